@@ -144,7 +144,10 @@ export class MainButtons {
       its[id].count = unread;
       its[id].note.visible = its[id].visible && !unread && this.calls(id);
     }
-    its.btn0.note.visible = fold.some(([id]) => its[id].note.visible);
+    its.btn0.note.visible = Answered.instance.calls(
+      'btn0',
+      fold.some(([id]) => its[id].note.visible),
+    );
     this.showCall();
     this.showBargain();
   }
@@ -155,7 +158,10 @@ export class MainButtons {
    */
   private calls(id: ButtonId): boolean {
     const waits = !!this.ask(id, 'note');
-    return (id === LETTERS ? waits : Answered.instance.calls(id, waits)) || Advice.instance.calls(id);
+    const its = Answered.instance;
+    const isFolded = fold.some(([one]) => one === id);
+    const calls = id === LETTERS ? waits : isFolded ? its.isNew(id, waits) : its.calls(id, waits);
+    return calls || Advice.instance.calls(id);
   }
 
   /**

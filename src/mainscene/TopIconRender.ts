@@ -105,11 +105,18 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     const { start, nameOf } = kinds[this.data.idx];
     this.btn.up = `tipBtn_json.${pictures[id] ?? start + this.data.id}`;
     this.btn.text = names[id]?.() || getLanguage(nameOf(this.data.id));
-    this.btn.note.visible = Answered.instance.calls(id, this.data.status === 1);
     this.showTime();
   }
 
+  private showNote(): void {
+    const { status, sells } = this.data;
+    // What sells calls from the market.
+    this.btn.note.visible = sells ? status === 1 : Answered.instance.calls(this.id, status === 1);
+  }
+
+  /** What changes by the second; red dots as well, as they take turns. */
   showTime(): void {
+    this.showNote();
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
     const says = left?.();
@@ -126,7 +133,6 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     const entry = entryOf(this.id);
     if (!entry) return;
     Answered.instance.add(this.id);
-    this.btn.note.visible = false;
     follow(entry.way);
   }
 }

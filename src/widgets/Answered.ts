@@ -1,7 +1,9 @@
 import { Functions } from '../config/functions';
+import { UI_ID_RECRUIT, UI_ID_TARGET } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { TimeUtil } from '../core/time/TimeUtil';
+import { clock } from '../engine/clock';
 import { platform } from '../engine/platform';
 import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
@@ -10,17 +12,27 @@ import { RoleData } from '../player/RoleData';
 const KEY = 'answered';
 const today = () => TimeUtil.getTimeString(Date.now());
 
+/** Buttons that call at the same time on a screen: where everything calls, nothing does. */
+const MOST = 4;
+/** Who goes first: the free draw and the day's tasks, events, then all else. Icons have numbers such as 0.12. */
+const rankOf = (place: string): number =>
+  [UI_ID_RECRUIT, UI_ID_TARGET].includes(place) ? 0 : place.includes('.') ? 1 : 2;
+const isInCity = (place: string): boolean => place.startsWith('2.');
+
 /**
- * The buttons of the main screen and its bars whose red dots the player has followed today. What was left there is known:
- * such a button calls again when something new has come behind it, or tomorrow.
+ * Which buttons of the main screen, the city and the bars call the player by a red dot. Whoever has followed one today knows
+ * what was left there: it calls again when something new has come behind it, or tomorrow. Newcomers are called until all is
+ * done.
  */
 export class Answered extends Data.with({ update: 0 }) {
   static get instance(): Answered {
     return single(Answered);
   }
   private places?: Set<string>;
+  private readonly waiting = new Set<string>();
+  private calling = new Set<string>();
 
-  private get all(): Set<string> {
+  private get answered(): Set<string> {
     if (!this.places) {
       const [day, ...places] = (platform.storage.get(KEY + RoleData.instance.pid) ?? '').split(' ');
       this.places = new Set(day === today() ? places : []);
@@ -28,22 +40,46 @@ export class Answered extends Data.with({ update: 0 }) {
     return this.places;
   }
   private keep(): void {
-    platform.storage.set(KEY + RoleData.instance.pid, [today(), ...this.all].join(' '));
+    platform.storage.set(KEY + RoleData.instance.pid, [today(), ...this.answered].join(' '));
   }
 
   /** The player goes there. */
   add(place: string): void {
-    this.all.add(place);
+    this.answered.add(place);
     this.keep();
     this.update++;
   }
-  /** Whether the button calls the player, who may have something waiting behind it. Newcomers are called until it is done. */
-  calls(place: string, waits: boolean): boolean {
-    if (!waits && this.all.delete(place)) this.keep();
-    return waits && !(isOpen(Functions.breakthrough) && this.all.has(place));
+
+  /** Whether something waits there that the player hasn't left there today. */
+  isNew(place: string, waits: boolean): boolean {
+    if (!waits && this.answered.delete(place)) this.keep();
+    return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
   }
+
+  /** The same for a button that calls only as one of few. */
+  calls(place: string, waits: boolean): boolean {
+    const isNew = this.isNew(place, waits);
+    if (isNew !== this.waiting.has(place)) {
+      if (isNew) this.waiting.add(place);
+      else this.waiting.delete(place);
+      this.choose();
+    }
+    return isNew && (this.calling.has(place) || !isOpen(Functions.breakthrough));
+  }
+
+  /** Others may have to make way, or get their turn. */
+  private choose(): void {
+    const inOrder = [...this.waiting].sort((a, b) => rankOf(a) - rankOf(b));
+    const city = inOrder.filter(isInCity);
+    const main = inOrder.filter((place) => !isInCity(place));
+    const next = new Set([...city.slice(0, MOST), ...main.slice(0, MOST)]);
+    const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
+    this.calling = next;
+    if (hasChanged) clock.after(0, () => this.update++);
+  }
+
   newDay(): void {
-    this.all.clear();
+    this.answered.clear();
     this.update++;
   }
 }

@@ -96,10 +96,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.showLocks();
   }
 
-  /** The button whose window is open glows, and closes it: not by the second of two quick taps that were to open it. */
+  /** The button whose window lies on top glows, and closes it: not by the second of two quick taps that were to open it. */
   private showChosen(): void {
+    const { top } = UIManager.instance;
     for (const [button, , id] of this.windows) {
-      const isOpen = UIManager.instance.hasModule(id);
+      const isOpen = top === id;
       if (isOpen !== button.selected) button.holdTaps(SIGHT);
       button.selected = isOpen;
     }
@@ -168,11 +169,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 }
 
-/** Opens a window on its first tab, or closes it. */
+/** Opens a window on its first tab in place of all others, or closes it if it lies on top. */
 function toggle(id: string): void {
   const windows = UIManager.instance;
   const link = `1,${id},0`;
-  if (windows.hasModule(id)) {
+  if (windows.top === id) {
     windows.hideUI(id);
     return;
   }
