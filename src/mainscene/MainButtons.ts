@@ -47,8 +47,8 @@ const column: Place[] = [
   ['btn4', 85],
 ];
 const all = [...row, ...fold, ...column];
-/** Letters call until they are read. */
-const LETTERS = 'btn2';
+/** Letters and words of friends call until they are read. */
+const messages: ButtonId[] = ['btn2', 'btn9'];
 
 const sign = <N extends string>(name: N, x: number, y: number, textId?: number): SkinNode<Record<N, SceneSign>> =>
   sceneSign(name, { up: `2_json.${name}`, textId, x, y, width: SIZE, height: SIZE });
@@ -153,14 +153,14 @@ export class MainButtons {
   }
 
   /**
-   * Whether a button calls the player. Letters call until they are read; others rest after one look, until something else
+   * Whether a button calls the player. Messages call until they are read; others rest after one look, until something else
    * has come.
    */
   private calls(id: ButtonId): boolean {
     const waits = !!this.ask(id, 'note');
     const its = Answered.instance;
     const isFolded = fold.some(([one]) => one === id);
-    const calls = id === LETTERS ? waits : isFolded ? its.isNew(id, waits) : its.calls(id, waits);
+    const calls = messages.includes(id) ? waits : isFolded ? its.isNew(id, waits) : its.calls(id, waits);
     return calls || Advice.instance.calls(id);
   }
 

@@ -13,6 +13,8 @@ import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
   UI_ID_FORMATION,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
@@ -166,9 +168,8 @@ test('a place that no feature fills is not there; what waits behind the last but
   UIManager.instance.hideAll();
 
   // Others, who go first, were answered today.
-  for (const place of [UI_ID_RECRUIT, UI_ID_TARGET, ...game.findAll(TopIconRender).map(({ id }) => id)]) {
-    Answered.instance.add(place);
-  }
+  const others = ['market', 'btn1', 'btn4', UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
+  for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },

@@ -29,6 +29,8 @@ export class Answered extends Data.with({ update: 0 }) {
     return single(Answered);
   }
   private places?: Set<string>;
+  /** Where something has waited since the player came. */
+  private readonly told = new Set<string>();
   private readonly waiting = new Set<string>();
   private calling = new Set<string>();
 
@@ -52,7 +54,9 @@ export class Answered extends Data.with({ update: 0 }) {
 
   /** Whether something waits there that the player hasn't left there today. */
   isNew(place: string, waits: boolean): boolean {
-    if (!waits && this.answered.delete(place)) this.keep();
+    // At first nothing has been told yet.
+    if (waits) this.told.add(place);
+    else if (this.told.delete(place) && this.answered.delete(place)) this.keep();
     return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
   }
 
