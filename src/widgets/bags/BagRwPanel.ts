@@ -10,6 +10,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, minusButton, PADDING, plusButton, SCREEN, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -19,6 +20,8 @@ import { BaoWuVo } from '../../growth/treasures/tables';
 import { MiJingData } from '../../modes/realm/MiJingData';
 import { BagData } from '../../player/bag/BagData';
 import { BagUseEvent1, BagUseEvent2 } from '../../player/bag/BagEvents';
+import { wearerFor } from '../../player/equip/steps';
+import { EquipVo } from '../../player/equip/tables';
 import { HeroVo } from '../../player/hero/HeroVo';
 import { stepWhileHeld } from '../blocks';
 import { PromptRender } from '../goods/itemCells';
@@ -57,8 +60,17 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
   protected refresh(): void {
     const { reward } = this.data;
     this.item.data = reward;
-    this.held.text = getLanguage(1001509 /* 拥有： */) + ownedOf(reward);
+    this.showUse(reward);
     this.count.text = this.chosen;
+  }
+
+  /** For equipment who gains by it, for everything else how much there is. */
+  private showUse(reward: IItemDisplay): void {
+    const best = reward instanceof EquipVo ? wearerFor(reward) : undefined;
+    this.held.look = best ? 'gainOnPaper' : 'noteOnPaper';
+    if (best) this.held.text = getLanguage(1012460 /* {0}+{1} */, best.hero.name, AutoUtil.getNumberStr1(best.gain));
+    else if (reward instanceof EquipVo) this.held.text = getLanguage(1012461 /* 没人用得上 */);
+    else this.held.text = getLanguage(1001509 /* 拥有： */) + ownedOf(reward);
   }
 
   private get chosen(): number {
