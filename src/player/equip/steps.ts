@@ -2,13 +2,10 @@ import { UI_ID_ROLE } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
-import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { Fighter, fighters, piecesOf, wornOf } from '../strength';
 import { EquipData, type Piece } from './EquipData';
 import { heirTo } from './EquipHeirData';
-import { fits } from './rules';
-import type { EquipVo } from './tables';
 
 /** Power that a hero gains by putting pieces on, which inherit from those that they replace. */
 export function gainByWearing(better: readonly Piece[], id: number): number {
@@ -18,15 +15,6 @@ export function gainByWearing(better: readonly Piece[], id: number): number {
   const worn = new Map(piecesOf(id).map((piece) => [piece.type, piece]));
   for (const piece of better) worn.set(piece.type, heirTo(worn.get(piece.type), piece));
   return fighter.gain({ worn: wornOf([...worn.values()]) });
-}
-
-/** Who of the line-up gains most by such a piece, and how much power; nobody, where it helps nobody. */
-export function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
-  const [best] = fighters()
-    .filter(({ hero }) => fits(piece, hero))
-    .map(({ hero }) => ({ hero, gain: gainByWearing([piece as Piece], hero.id) }))
-    .sort((a, b) => b.gain - a.gain);
-  return best?.gain > 0 ? best : undefined;
 }
 
 /** Steps to something better to wear. */

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
+import { askFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -20,9 +21,10 @@ import { BaoWuVo } from '../../growth/treasures/tables';
 import { MiJingData } from '../../modes/realm/MiJingData';
 import { BagData } from '../../player/bag/BagData';
 import { BagUseEvent1, BagUseEvent2 } from '../../player/bag/BagEvents';
-import { wearerFor } from '../../player/equip/steps';
+import { fits } from '../../player/equip/rules';
 import { EquipVo } from '../../player/equip/tables';
 import { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
 import { stepWhileHeld } from '../blocks';
 import { PromptRender } from '../goods/itemCells';
 import { ownedOf } from '../goods/owned';
@@ -106,6 +108,15 @@ const BagRwPanelSkin = skin(
     button('btn', { centerX: 0, bottom: 24, width: 240, textId: 1001529 /* 确定 */ }),
   ),
 );
+
+/** Who of the line-up gains most by such a piece, and how much power; nobody, where it helps nobody. */
+function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
+  const [best] = RoleData.instance.onRearHeroList
+    .filter((hero) => fits(piece, hero))
+    .map((hero) => ({ hero, gain: askFeatures('gainByWearing', [piece], hero.id) ?? 0 }))
+    .sort((a, b) => b.gain - a.gain);
+  return best?.gain > 0 ? best : undefined;
+}
 
 /** What this box gives depends on how far the player has come. */
 const STAGE_BOX = 21100;
