@@ -4,6 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { NewsPlaces } from '../../src/social/chat/rules';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
@@ -71,7 +72,6 @@ const spinRequest = request(
 );
 
 const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
-const ACROSS = 2;
 
 const eggs = slice('luck.eggs', () => ({
   /** The goods that were found at each place; 0: the egg is whole. */
@@ -102,7 +102,7 @@ function smash(player: Player, places: number[]): number[] {
   const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
   for (const [k, place] of places.entries()) its.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
-    announce(player.zone, eggNews, ACROSS, player.name, prize.reward);
+    announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);
     log(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
   }
   return its.board;

@@ -1,4 +1,4 @@
-import type { FighterTotals } from '../../src/battle/records';
+import { Fighters, type FighterTotals } from '../../src/battle/records';
 import type { MoniZhdChangeEvent } from '../../src/battle/simulator/MoniZhdEvents';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { MonsterVo } from '../../src/player/hero/tables';
@@ -63,7 +63,7 @@ const side: Kind<Side> = (value) => {
 function heroesOf(members: { place: number; id: number; level: number }[]): Side {
   const [{ id, level }] = members;
   const fighters = members.map(({ place, id: heroId, level }): Fighter => {
-    return { type: 1, heroId, level, place, values: valuesOf({ heroId, level }) };
+    return { type: Fighters.hero, heroId, level, place, values: valuesOf({ heroId, level }) };
   });
   return { name: heroes.find(id)!.name, level, pictureId: id, beasts: [], fighters };
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import trials from '../../content/tables/country_trial';
 import { honourPay, trialRest } from '../../content/tables/email_country';
+import { Ends } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held, readGoods, writeGoods } from '../core/goods';
@@ -178,7 +179,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[permission:23:60]' });
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
   expect(() => fight(6)).toThrow(new Refusal(Codes.missing));
-  for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: 0 });
+  for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: Ends.won });
   expect(info()).toMatchObject({ chapter: 2, bossInfos: { 5: 0, 6: 100 } });
   for (const [request, tid] of [
     [5802, 1],
@@ -193,7 +194,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
 
   // The trial goes on until a boss is too strong for one fight.
   let tid = 6;
-  while (tid < 60 && fight(tid).result === 0) tid++;
+  while (tid < 60 && fight(tid).result === Ends.won) tid++;
   const left = info().bossInfos[tid];
   expect(left > 0 && left < 100).toBe(true);
   fight(tid);
@@ -215,7 +216,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   wait(HOUR / 2);
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100 }, bossAward: {} });
   expect(client.request('WAR_EMAIL')).toHaveLength(letters.length);
-  expect(fight(1)).toMatchObject({ result: 0 });
+  expect(fight(1)).toMatchObject({ result: Ends.won });
 });
 
 test('the trial waits until the player serves the country', () => {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { Ends, Records } from '../../src/battle/records';
 import { MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { grant, held } from '../core/goods';
@@ -166,7 +167,7 @@ test('a season: a player who fights every day is in the final, another one only 
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toBe(0);
   expect(bracket().result).toEqual({});
   be(SATURDAY, 21, 5);
-  const winner = reports.at(-1).result === 0 ? atkPid : defPid;
+  const winner = reports.at(-1).result === Ends.won ? atkPid : defPid;
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toEqual(winner);
   expect(bracket().result[winner]).toBe(1);
   expect(Object.values(bracket().result)).toEqual([1, 1, 1, 1]);
@@ -217,8 +218,8 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   }
   for (const one of [client, other]) one.request('CROSS_ALL_ZHANDONG', { lo });
   other.take();
-  expect(end()).toMatchObject({ result: 0 });
-  expect(other.take('WarEndEvent')).toMatchObject([{ type: 3, result: 1, late: player.name }]);
+  expect(end()).toMatchObject({ result: Ends.won });
+  expect(other.take('WarEndEvent')).toMatchObject([{ type: Records.end, result: Ends.lost, late: player.name }]);
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: rank });
   expect(other.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: 0, cd: 0 });
   expect(other.request('CROSS_ALL_RIZHI')[0]).toEqual([1466, `${player.name}#${rank}`, now]);
@@ -265,7 +266,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   const taken = look().use.filter(({ pid, rank, battle }: any) => pid && rank < free[1].rank && !battle);
   const easiest = taken.sort((a: any, b: any) => b.rank - a.rank)[0];
   expect(go(easiest.lo)).toBeUndefined();
-  const won = end().result === 0;
+  const won = end().result === Ends.won;
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
   expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
 

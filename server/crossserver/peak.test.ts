@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
+import { Ends } from '../../src/battle/records';
 import { steps } from '../../src/crossserver/peak/records';
 import { DAY, HOUR, SECOND } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
@@ -137,7 +138,7 @@ test('two players who search at about the same time meet: what one wins the othe
   expect(lost.streak).toBe(0);
   expect(won.matches - lost.matches).toBe(0);
   expect([ann, bob].map(({ player }, k) => career(player).score - before[k])).toEqual(
-    result === 0 ? [24, -15] : [-15, 24], //
+    result === Ends.won ? [24, -15] : [-15, 24], //
   );
   expect(ann.client.request('WAR_FRISTZHDRZCHAX')).toMatchObject([{ name: bob.player.name }]);
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Ends } from '../../src/battle/records';
 import type { Values } from '../../src/config/growth';
 import { DAY } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
@@ -27,7 +28,7 @@ function fight(server: BareServer, client: BareClient, request: number, body: ob
   const best = client.pushes.find(({ id }) => id === 2506)?.data;
   const { result } = client.take('WarUpdateEvent').at(-1);
   client.request('WAR_EXIT');
-  return { won: result === 0, best };
+  return { won: result === Ends.won, best };
 }
 
 test('two players meet in the arena: one takes the place of the other, and both see it', () => {

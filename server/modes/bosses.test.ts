@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -45,13 +46,13 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   client.request('WAR_EXIT');
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(0);
   client.request('WAR_SINGLESTARTBOSS', { bossId: last });
-  expect(watch(server, client)).toMatchObject({ result: 0, rewards: expect.stringContaining('item') });
+  expect(watch(server, client)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('item') });
   expect(client.request('WAR_SINGLEBOSS')).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(1);
   // Sweeping during a fight uses up the try that the fight needs: it is lost.
   client.request('WAR_SINGLESTARTBOSS', { bossId: 2 });
   client.request('WAR_SINGLEMOPBOSS', { bossId: 2 });
-  expect(watch(server, client)).toEqual({ type: 3, result: 0 });
+  expect(watch(server, client)).toEqual({ type: Records.end, result: Ends.won });
   server.pass(DAY);
   expect(Math.max(...client.request('WAR_SINGLEBOSS').dailySingleBoss)).toBe(0);
 });
@@ -85,7 +86,8 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   expect(fallen).toBe(1);
 
   const ends = raiders.slice(2).map(({ client }) => ending(client));
-  for (const end of ends) expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item') });
+  for (const end of ends)
+    expect(end).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('item') });
   // The two who were too late for the last blow are paid, too.
   const paid = owned().map(([items, gold], k) => [items - before[k][0], gold - before[k][1]]);
   expect(paid.map(([items]) => items)).toEqual(Array(10).fill(7));
@@ -185,7 +187,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   const tries = attemptsLeft(player, 6);
   for (let k = 0; k < tries; k++) {
     client.request('WAR_WORLDBOSS');
-    expect(watch(server, client)).toMatchObject({ result: 0 });
+    expect(watch(server, client)).toMatchObject({ result: Ends.won });
   }
   expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(Codes.noAttempts));
   server.pass(HOUR / 4);

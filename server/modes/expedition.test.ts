@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Ends, Records } from '../../src/battle/records';
 import { MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
@@ -29,7 +30,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow(new Refusal(Codes.missing));
   // The first chapters are easy by now.
   const iron = held(player, 'item', IRON);
-  expect(run(1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item:925') });
+  expect(run(1)).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('item:925') });
   expect(held(player, 'item', IRON) - iron).toBe(75);
 
   // The player's own is not, and what was reached stays.
@@ -76,7 +77,11 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   client.request('COPY_CHALLEGE', { id: 116 });
   client.take();
   server.pass(90_000);
-  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, rewards: '[item:101:20]' });
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({
+    type: Records.end,
+    result: Ends.won,
+    rewards: '[item:101:20]',
+  });
   client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.
   expect(stages()[0]).toEqual([116, true]);

@@ -1,4 +1,5 @@
 import { letters } from '../../content/tables/email';
+import { Ends } from '../../src/battle/records';
 import type { BossPaiHInfoEvent } from '../../src/modes/bosses/BossEvents';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import { startBattle } from '../battle/battles';
@@ -138,7 +139,7 @@ export class SharedBoss {
         ends?.();
         did(player, 'boss');
         const forAll = this.#rewards.find(({ rank_max }) => !rank_max)!.reward;
-        return { result: 0, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
+        return { result: Ends.won, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
       },
     });
   }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
+import { Ends, Records } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
@@ -102,7 +103,7 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
     server.pass(90_000);
     const end = client.take('WarUpdateEvent').at(-1);
     client.request('WAR_EXIT');
-    expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('lord_points') });
+    expect(end).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('lord_points') });
   }
   expect(ground().serziMonste).toEqual([1, 1, 1, 1, 1]);
   expect(ground().captureNum).toBeGreaterThan(0);

@@ -7,6 +7,7 @@ import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { PREMIUM, TAVERN } from '../../src/player/recruit/rules';
+import { NewsPlaces } from '../../src/social/chat/rules';
 import { periodOf } from '../activity/hub/periods';
 import { flag, id } from '../core/body';
 import { LEEWAY } from '../core/clock';
@@ -86,7 +87,9 @@ const SEEN_AFTER = 5000;
 
 function spread(player: Player, drawn: number[]): void {
   for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS)) {
-    player.world.after(SEEN_AFTER, () => announce(player.zone, newsLines.heroCame, 3, player.name, heroId));
+    player.world.after(SEEN_AFTER, () =>
+      announce(player.zone, newsLines.heroCame, NewsPlaces.both, player.name, heroId),
+    );
   }
 }
 

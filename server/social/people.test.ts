@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
+import { EMOJI_COUNT, Lines, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { Player } from '../core/player';
@@ -8,7 +9,6 @@ import { Neighbour } from '../people/neighbours';
 import { createServer } from '../server';
 import { circle, friendsOf } from './circle';
 import { tell } from './privateTalk';
-import { CALL } from './talk';
 
 const hostile = '<a href="event:1"><b>x</b></a>';
 
@@ -95,14 +95,14 @@ test('neighbours look for friends, accept at once and send something every day, 
 
 test('a chat line reaches everybody on the game server as it was written, and lines come at a human pace', () => {
   const { client, player } = ann;
-  client.request('WAR_WORDCHAT', { type: 0, id: 0, message: ` ${hostile}\n` });
-  const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };
+  client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: ` ${hostile}\n` });
+  const line = { sendPid: player.pid, type: Lines.text, id: 0, message: hostile };
   expect([client.take('LiaoTianWordXXEvent'), bob.client.take('LiaoTianWordXXEvent')]).toMatchObject([[line], [line]]);
   for (const body of [
-    { type: 0, id: 0, message: ' \n ' },
-    { type: 0, id: 0, message: '长'.repeat(31) },
-    { type: 1, id: 8, message: '' },
-    { type: 2, id: 15, message: '' },
+    { type: Lines.text, id: 0, message: ' \n ' },
+    { type: Lines.text, id: 0, message: '长'.repeat(31) },
+    { type: Lines.phrase, id: PHRASE_COUNT + 1, message: '' },
+    { type: Lines.emoji, id: EMOJI_COUNT, message: '' },
     { type: 9, id: 0, message: 'x' },
   ]) {
     expect(() => client.request('WAR_WORDCHAT', body)).toThrow(new Refusal(Codes.malformed));
@@ -110,7 +110,8 @@ test('a chat line reaches everybody on the game server as it was written, and li
   const late = new BareClient(server);
   late.signIn('late');
   expect(late.take('LiaoTianWordXXEvent')[0].at(-1)).toMatchObject(line);
-  const goOn = () => Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: 2, id: 3, message: '' }));
+  const goOn = () =>
+    Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: Lines.emoji, id: 3, message: '' }));
   expect(goOn).toThrow(new Refusal(100290 /* 说得太快了，歇一… */));
 });
 
@@ -118,32 +119,36 @@ test('private lines wait for players who are away, and are unread until the conv
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   makeFriends();
   bob.client.connection.closed();
-  expect(ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '在吗' })).toEqual({ msg: '在吗' });
+  expect(ann.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: bobPid, message: '在吗' })).toEqual({
+    msg: '在吗',
+  });
   server.pass(3000);
-  ann.client.request('WAR_CHAT', { type: 1, recvPid: bobPid, message: 4 });
+  ann.client.request('WAR_CHAT', { type: PrivateLines.emoji, recvPid: bobPid, message: 4 });
   const back = new BareClient(server);
   back.signIn('bob');
   expect(back.take('LiaoTianSingleEvent')).toMatchObject([
     [
       { sendPid: annPid, message: '在吗', wNum: 2 },
-      { sendPid: annPid, type: 1, message: '4', wNum: 2 },
+      { sendPid: annPid, type: PrivateLines.emoji, message: '4', wNum: 2 },
     ],
   ]);
-  expect(back.request('WAR_CHATCHAXUN').message).toMatchObject([{ sendPid: annPid, type: 1, message: '4' }]);
+  expect(back.request('WAR_CHATCHAXUN').message).toMatchObject([
+    { sendPid: annPid, type: PrivateLines.emoji, message: '4' },
+  ]);
   // Under the partner's face the own line says whose it is.
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([
-    { sendPid: bobPid, type: 0, message: '我：[表情]' },
+    { sendPid: bobPid, type: PrivateLines.text, message: '我：[表情]' },
   ]);
   expect(back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid })).toHaveLength(2);
-  tell(ann.player, bob.player, CALL, '7');
+  tell(ann.player, bob.player, PrivateLines.help, '7');
   expect([ann, { client: back }].map(({ client }) => client.request('WAR_CHATCHAXUN').message[0].type)).toEqual([
-    0,
-    CALL,
+    PrivateLines.text,
+    PrivateLines.help,
   ]);
   back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid });
   back.take();
   server.pass(3000);
-  ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '走' });
+  ann.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: bobPid, message: '走' });
   expect(back.take('LiaoTianSingleEvent')).toMatchObject([{ message: '走', wNum: 1 }]);
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([{ message: '我：走' }]);
 });
@@ -151,7 +156,7 @@ test('private lines wait for players who are away, and are unread until the conv
 test('a former friend leaves nothing unread', () => {
   const bobPid = bob.player.pid;
   makeFriends();
-  ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '在吗' });
+  ann.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: bobPid, message: '在吗' });
   expect(bob.client.request('WAR_CHATCHAXUN').wNum).toBe(1);
   ann.client.request('FRIEND_DEL', { pidArr: [bobPid] });
   const back = new BareClient(server);
@@ -185,7 +190,7 @@ test('neighbours talk now and then, and answer players who write to them', () =>
   client.take();
   const [neighbour] = client.request('FRIEND_INTRO').filter(({ pid }: { pid: number }) => pid < 1_000_000);
   client.request('FRIEND_APPLY', { pidArr: [neighbour.pid] });
-  client.request('WAR_CHAT', { type: 0, recvPid: neighbour.pid, message: '你好' });
+  client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: neighbour.pid, message: '你好' });
   server.pass(20_000);
   expect(client.take('LiaoTianSingleEvent')).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
 });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR } from '../../src/engine/units';
+import { NewsPlaces } from '../../src/social/chat/rules';
 import { READ, UNREAD } from '../../src/social/email/rules';
 import { BareClient } from '../../test/bareClient';
 import { Ledger } from '../../test/ledger';
@@ -70,11 +71,11 @@ test('news reach everybody on the game server at once, and players who come late
   bob.signIn('bob');
   far.signIn('far', 2);
   for (const one of [client, bob, far]) one.take();
-  announce(player.zone, 301, 3, 'ann', 1097);
-  announce(player.zone, 301, 2, 'bob', 1098);
+  announce(player.zone, 301, NewsPlaces.both, 'ann', 1097);
+  announce(player.zone, 301, NewsPlaces.screen, 'bob', 1098);
   const [both, across] = [
-    { id: 301, type: 3, params: 'ann#1097' },
-    { id: 301, type: 2, params: 'bob#1098' },
+    { id: 301, type: NewsPlaces.both, params: 'ann#1097' },
+    { id: 301, type: NewsPlaces.screen, params: 'bob#1098' },
   ];
   expect([client, bob, far].map((one) => one.take('LiaoTianXTEvent'))).toEqual([[both, across], [both, across], []]);
   const late = new BareClient(client.server);

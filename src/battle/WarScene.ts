@@ -12,6 +12,7 @@ import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
 import { WarExitCommand } from './exit';
 import { WarPanel } from './hud/WarPanel';
+import { Ends } from './records';
 import { WarLayer } from './stage/WarLayer';
 import { WarEndCommand, WarMainSkillCommand, WarNextReportCommand, WarUpdateCommand } from './WarCommands';
 import { WarData, WarType } from './WarData';
@@ -121,7 +122,7 @@ function endUnseen(): void {
   const { warEnd, resultData, war } = WarData.instance;
   if (!resultData || warEnd) return;
   WarData.instance.resultData = undefined;
-  war.ended?.(resultData.result === 0, resultData);
+  war.ended?.(resultData.result === Ends.won, resultData);
   const { rewards } = resultData;
   if (rewards) PopUpManager.instance.showInTurn(() => tellFeatures('showRewards', rewards));
 }

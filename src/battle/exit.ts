@@ -10,6 +10,7 @@ import type { War, WarEnd } from '../core/war';
 import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
 import { follow } from '../widgets/visit';
+import { Ends } from './records';
 import { WarData, WarType } from './WarData';
 import { WarEndEvent } from './WarEvents';
 
@@ -36,7 +37,7 @@ export const WarExitCommand = command(RmList.WAR_EXIT, {
 function leave(): void {
   const { warEnd, resultData } = WarData.instance;
   WarData.instance.isOn = false;
-  const hasWon = !warEnd && resultData?.result === 0;
+  const hasWon = !warEnd && resultData?.result === Ends.won;
   if (hasWon) MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(resultData));
   else exitWar();
 }
@@ -56,7 +57,7 @@ export function exitWar(): void {
 export function closeSkipped(end: WarEnd): void {
   const data = WarData.instance;
   const war = fromFeatures('wars', data.pastType) ?? {};
-  war.ended?.(end.result === 0, end);
+  war.ended?.(end.result === Ends.won, end);
   // The way back may begin the next one.
   data.isPast = false;
   if (!takeAdvice(war)) goBack(war, true);

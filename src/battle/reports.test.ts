@@ -2,14 +2,14 @@ import { expect, test } from 'vitest';
 import { play } from '../../test/game';
 import { SCENE_ID_WAR } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
-import { type Camp, type FighterInfo, Hits, type ReleaseInfo, type RoundRecord } from './records';
+import { type Camp, Ends, type FighterInfo, Hits, Records, type ReleaseInfo, type RoundRecord } from './records';
 import { WarLayer } from './stage/WarLayer';
 import { WarUnit } from './stage/WarUnit';
 import { WarData } from './WarData';
 import { WarReportVo } from './WarReportVo';
 
 const releaseAt = (time: number): ReleaseInfo => ({ fid: 1, skillId: 1, camp: 0, time });
-const round = (more: Partial<RoundRecord>): RoundRecord => ({ type: 2, ...more });
+const round = (more: Partial<RoundRecord>): RoundRecord => ({ type: Records.round, ...more });
 
 test.each<[times: number[], waits: number[]]>([
   [[], []],
@@ -149,7 +149,7 @@ test('a further wave of the expedition comes onto a cleared field', async () => 
 test('a new idle fight waits for the end of another fight, or of the present loop', async () => {
   const { game } = await fight(STRANGE);
   const data = WarData.instance;
-  const list = [round({ addFighters: [fighter(1, 0)] }), { type: 3, result: 0 }];
+  const list = [round({ addFighters: [fighter(1, 0)] }), { type: Records.end, result: Ends.won }];
   game.player.push(1301, list);
   await game.pass(100);
   expect(data.hangupList).toHaveLength(2);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Ends } from '../../../src/battle/records';
 import { Attempts } from '../../../src/config/attempts';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import { BareClient } from '../../../test/bareClient';
@@ -36,7 +37,7 @@ function start() {
       const end = client.pushes.findLast(({ id }) => id === 1101 || id === 1102)!.data;
       client.take();
       client.request('WAR_EXIT');
-      return end.late ?? end.result === 0;
+      return end.late ?? end.result === Ends.won;
     });
   };
   function hold(player: Player | undefined, cityId: number): void {

@@ -15,6 +15,7 @@ import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
+import { Ends } from '../records';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
 import { Gift } from './Gift';
@@ -153,7 +154,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
 test('what a victory brings is seen, also behind a defeat that brought nothing', async () => {
   const game = await play({ account: 'veteran' });
   await end(game, 1, false);
-  await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  await end(game, 1, true, { resultData: { result: Ends.won, rewards: REWARDS } });
   await game.pass(1000);
   const gifts = game.findAll(Gift);
   expect(gifts).toHaveLength(2);
@@ -162,7 +163,7 @@ test('what a victory brings is seen, also behind a defeat that brought nothing',
 
 test('a tap that comes when the result has just closed by itself opens nothing below', async () => {
   const game = await play({ account: 'veteran' });
-  const { exitBtn } = await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  const { exitBtn } = await end(game, 1, true, { resultData: { result: Ends.won, rewards: REWARDS } });
   const { x, y } = game.placeOf(exitBtn)!;
   while (game.findAll(WarResult).length) await game.pass(50);
   let opened = 0;
@@ -180,7 +181,7 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   const game = await play({ account: 'veteran' });
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
-  const past = { warType: 0, isPast: true, hurtList, resultData: { result: 0, rewards: REWARDS } };
+  const past = { warType: 0, isPast: true, hurtList, resultData: { result: Ends.won, rewards: REWARDS } };
   const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });
   expect(company.children.length - 1).toBe(FULL_TEAM);
   expect(okBtn.visible).toBe(false);

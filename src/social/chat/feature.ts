@@ -14,7 +14,7 @@ import {
   LiaoTianWordXXCommand,
   LiaoTianXTCommand,
 } from './LiaoTianCommands';
-import { keep, LiaoTianData } from './LiaoTianData';
+import { Entries, keep, LiaoTianData, SystemEntries } from './LiaoTianData';
 import { LiaoTianAnyEvent, LiaoTianSingleEvent, LiaoTianWordXXEvent, LiaoTianXTEvent } from './LiaoTianEvents';
 import { LiaoTianModule } from './LiaoTianModule';
 import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
@@ -36,9 +36,9 @@ const BETWEEN = 600;
 function giveTip(): void {
   const chat = LiaoTianData.instance;
   const tip = RecordDefinition.instance.getRecordVo(TIPS + chat.tiaonum)?.txt ?? '';
-  keep(chat.anyXitongList, [1, tip]);
-  keep(chat.anyList, [3, tip]);
-  keep(chat.chuanwenList, [1, tip]);
+  keep(chat.anyXitongList, [SystemEntries.text, tip]);
+  keep(chat.anyList, [Entries.text, tip]);
+  keep(chat.chuanwenList, [SystemEntries.text, tip]);
   const count = tuned(Tuning.chatTips);
   chat.tiaonum = chat.tiaonum + 1 < count ? chat.tiaonum + 1 : 0;
   chat.endSec = BETWEEN;
@@ -51,8 +51,8 @@ function giveTip(): void {
 /** The latest rumour runs across the screen. */
 function spread(): void {
   const chat = LiaoTianData.instance;
-  const [kind, news] = chat.chuanwenList.at(-1) ?? [1, ''];
-  if (kind === 1) LiaoTianXTPanel.instance.show(escapeMarkup(news));
+  const [kind, news] = chat.chuanwenList.at(-1) ?? [SystemEntries.text, ''];
+  if (kind === SystemEntries.text) LiaoTianXTPanel.instance.show(escapeMarkup(news));
   else LiaoTianXTPanel.instance.show(chat.getTxt(RecordDefinition.instance.getRecordVo(news.id), news));
 }
 
