@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Ends, Records } from '../../src/battle/records';
+import { Stages } from '../../src/crossserver/contest/rules';
 import { MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { grant, held } from '../core/goods';
@@ -131,13 +132,13 @@ test('a season: a player who fights every day is in the final, another one only 
   expect(seats).toHaveLength(16);
   expect(new Set(seats.map(({ pid }) => pid)).size).toBe(16);
   expect(seats.map(({ pid }) => pid)).toContain(player.pid);
-  expect(bracket()).toMatchObject({ state: 0, round: 0, msArenaState: 1, result: {} });
+  expect(bracket()).toMatchObject({ state: Stages.rest, round: 0, msArenaState: 1, result: {} });
 
   client.take();
   be(SATURDAY, 21);
   expect([client.take('CrossStateChangeEvent'), bracket()]).toMatchObject([
     [1],
-    { state: 1, round: 1, msArenaState: 3 },
+    { state: Stages.bets, round: 1, msArenaState: 3 },
   ]);
   const [atkPid, defPid] = seats.map(({ pid }) => pid);
   const duel = { atkPid, defPid };
@@ -226,12 +227,12 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
 });
 
 test.each([
-  [SATURDAY, 20, 59, { round: 0, state: 0 }, 1],
-  [SATURDAY, 21, 1, { round: 1, state: 1 }, 1],
-  [SATURDAY, 21, 14, { round: 3, state: 2 }, 1],
-  [SATURDAY, 21, 26, { round: 5, state: 0 }, 1],
-  [SUNDAY, 18, 45, { round: 5, state: 0 }, 2],
-  [SUNDAY, 19, 10, { round: 5, state: 0 }, 3],
+  [SATURDAY, 20, 59, { round: 0, state: Stages.rest }, 1],
+  [SATURDAY, 21, 1, { round: 1, state: Stages.bets }, 1],
+  [SATURDAY, 21, 14, { round: 3, state: Stages.fight }, 1],
+  [SATURDAY, 21, 26, { round: 5, state: Stages.rest }, 1],
+  [SUNDAY, 18, 45, { round: 5, state: Stages.rest }, 2],
+  [SUNDAY, 19, 10, { round: 5, state: Stages.rest }, 3],
 ])('a server that starts on the %ith at %i:%i knows what is on', (day, hour, minute, final, seats) => {
   start(day, hour, minute);
   const pushed = (id: number) => client.pushes.findLast((push) => push.id === id)?.data;

@@ -1,3 +1,4 @@
+import { Guides } from '../config/guides';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
@@ -76,8 +77,8 @@ export class WarScene extends Scene {
     // The main screen reads them after the fight.
     if (data.warType === WarType.TYPE1) {
       const { dungeonId } = RoleData.instance;
-      guide.isDungeonId2 = dungeonId === 2 && guide.isWaiting(103);
-      guide.isDungeonId6 = dungeonId === 6 && guide.isWaiting(107);
+      guide.isDungeonId2 = dungeonId === 2 && guide.isWaiting(Guides.firstDraw);
+      guide.isDungeonId6 = dungeonId === 6 && guide.isWaiting(Guides.equipment);
     }
     this.layer.show();
     this.panel.show();

@@ -1,4 +1,4 @@
-import { Guides } from '../config/guides';
+import { Guides, Lesson } from '../config/guides';
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
@@ -49,7 +49,7 @@ export function exitWar(): void {
   if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) SceneManager.instance.showLastScene();
   data.warType = WarType.TYPE0;
   if (takeAdvice(war)) return;
-  if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, 4);
+  if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, Lesson.ends);
   goBack(war, false);
 }
 

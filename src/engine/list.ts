@@ -141,7 +141,7 @@ export class List extends Component {
 
   protected override resized(): void {
     super.resized();
-    if (this.#layout.type === 2) this.#update();
+    if (this.#layout.type === 'tile') this.#update();
   }
 
   #change(kind: Change, index = 0): void {

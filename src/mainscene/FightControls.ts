@@ -3,7 +3,7 @@ import { leaderOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData, WarType } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
-import { Guides } from '../config/guides';
+import { Guides, Lesson } from '../config/guides';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -142,7 +142,7 @@ export class FightControls {
 
   fight(): void {
     if (this.lockedUntil > ServerClock.instance.mvcTime || this.refuses()) return;
-    tellFeatures('guideStep', Guides.firstFight, 1, 4);
+    tellFeatures('guideStep', Guides.firstFight, 1, Lesson.ends);
     this.fightSeen();
   }
   private fightSeen(): void {

@@ -1,6 +1,6 @@
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
-import { Guides } from '../config/guides';
+import { Guides, Lesson } from '../config/guides';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Tuning } from '../config/tuning';
@@ -109,7 +109,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', Guides.shop, 1, 4);
+    tellFeatures('guideStep', Guides.shop, 1, Lesson.ends);
   }
 
   /** The street takes half of a high screen's additional height. */

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Guided } from '../../core/ui/UIComponent';
@@ -62,7 +62,7 @@ export class TargetModule extends Module {
 
   override showPanel(index?: number): void {
     const { guideId } = GuideData.instance;
-    if (LESSONS.includes(guideId)) tellFeatures('guideStep', guideId, 1, 4);
+    if (LESSONS.includes(guideId)) tellFeatures('guideStep', guideId, 1, Lesson.ends);
     super.showPanel(index);
   }
 

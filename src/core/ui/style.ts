@@ -1,7 +1,7 @@
 import { Image } from '../../engine/image';
 import { button, group, image, label, list, scroller } from '../../engine/kit';
 import type { Label, Looks } from '../../engine/label';
-import { column, type Layout, row, tile } from '../../engine/layouts';
+import { column, isRow, type Layout, row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { Scroller } from '../../engine/scroller';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
@@ -264,7 +264,7 @@ export const scrollList = <S extends string, L extends string>(
   scroller(
     bar,
     // Only paper has a picture at its foot.
-    { horizontal: !layout.type, vertical: !!layout.type, ...(props.foot && fading), ...props },
+    { horizontal: isRow(layout), vertical: !isRow(layout), ...(props.foot && fading), ...props },
     list(name, { itemRenderer, layout }),
   );
 

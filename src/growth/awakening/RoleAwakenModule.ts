@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -108,7 +108,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', Guides.awakening, 1, 4);
+    tellFeatures('guideStep', Guides.awakening, 1, Lesson.ends);
   }
 
   override showPanel(index?: number, at = 2): void {

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
@@ -130,7 +130,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     Object.assign(state, { anNiu: state.sought - 1, sought: 1 });
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
-    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1, 4);
+    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
   }
 
   override showPanel(): void {

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
@@ -132,7 +132,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.addChildAt(this.curPanel, this.getChildIndex(this.grpBot));
     this.curPanel.pin({ bottom: TABS });
     this.showWeapon();
-    tellFeatures('guideStep', Guides.weapons, 1, 4);
+    tellFeatures('guideStep', Guides.weapons, 1, Lesson.ends);
   }
 
   private get isShown(): boolean {

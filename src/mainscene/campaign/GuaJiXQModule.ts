@@ -1,6 +1,6 @@
 import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
 import { WarData, WarType } from '../../battle/WarData';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -109,7 +109,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     if (!map.bol) map.anNiu = RoleData.instance.dungeonId;
     map.bol = false;
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
-    for (const group of Guides.moreGuests) tellFeatures('guideStep', group, 1, 4);
+    for (const group of Guides.moreGuests) tellFeatures('guideStep', group, 1, Lesson.ends);
     this.refresh();
     this.lightUp();
   }

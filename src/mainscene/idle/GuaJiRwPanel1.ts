@@ -1,7 +1,7 @@
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { CORE } from '../../core/constants';
@@ -120,7 +120,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.refresh();
     this.after(GROWN, () => {
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
-      tellFeatures('guideStep', Guides.idle, 1, 4);
+      tellFeatures('guideStep', Guides.idle, 1, Lesson.ends);
     });
   }
 

@@ -1,3 +1,4 @@
+import { Lesson } from '../../config/guides';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
@@ -178,7 +179,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hide();
     if (avo) {
       if (avo.guide) visit(avo.guide);
-      GuideData.instance.isGuideStart(avo.group, 1, 3);
+      GuideData.instance.isGuideStart(avo.group, 1, Lesson.begins);
       return;
     }
     const { next } = this;

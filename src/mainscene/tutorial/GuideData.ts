@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Lesson, type LessonMode } from '../../config/guides';
 import { FunDefinition, type FunVo } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
 import { askFeatures, isOpen } from '../../core/feature';
@@ -147,14 +148,14 @@ export class GuideData extends Data.with({
   }
 
   /**
-   * The player has done something. Mode 4 ends the step, 1 the one behind it. Mode 3 begins: a group of the story behind the
-   * step that ends another, a function's group with the step itself.
+   * The player has done a step. Where a group begins by that, a group of the story begins behind the step, and one of a
+   * function with it.
    */
-  isGuideStart(group: number, step: number, mode: 1 | 3 | 4 = 1): void {
+  isGuideStart(group: number, step: number, mode: LessonMode = Lesson.endsNext): void {
     const isDone = (group: number, step: number) => GuideDefinition.instance.isGuideStepComplete(group, step);
-    if (mode === 4) {
+    if (mode === Lesson.ends) {
       if (!isDone(group, step)) this.end(group, step);
-    } else if (mode === 1) {
+    } else if (mode === Lesson.endsNext) {
       if (isDone(group, step) && !isDone(group, step + 1)) this.end(group, step + 1);
     } else if (group === FIRST || group >= FIRST_OF_FUNCTIONS) {
       if (!isDone(group, step)) this.begin(group, step);

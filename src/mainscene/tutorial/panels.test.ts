@@ -7,7 +7,7 @@ import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -159,7 +159,7 @@ test('players who have come some way may skip a group: after a while, and at onc
   expect(btn.visible).toBe(false);
   await game.pass(400);
   expect(btn.visible).toBe(true);
-  GuideData.instance.isGuideStart(137, 1, 4);
+  GuideData.instance.isGuideStart(137, 1, Lesson.ends);
   expect(btn.visible).toBe(true);
   await game.tap('跳过');
   expect(GuidePanel1.instance.parent).toBeNull();

@@ -74,7 +74,7 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
 
   /** Whether the boss can be swept, and needn't be fought any more. */
   get isSwept(): boolean {
-    return RoleData.instance.level >= SWEEPS.level && this.data.bosstype === 1;
+    return RoleData.instance.level >= SWEEPS.level && this.data.isBeaten;
   }
 }
 
@@ -150,7 +150,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const { level } = RoleData.instance;
     const due = BossData.instance
       .updateBoss()
-      .filter(({ bosstype, num = 0, open_level }) => bosstype === 1 && num > 0 && open_level < level);
+      .filter(({ isBeaten, num = 0, open_level }) => isBeaten && num > 0 && open_level < level);
     if (due.length) BossSaoDangPanle.instance.show(due);
     else ErrorCode.addCode(NOTHING);
   }

@@ -38,6 +38,9 @@ export class SingleBossVo extends record({
   num?: number;
   /** 1: beaten before, so that it need not be fought again. */
   bosstype = 0;
+  get isBeaten(): boolean {
+    return this.bosstype === 1;
+  }
 }
 
 /** The server knows these bosses by their places in the file. */

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -28,6 +28,6 @@ export class FormationModule extends Module {
     super.showPanel();
     if (Module.curIdx !== FORMATIONS) return;
     MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
-    tellFeatures('guideStep', Guides.formations, 1, 4);
+    tellFeatures('guideStep', Guides.formations, 1, Lesson.ends);
   }
 }

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
+import { Guides, Lesson } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -75,7 +75,8 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 1, 4);
+    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain])
+      tellFeatures('guideStep', group, 1, Lesson.ends);
   }
 
   override hide(): void {

@@ -1,0 +1,2 @@
+/** What goes on in a round of the final: nothing, players bet, or the two fight. */
+export const Stages = { rest: 0, bets: 1, fight: 2 } as const;
