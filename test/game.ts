@@ -5,6 +5,8 @@ import { seeded } from '../server/core/seeded';
 import { createServer, type GameServer } from '../server/server';
 import { hasRead } from '../server/social/notice';
 import { loadViews } from '../src/core/later';
+import { type PushName, pushes } from '../src/core/net/pushes';
+import { type RequestName, RmList } from '../src/core/net/RmList';
 import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
@@ -172,7 +174,18 @@ export class Game {
     return reaches(part, (at) => this.touches.hit(at)) ? centreOf(part) : undefined;
   }
 
-  /** The player, as the server knows them: `game.player.push(6006, [3])`. */
+  /** The server tells the player something unasked: `game.hear('HongDianEvent', [3])`. */
+  hear(event: PushName, data?: unknown): void {
+    const [id] = Object.entries(pushes).find(([, [, name]]) => name === event)!;
+    this.player.push(Number(id), data);
+  }
+
+  /** A request of the player's that the client knows nothing of; gives the answer. */
+  ask(request: RequestName, body: Record<string, unknown> = {}): any {
+    return this.server.world.handler(RmList[request].command)(this.player, body);
+  }
+
+  /** The player, as the server knows them. */
   get player(): Player {
     const known = this.server.world.zones.map(({ players }) => players.get(this.account));
     return known.find((player) => player?.link) ?? known.find((player) => player)!;

@@ -1,6 +1,7 @@
 import { letters } from '../../content/tables/email';
 import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/ActivityEvents';
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
+import { Limits } from '../../src/config/shops';
 import { WEEK } from '../../src/engine/units';
 import { id } from '../core/body';
 import { daysBetween } from '../core/days';
@@ -31,7 +32,6 @@ import { scorers } from './standings';
 /** Pushes: records of events, and the halls that are closed. */
 const RECORDS: Push<ActiveChangeEvent> = 4302;
 const CLOSED: Push<ActiveDelEvent> = 4310;
-const EVERY_DAY = 1;
 const ALWAYS = 1;
 
 const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
@@ -138,7 +138,7 @@ function tellAll(player: Player): void {
 /** What can be had once a day can be had again; what waits to be claimed still does. */
 function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
   for (const { id, shop_id, buy_type } of goods.all) {
-    if (shop_id !== shopId || buy_type !== EVERY_DAY) continue;
+    if (shop_id !== shopId || buy_type !== Limits.daily) continue;
     delete limitMap[id];
     if (goodsMap[id] !== 0) delete goodsMap[id];
   }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
+import { Halls } from '../../src/config/halls';
 import { BareClient } from '../../test/bareClient';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
@@ -128,8 +129,8 @@ test('rewards that were missed yesterday can be had today: half of them, or all 
 
 test('a card gives something on thirty days, and can be bought again then', () => {
   const { client, player, sleep } = start();
-  const order = () => client.request('ACTIVITTY_PAY', { shopId: 19, goodsId: 1900 });
-  const draw = () => client.request('ACTIVE_DRAW', { shopId: 19, goodsId: 1900 });
+  const order = () => client.request('ACTIVITTY_PAY', { shopId: Halls.monthCards, goodsId: 1900 });
+  const draw = () => client.request('ACTIVE_DRAW', { shopId: Halls.monthCards, goodsId: 1900 });
   refused(draw);
   book(player, 1900);
   expect(player.resources.gold).toBe(300);

@@ -1,4 +1,5 @@
 import { newsLines } from '../../content/tables/wf_log_news';
+import { Conditions } from '../../src/config/conditions';
 import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { type Feature, slice } from '../core/feature';
@@ -33,15 +34,13 @@ export function announce(zone: Zone, line: number, where: Where, ...values: (str
 
 /** Everybody hears of a victory at every 25th stage, and at every tenth floor of the tower. */
 const [STAGES, FLOORS] = [25, 10];
-/** The tower's floor, as titles and tasks number it among their conditions. */
-const TOWER = 5;
 
 export const announceFeature = {
   did(player, deed) {
     const stage = player.dungeonId - 1;
     if (deed === 'stage' && stage % STAGES === 0)
       announce(player.zone, newsLines.stageWon, NewsPlaces.both, player.name, stage);
-    const floor = deed === 'towerFloor' ? (player.world.reached.get(TOWER)?.(player) ?? 0) : 0;
+    const floor = deed === 'towerFloor' ? (player.world.reached.get(Conditions.towerFloor)?.(player) ?? 0) : 0;
     if (floor && floor % FLOORS === 0) announce(player.zone, newsLines.floorWon, NewsPlaces.both, player.name, floor);
   },
   entered(player) {

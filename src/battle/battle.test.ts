@@ -300,7 +300,7 @@ test('a fight of fourteen new figures begins with at most twenty requests', asyn
   const addFighters = heroes.map((heroId, k) => {
     return { type: 1, heroId, fid: 50 + k, camp: 1, x: 7, y: 1 + 0.3 * k, curHp: 1, maxHp: 1 } as const;
   });
-  game.player.push(1101, { type: Records.round, addFighters });
+  game.hear('WarUpdateEvent', { type: Records.round, addFighters });
   await game.pass(2500);
   expect(asked.filter((url) => /(?:hero|monster)\d+_tex\.bin/.test(url)).length).toBeGreaterThanOrEqual(14);
   expect(asked.length).toBeLessThanOrEqual(20);

@@ -78,7 +78,7 @@ async function fight(warType: number) {
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(500);
   const tell = async (more: Partial<RoundRecord>, ms = 1000) => {
-    game.player.push(1101, round(more));
+    game.hear('WarUpdateEvent', round(more));
     await game.pass(ms);
   };
   const health = () => Object.fromEntries(game.findAll(WarUnit).map(({ vo }) => [vo!.fid, vo!.curHp]));
@@ -150,14 +150,14 @@ test('a new idle fight waits for the end of another fight, or of the present loo
   const { game } = await fight(STRANGE);
   const data = WarData.instance;
   const list = [round({ addFighters: [fighter(1, 0)] }), { type: Records.end, result: Ends.won }];
-  game.player.push(1301, list);
+  game.hear('WarHangUpEvent', list);
   await game.pass(100);
   expect(data.hangupList).toHaveLength(2);
   expect(data.isStart).toBe(false);
   SceneManager.instance.showLastScene();
   await game.pass(100);
   data.notUpdataHangUp = true;
-  game.player.push(1301, [list[0], round({}), list[1]]);
+  game.hear('WarHangUpEvent', [list[0], round({}), list[1]]);
   await game.pass(100);
   expect(data.hangupList).toHaveLength(2);
   expect(data.hangupData?.length).toBe(3);

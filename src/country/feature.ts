@@ -1,6 +1,8 @@
 import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
+import { Conditions } from '../config/conditions';
 import { Functions } from '../config/functions';
+import { Shops } from '../config/shops';
 import { SCENE_ID_COUNTRY, UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { feature, isOpen } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
@@ -17,7 +19,6 @@ import { FIGHTS } from './CountryEvent2Panel';
 import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
 import { TRIAL } from './CountryTrialModule';
 import { CountryTuiSCommand } from './CountryTuiSCommand';
-import { SHOP } from './rules';
 import { CountryEventDefinition } from './tables';
 import { CountryWarData } from './war/CountryWarData';
 
@@ -57,7 +58,7 @@ export const country = feature({
     [CountryData.instance, 'trailUpdate'],
     [CountryWarData.instance, 'stageChange'],
   ],
-  shopLists: { [SHOP]: (goods) => goods.sort(CountryData.instance.sort) },
+  shopLists: { [Shops.country]: (goods) => goods.sort(CountryData.instance.sort) },
   wars: {
     [FIGHTS]: {
       begin: () => ({ request: RmList.WAR_COUNTRY_EVENT, body: { pos: WarData.instance.warMode, param: 0 } }),
@@ -81,7 +82,7 @@ export const country = feature({
       leads: [`0,${SCENE_ID_COUNTRY}`],
     },
   },
-  reached: { 6: () => CountryData.instance.countrylv },
+  reached: { [Conditions.countryLevel]: () => CountryData.instance.countrylv },
   attempts: {
     [Attempts.work]: {
       bought(count) {

@@ -1,11 +1,11 @@
 import { Functions } from '../config/functions';
 import { Halls } from '../config/halls';
+import { Shops } from '../config/shops';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RoleData } from '../player/RoleData';
-import { PEDLAR } from './rules';
 import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
@@ -34,7 +34,7 @@ export const shop = feature({
   },
   controllers: () => [ShopController.instance],
   firstLook: {
-    shop2: () => ask(PEDLAR),
+    shop2: () => ask(Shops.pedlar),
     // Events whose red dots tell what the player can pay.
     shop12: () => ask(Halls.highlights),
     shop14: () => ask(Halls.openingSale),

@@ -11,7 +11,7 @@ export class ShopVo extends record({
   /** The shop or activity. */
   shop_id: num,
   reward: text,
-  /** How long a limit of `buy_number` holds: 0 none, 1 a day, 2 for ever, 3 a week, 4 a month. */
+  /** How long a limit of `buy_number` holds, one of `Limits`. */
   buy_type: num,
   buy_number: num,
   /** The highest stands first. */

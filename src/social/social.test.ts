@@ -49,7 +49,7 @@ type Bob = ReturnType<typeof neighbourOf>;
 async function grown(): Promise<Game> {
   const game = await play();
   game.player.dungeonId = 200;
-  game.player.push(6000, [{ type: 'dungeonId', number: 200, show: 1 }]);
+  game.hear('BagChangeEvent', [{ type: 'dungeonId', number: 200, show: 1 }]);
   await game.pass(500);
   return game;
 }
@@ -218,8 +218,7 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
 test('a line that the server refuses stays in its field', async () => {
   const game = await grown();
   await game.open('225');
-  const say = game.server.world.handler(4001)!;
-  for (let k = 0; k < 10; k++) say(game.player, { type: Lines.phrase, id: 1, message: '' });
+  for (let k = 0; k < 10; k++) game.ask('WAR_WORDCHAT', { type: Lines.phrase, id: 1, message: '' });
   const { input } = game.find(LiaoTianModule);
   input.lb0.type('一会儿再说');
   await game.tap(input.btn);
@@ -268,7 +267,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   shows();
   await game.tap(game.find(FriendRender).btn1);
   shows();
-  game.player.push(6011, {
+  game.hear('LiaoTianSingleEvent', {
     sendPid: bob.pid,
     nickName: hostile,
     type: PrivateLines.help,
@@ -284,7 +283,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(300);
   shows(hostile.replace('#', '＃'));
 
-  game.player.push(6011, {
+  game.hear('LiaoTianSingleEvent', {
     sendPid: bob.pid,
     nickName: hostile,
     type: PrivateLines.text,
@@ -303,7 +302,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   sendLine('event|53');
   await game.pass(300);
   await game.open('260.0');
-  game.player.push(6030, [hostile, 'gold']);
+  game.hear('YearShouChangeEvent1', [hostile, 'gold']);
   await game.pass(100);
   shows();
 
@@ -336,8 +335,8 @@ test('five hundred lines a minute neither slow the chat nor fill the memory', as
   const say = async (count: number) => {
     const began = performance.now();
     for (let k = 0; k < count; k++) {
-      game.player.push(6012, { ...line, message: `第${k}句` });
-      if (k % 5 === 0) game.player.push(6013, { id: 301, type: NewsPlaces.both, params: `5:话多的鹅#1001` });
+      game.hear('LiaoTianWordXXEvent', { ...line, message: `第${k}句` });
+      if (k % 5 === 0) game.hear('LiaoTianXTEvent', { id: 301, type: NewsPlaces.both, params: `5:话多的鹅#1001` });
       await game.pass(120);
     }
     return (performance.now() - began) / count;

@@ -4,6 +4,7 @@ import { countAttempts } from '../../../server/core/attempts';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -89,7 +90,7 @@ test('a wheel tells its prize, also after the player has left; a number of spins
   await game.open('261.0');
   const { gold } = RoleData.instance;
   await game.tap('免费转1次');
-  expect(ActivityData.instance.actList[81]?.useCnt).toBe(1);
+  expect(ActivityData.instance.actList[Halls.newYearWheel]?.useCnt).toBe(1);
   expect(RoleData.instance.gold).toEqual(gold);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
   await game.open('205');
@@ -104,7 +105,7 @@ test('a wheel tells its prize, also after the player has left; a number of spins
   await game.open('261.0');
   await game.pass(9000);
   ShowRwPanel.instance.hide();
-  const gifts = () => Object.values(ActivityData.instance.actList[81]?.goodsMap ?? {});
+  const gifts = () => Object.values(ActivityData.instance.actList[Halls.newYearWheel]?.goodsMap ?? {});
   const [first] = game.find(Milestones).gifts.cells;
   await game.tap(first);
   expect(gifts()).toEqual([1]);
@@ -131,7 +132,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open('247.19');
-  const [pack] = ShopDefinition.instance.getShopBuyType(92);
+  const [pack] = ShopDefinition.instance.getShopBuyType(Halls.rebates[0]);
   await game.tap('300');
   const claim = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
   for (const day of [1, 2]) {

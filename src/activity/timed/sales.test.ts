@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
+import { Halls } from '../../config/halls';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
@@ -40,7 +41,10 @@ test('packs of a group share a limit, and the one that the player has leafed to 
   expect(name).toBe('惊喜礼包·小甲');
   const { gold } = RoleData.instance;
   game.toasts();
-  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 61, goodsId: 6101, num: 1 }));
+  MvcEventDispatcher.dispatch(
+    UI_ID_SHOP,
+    new ShopExchangeInfoEvent({ shopId: Halls.surprisePacks, goodsId: 6101, num: 1 }),
+  );
   await game.pass(300);
   expect(RoleData.instance.gold).toEqual(gold);
   expect(game.toasts()).toEqual(['现在没有这件商品']);
@@ -70,7 +74,7 @@ test('a player who lacks points or a level of the VIP is led to where they are',
   await game.pass(300);
   expect(ShownTab.instance.curIdx).toBe(1);
   await game.open('232.0');
-  ShopData.instance.shopLists[17]![0].vip = 99;
+  ShopData.instance.shopLists[Halls.giftPoints]![0].vip = 99;
   ShopData.instance.update++;
   expect(first.btn.visible).toBe(true);
   expect(first.limitLb.text).toBe('贵族99可购买');

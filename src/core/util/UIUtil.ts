@@ -142,7 +142,7 @@ export class UIUtil {
     return `￥ ${price}`;
   }
 
-  /** How much of a limited offer is bought. Buy types: 1 a day, 2 for good, 3 a week, 4 a month; 0 has no limit. */
+  /** How much of a limited offer is bought. `buyType` is one of `Limits`. */
   static getTxtLimit(bought: number, limit: number, buyType: number): string {
     const id = [0, 1008216, 1008219, 1008217, 1008218][buyType];
     return id ? getLanguage(id, bought, limit) : '0';

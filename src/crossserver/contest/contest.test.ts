@@ -107,7 +107,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   await game.pass(500);
   await game.open(UI_ID_CROSSSERVICE);
   await game.pass(500);
-  const letters = game.server.world.handler(2400)(game.player, {}) as { emailTempletId: number }[];
+  const letters = game.ask('WAR_EMAIL', {}) as { emailTempletId: number }[];
   expect(letters.filter(({ emailTempletId }) => emailTempletId === BETS)).toHaveLength(1);
   const champion = contest().playerInfo.find(({ winTime }) => winTime === 4)!;
   expect(panel.campionLb.text).toEqual(champion.name);

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Conditions } from '../../config/conditions';
 import { Lesson, type LessonMode } from '../../config/guides';
 import { FunDefinition, type FunVo } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
@@ -36,10 +37,6 @@ const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
 
 /** The step that ends the tutorial, as the app around the page counts it. */
 const LAST = { group: 38, step: 3 };
-
-/** Conditions of functions. */
-const LEVEL = '1';
-const STAGE = '3';
 
 /**
  * The tutorial: groups of steps, of which one runs at a time. Each step points at one place of the screen; the windows
@@ -178,8 +175,8 @@ export class GuideData extends Data.with({
     if (last.type === STEP_BY_STEP) return this.isStory(last);
     const [kind, value] = FunDefinition.instance.find(last.function_id)?.condition.split('_') ?? [];
     const { level, dungeonId } = RoleData.instance;
-    if (kind === LEVEL && level === Number(value)) return true;
-    if (kind === STAGE && dungeonId === Number(value) + 1) return true;
+    if (Number(kind) === Conditions.level && level === Number(value)) return true;
+    if (Number(kind) === Conditions.stage && dungeonId === Number(value) + 1) return true;
     if (!last.function_id || !isOpen(last.function_id)) return true;
     this.passOver(group);
     return false;

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Conditions } from '../../config/conditions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
@@ -22,7 +23,7 @@ const views = later(() => import('./views'));
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
-  reached: { 5: () => TowerData.instance.myTower?.level ?? Number.NaN },
+  reached: { [Conditions.towerFloor]: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },
   firstLook: { tower: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) },
   wars: {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Halls } from '../../config/halls';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
 import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
@@ -83,7 +84,7 @@ test('one of three scratch cards can be had, and its win is shown as many times 
   const before = RoleData.instance.gold;
   await game.tap('viewBag1');
   await pay(game, 104902);
-  const { rate = 0 } = ActivityData.instance.actList[1049]!;
+  const { rate = 0 } = ActivityData.instance.actList[Halls.scratchCards]!;
   expect(rate).toBeGreaterThanOrEqual(2);
   expect(RoleData.instance.gold - before).toEqual(1500 * rate);
   expect(game.find(ShowRwPanel).lblTimes.text).toEqual(String(rate));

@@ -3,6 +3,7 @@ import { allowance } from '../../../server/core/attempts';
 import { play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { POP_ID_HD_BIMTQ, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
@@ -71,7 +72,7 @@ test('the shop says which level opens a tier until the player has come to it', a
 
 test('the dot of a shop for recruitment points goes out with the last thing that the player can buy', async () => {
   const game = await play({ account: 'veteran' });
-  const [tier, ...goods] = goodsOf(1032);
+  const [tier, ...goods] = goodsOf(Halls.pointShops[0]);
   sendLine(`pay|${tier.id}`);
   await game.pass(1300);
   Alert.instance.hide();
@@ -81,7 +82,10 @@ test('the dot of a shop for recruitment points goes out with the last thing that
   const hasDot = () => Bt8HdData.instance.getNote1(1032);
   expect(hasDot()).toBe(true);
   for (const { id, buy_number } of goods) {
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 1032, goodsId: id, num: buy_number }));
+    MvcEventDispatcher.dispatch(
+      UI_ID_SHOP,
+      new ShopExchangeInfoEvent({ shopId: Halls.pointShops[0], goodsId: id, num: buy_number }),
+    );
     await game.pass(300);
   }
   expect(hasDot()).toBe(false);
