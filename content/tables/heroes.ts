@@ -1,3 +1,4 @@
+import { ARMS, FAR, MAGIC, NEAR } from '../../src/battle/rules';
 import type { RowOf } from '../../src/config/loading/table';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import weights from './fighting';
@@ -9,11 +10,11 @@ type HeroRow = RowOf<typeof UnitVo>;
 
 /** Kind of damage and reach, by job. */
 const ways: Record<number, [act_type: number, act_range: number]> = {
-  1: [1, 1],
-  2: [2, 2],
-  3: [2, 2],
-  4: [1, 1],
-  5: [1, 2],
+  1: [ARMS, NEAR],
+  2: [MAGIC, FAR],
+  3: [MAGIC, FAR],
+  4: [ARMS, NEAR],
+  5: [ARMS, FAR],
 };
 /** What each job is best at: one percent for each grade above the fourth. */
 const talents: Record<number, string> = { 1: 'crt', 2: 'skill_add', 3: 'skill_res', 4: 'att_res', 5: 'hit' };

@@ -1,6 +1,7 @@
 import type { Buff } from '../../content/tables/buff_list';
 import type { Skill } from '../../content/tables/skillWords';
 import type { Camp, FighterKind } from '../../src/battle/records';
+import { MAGIC } from '../../src/battle/rules';
 import type { Values } from '../../src/config/growth';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
@@ -11,7 +12,6 @@ const monsters = rows<Row<typeof MonsterVo>>('monster_list');
 const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 const skills = rows<Skill>('skill_list');
 
-export const MAGIC = 2;
 export const FULL_FURY = 100;
 
 /** A fighter with all values. Plain data: a squad can be kept, and sent into a fight later. */
