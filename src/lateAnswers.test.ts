@@ -446,7 +446,7 @@ const cases: Record<string, Case> = {
       await game.pass(1500);
       await game.tap('全部砸开');
       hand.slow();
-      await game.away(new Date().setHours(23, 59, 50) - Date.now());
+      await game.awayUntil('23:59:50');
       await hand.rest(15_000);
       game.toasts();
       await game.tap(Alert.instance.sureBtn);

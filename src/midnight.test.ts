@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { held, pay } from '../server/core/goods';
+import { timeAt } from '../test/days';
 import { play } from '../test/game';
 import { Hasty } from '../test/hasty';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
@@ -53,11 +54,11 @@ test.each([0, 85, 300, 2000])(
       for (const [name, prepare] of Object.entries(nights)) {
         game.device.delay = 0;
         await game.open(SCENE_ID_MAIN);
-        await game.away(new Date().setHours(23, 59, 20) - Date.now());
+        await game.awayUntil('23:59:20');
         const hand = new Hasty(game, wait);
         const [part, names] = await prepare(hand);
         hand.slow();
-        await game.pass(new Date().setHours(24, 0, 0, 0) - Date.now() + after);
+        await game.pass(timeAt('24:00') - Date.now() + after);
         const named = Number(/\d+/.exec(String(names())));
         const paid = await hand.gold(async () => {
           await hand.tap(part);

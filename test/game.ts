@@ -11,9 +11,10 @@ import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
 import { Stage } from '../src/engine/stage';
-import { MINUTE } from '../src/engine/units';
+import { DAY, MINUTE } from '../src/engine/units';
 import { startClient } from '../src/main';
 import { createTool } from '../src/tool';
+import { timeAt } from './days';
 import { Device } from './device';
 import { skipLessons } from './lessons';
 import { FRAME, Touches } from './touch';
@@ -39,7 +40,7 @@ interface PlayOptions {
 /** A place for a finger: a part's name, a text on a button, the part itself, or a point on the stage. */
 export type Place = string | Component | PointData;
 
-const START = new Date(2026, 0, 15, 10).getTime();
+const START = timeAt('2026-01-15 10:00');
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
 const PATIENCE = MINUTE;
@@ -110,6 +111,17 @@ export class Game {
     vi.setSystemTime(Date.now() + ms);
     Stage.instance.active = true;
     await this.pass(PACE);
+  }
+
+  /** The same until a time of the day, as in '23:59:55'. */
+  awayUntil(time: string): Promise<void> {
+    return this.away(timeAt(time) - Date.now());
+  }
+
+  /** The day ends before the player's eyes, or one some `days` later. */
+  async midnight(days = 0): Promise<void> {
+    vi.setSystemTime(timeAt('23:59:40', Date.now() + days * DAY));
+    await this.pass(MINUTE);
   }
 
   /** Taps what the player has seen: a part that has just come gets a moment. At a bare place the finger doesn't look. */

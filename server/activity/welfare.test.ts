@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
 import { BareClient } from '../../test/bareClient';
+import { timeAt } from '../../test/days';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
@@ -11,7 +12,7 @@ import { welfareFeature } from './welfare';
 
 /** A player who comes every day, by a clock that the test turns. */
 function start(openid = 'ann') {
-  let now = new Date(2027, 0, 5, 9).getTime();
+  let now = timeAt('2027-01-05 09:00');
   const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
   const client = new BareClient(server);
   client.signIn(openid);

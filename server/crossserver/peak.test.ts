@@ -5,6 +5,7 @@ import { steps } from '../../src/crossserver/peak/records';
 import { DAY, HOUR, SECOND } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -239,7 +240,7 @@ test('a search needs ten heroes, and open doors', () => {
 });
 
 test('at the end of a month everybody is paid by place, and begins at the foot again', () => {
-  const now = { at: new Date(2030, 4, 31, 23, 50).getTime() };
+  const now = { at: timeAt('2030-05-31 23:50') };
   const world = new World(
     { now: () => now.at, random: seeded(1), log: (line) => expect(line).toBe('') },
     Object.values(features),

@@ -3,6 +3,7 @@ import { Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import { attemptsLeft } from '../core/attempts';
 import { type Feature, request } from '../core/feature';
 import { held } from '../core/goods';
@@ -157,13 +158,13 @@ test('the further tries of a bonus day are not missing on the next', () => {
     }
   };
   // Two Saturdays.
-  server.skipTo(new Date(2030, 4, 4, 23).getTime());
+  server.skipTo(timeAt('2030-05-04 23:00'));
   expect(look().atkCnt).toBe(8);
   fight(3);
   server.pass(HOUR);
   expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
 
-  server.skipTo(new Date(2030, 4, 11, 23).getTime());
+  server.skipTo(timeAt('2030-05-11 23:00'));
   fight(8);
   expect(look().atkCnt).toBe(0);
   server.pass(HOUR);

@@ -3,6 +3,7 @@ import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { EMOJI_COUNT, Lines, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { Neighbour } from '../people/neighbours';
@@ -57,7 +58,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
 });
 
 test('a player who sleeps into the day still gets what was sent in it', () => {
-  let now = new Date(2030, 4, 1, 12).getTime();
+  let now = timeAt('2030-05-01 12:00');
   const server = createServer({ now: () => now, random: () => 0.5 });
   const signIn = (name: string) => {
     const client = new BareClient(server);

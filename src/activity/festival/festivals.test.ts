@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { recordOf } from '../../../server/activity/events';
 import { countAttempts } from '../../../server/core/attempts';
 import { type Game, play } from '../../../test/game';
@@ -7,9 +7,7 @@ import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
 import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ServerClock } from '../../core/time/ServerClock';
 import { UIManager } from '../../core/ui/UIManager';
-import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -40,10 +38,6 @@ const start = async (game: Game, hall: number, ...goods: string[]) => {
     await game.pass(300);
   }
   ShowRwPanel.instance.hide();
-};
-const midnight = async (game: Game) => {
-  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(MINUTE);
 };
 
 test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {
@@ -113,7 +107,7 @@ test('a wheel tells its prize, also after the player has left; a number of spins
   await game.tap(first);
   expect(gifts()).toEqual([1]);
   expect(game.texts()).toContain('转1次');
-  await midnight(game);
+  await game.midnight();
   expect(game.texts()).toContain('免费转1次');
 
   // Two quick taps turn it, a later one ends the run.
@@ -141,7 +135,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
     await game.pass(300);
     expect(JieRiRBHdData.instance.rewardList[pack.id]).toBe(day);
     ShowRwPanel.instance.hide();
-    await midnight(game);
+    await game.midnight();
   }
 });
 

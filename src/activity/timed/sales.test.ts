@@ -1,10 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ServerClock } from '../../core/time/ServerClock';
-import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
@@ -57,8 +55,7 @@ test('a day’s packs are there from that day on', async () => {
   await game.tap('第2天');
   expect(days()).toEqual([1, 1]);
   expect(game.toasts()).toEqual(['还没到这一天，到时候再来']);
-  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(MINUTE);
+  await game.midnight();
   await game.open('247.10');
   await game.pass(300);
   expect(days()).toEqual([2, 2]);

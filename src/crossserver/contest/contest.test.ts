@@ -228,7 +228,7 @@ test('a window that is open over midnight shows the new day: likes, and on a Sat
   for (const like of likes) await game.tap(like);
   const shown = [game.find(SeatRanking).btn.text];
   const midnight = async () => {
-    await game.away(new Date().setHours(24, 0, -5, 0) - Date.now());
+    await game.awayUntil('23:59:55');
     await game.pass(10_000);
   };
   await midnight();

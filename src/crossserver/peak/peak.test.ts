@@ -265,7 +265,7 @@ test('a player who waits before the doors sees them open, and close', async () =
   const game = await enter();
   const states: string[] = [];
   for (const hour of [14, 18, 24]) {
-    await game.away(new Date().setHours(hour, 0, -5, 0) - Date.now());
+    await game.awayUntil(`${hour - 1}:59:55`);
     await game.pass(10_000);
     states.push(game.find(FristZhdPanel1).lb3.text);
   }

@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
-import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -49,8 +48,7 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   // The other tiers are still for sale.
   await game.tap('6元档');
   expect(buttons()).toEqual([true, false, false]);
-  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
-  await game.pass(MINUTE);
+  await game.midnight();
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
 });
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { allowance } from '../../../server/core/attempts';
 import { play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
@@ -7,7 +7,6 @@ import { Halls } from '../../config/halls';
 import { POP_ID_HD_BIMTQ, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { MINUTE } from '../../engine/units';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -51,8 +50,7 @@ test('a paid tier gives something at once and something every day; the second on
   expect(boats()).toEqual([4, 4]);
   expect(await claim()).toEqual([1000 + 50, 5 + 1]);
   expect(states()).toEqual([hav, hav]);
-  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
-  await game.pass(MINUTE);
+  await game.midnight();
   expect(states()).toEqual([hav, can]);
   expect(await claim()).toEqual([50, 1]);
   await pay(1);
