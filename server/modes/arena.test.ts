@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Ends } from '../../src/battle/records';
 import type { Values } from '../../src/config/growth';
 import { DAY } from '../../src/engine/units';
+import { Opponents } from '../../src/modes/arena/rules';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -146,13 +147,13 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const { won } = fight(server, client, 2504, { pid: one.pid });
   const after = state();
   expect(after.starScore).toBe(won ? 20 : 5);
-  expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? 1 : 2 });
+  expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? Opponents.beaten : Opponents.won });
   expect(() => client.request('ARENA_STEP_CHALLEGE', { pid: one.pid })).toThrow(new Refusal(Codes.missing));
   const gold = held(player, 'gold');
   const others = client.request('ARENA_STEP_REFRESH');
   expect(gold - held(player, 'gold')).toBe(20);
   expect(others).toHaveLength(3);
-  expect(others.every(({ status }: { status: number }) => status === 0)).toBe(true);
+  expect(others.every(({ status }: { status: number }) => status === Opponents.open)).toBe(true);
 
   const { gradingid, ladderRanking } = client.request('WAR_SINGLEROLE', { pid: player.pid });
   expect(gradingid).toEqual(first.gradingId);

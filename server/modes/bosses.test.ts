@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
+import { Bosses } from '../../src/modes/bosses/rules';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
@@ -65,7 +66,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   const raid: Feature = { requests: { 999: request({}, (player) => boss.fight(player, { takes() {} })) } };
   const server = new BareServer([raid]);
   const raiders = Array.from({ length: 10 }, (_, k) => server.signIn(`veteran${k}`));
-  const kind = { type: 2, level: 7, group: 2427, times: 20, kill } as const;
+  const kind = { type: Bosses.open, level: 7, group: 2427, times: 20, kill } as const;
   const wounds = unhurt();
   boss = new SharedBoss(
     server.world.zones[0],

@@ -1,6 +1,7 @@
 import { letters } from '../../content/tables/email';
 import { Ends } from '../../src/battle/records';
 import type { BossPaiHInfoEvent } from '../../src/modes/bosses/BossEvents';
+import type { Bosses } from '../../src/modes/bosses/rules';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import { startBattle } from '../battle/battles';
 import type { Fight } from '../battle/fight';
@@ -31,8 +32,7 @@ interface Ranked {
 }
 
 interface Kind {
-  /** `type` of "boss_reward": 1 for the world's bosses, 2 for those in the open. */
-  type: 1 | 2;
+  type: (typeof Bosses)[keyof typeof Bosses];
   level: number;
   group: number;
   /** Factor of the boss's health, compared with foes of its stage. */

@@ -100,7 +100,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
       this.btn.touchEnabled = true;
     });
     if (Main.VERSION(Main.PF_KAV_MIN)) this.group.visible = true;
-    else if (Main.VERSION(Main.PF_OKA3)) showGuideThumb(2);
+    else if (Main.VERSION(Main.PF_OKA3)) showGuideThumb('follow');
     else Main.startFun('focus');
   }
 }

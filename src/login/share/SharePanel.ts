@@ -66,7 +66,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
     this.btn.on(TAP, () => {
       const { PF_WIL, PF_OKA2, PF_TIK } = Main;
       const isMovin = Main.VERSION(PF_TIK) && String(Main.loginVars.pf).includes('movin');
-      if (Main.VERSION(PF_WIL, PF_OKA2) || isMovin) showGuideThumb();
+      if (Main.VERSION(PF_WIL, PF_OKA2) || isMovin) showGuideThumb('share');
       Main.startFun('share');
     });
     const claim = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: kind }));

@@ -27,6 +27,7 @@ import { openRanking } from './ArenaPanel';
 import { stepPic } from './ArenaStepPic';
 import { ArenaStepRankRender, ArenaStepRender } from './ArenaStepRender';
 import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
+import { Opponents } from './rules';
 import { ArenaStepDefinition } from './tables';
 
 /** The ladder's board among the rankings, from 0. */
@@ -141,7 +142,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
       ErrorCode.addCode(Codes.noAttempts);
       return;
     }
-    if (rival.status !== 0) return;
+    if (rival.status !== Opponents.open) return;
     Object.assign(WarData.instance, { warType: 7, warPid: rival.pid });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }

@@ -46,6 +46,7 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank, type WorldBoss } from './BossData';
 import { BossWordInfoEvent, WordinspireCntInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
+import { Bosses } from './rules';
 import { bossUnit, WorldInspireDefinition } from './tables';
 
 /** Kind of the fights. */
@@ -151,7 +152,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.btn1.on(TAP, () => this.fight());
     this.btn0.on(TAP, () => this.cheer());
     this.addbtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.worldBoss)));
-    this.note0.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss, 1));
+    this.note0.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss));
   }
 
   override show(): void {
@@ -225,7 +226,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   /** What taking part brings, and what makes the line-up stronger. */
   private showChances({ boss_level, inspireCnt }: WorldBoss): void {
     const forAll = BossData.instance.bossList3.find(
-      (one) => one.type === 1 && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
+      (one) => one.type === Bosses.world && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
     );
     this.list0.dataProvider = getRewards(forAll?.reward)
       .flatMap((one) => (one instanceof DropVo ? getRewards(one.client_reward).slice(0, 1) : [one]))

@@ -22,6 +22,7 @@ import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
 import { BossData, type OpenBoss } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
+import { Bosses } from './rules';
 import { peopleBoss } from './tables';
 
 /** Kind of the fights. */
@@ -151,7 +152,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
   private tapped({ target }: Touch): void {
     const card = closest(target, PeopleBossRender);
     if (!card) return;
-    if (target === card.btn0) BossRewardPanle.instance.show(card.data, 2);
+    if (target === card.btn0) BossRewardPanle.instance.show(card.data, Bosses.open);
     if (target !== card.btn) return;
     if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(Codes.bossTooStrong);
     else if (BossData.instance.count > 0) {
