@@ -1,3 +1,4 @@
+import { ALWAYS, BY_DAYS } from '../../src/shop/rules';
 import type { ShopHallVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 
@@ -7,8 +8,8 @@ import type { Table } from '../data/tables';
 
 type Hall = [id: number, name: string, intro: string, more?: Partial<ShopHallVo>];
 
-const ALWAYS = { type: 1 };
-const FIRST_WEEK = { type: 2, open_day: 1, run_day: 7 };
+const NO_END = { type: ALWAYS };
+const FIRST_WEEK = { type: BY_DAYS, open_day: 1, run_day: 7 };
 const of = (s_type: number, fun = 0): Partial<ShopHallVo> => ({ s_type, function: fun });
 
 const always: Hall[] = [
@@ -138,6 +139,6 @@ const turns: Hall[] = [
 const rowsOf = (halls: Hall[], when: Partial<ShopHallVo> = {}) =>
   halls.map(([id, name, intro, more]) => ({ id, s_type: 0, function: 0, name, intro, ...when, ...more }));
 
-const rows = [...rowsOf(always, ALWAYS), ...rowsOf(firstWeek, FIRST_WEEK), ...rowsOf(turns)];
+const rows = [...rowsOf(always, NO_END), ...rowsOf(firstWeek, FIRST_WEEK), ...rowsOf(turns)];
 
 export default { table: 'shop_hall', part: 2, rows } satisfies Table;

@@ -1,3 +1,4 @@
+import { CARDS, MORE_CARDS } from '../../src/activity/festival/rules';
 import { Tuning } from '../../src/config/tuning';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -9,8 +10,6 @@ import { halls } from './calendar';
 import { recordOf, running } from './events';
 
 // Ten cards lie face down; each prize can be won a few times. The first draw of a turn is free, later ones cost more.
-
-const [FIRST, SECOND] = [32, 49];
 
 interface Cards {
   /** 1 while a card may be turned. */
@@ -66,13 +65,13 @@ const turn = (kind: number) =>
   });
 
 export const cardsFeature = {
-  kinds: { [FIRST]: cards, [SECOND]: cards },
+  kinds: { [CARDS]: cards, [MORE_CARDS]: cards },
   requests: {
-    WAR_GOODLUCKCHAKCHAKAN: state(FIRST),
-    WAR_GOODLUCKCHAK: start(FIRST, Tuning.luckCards),
-    WAR_GOODLUCKCHOUJ: turn(FIRST),
-    WAR_GOODLUCKCHAKCHAKANONE: state(SECOND),
-    WAR_GOODLUCKCHAKONE: start(SECOND, Tuning.twinLuckCards),
-    WAR_GOODLUCKCHOUJONE: turn(SECOND),
+    WAR_GOODLUCKCHAKCHAKAN: state(CARDS),
+    WAR_GOODLUCKCHAK: start(CARDS, Tuning.luckCards),
+    WAR_GOODLUCKCHOUJ: turn(CARDS),
+    WAR_GOODLUCKCHAKCHAKANONE: state(MORE_CARDS),
+    WAR_GOODLUCKCHAKONE: start(MORE_CARDS, Tuning.twinLuckCards),
+    WAR_GOODLUCKCHOUJONE: turn(MORE_CARDS),
   },
 } satisfies Feature;

@@ -3,6 +3,7 @@ import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/A
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import { Limits } from '../../src/config/shops';
 import { WEEK } from '../../src/engine/units';
+import { ALWAYS } from '../../src/shop/rules';
 import { id } from '../core/body';
 import { daysBetween } from '../core/days';
 import {
@@ -32,7 +33,6 @@ import { scorers } from './standings';
 /** Pushes: records of events, and the halls that are closed. */
 const RECORDS: Push<ActiveChangeEvent> = 4302;
 const CLOSED: Push<ActiveDelEvent> = 4310;
-const ALWAYS = 1;
 
 const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
 

@@ -3,6 +3,7 @@ import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
+import { ACCEPT, REFUSE } from '../../src/social/friends/rules';
 import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
 import { lightDots } from '../core/dots';
@@ -144,9 +145,6 @@ const orRefuse = (done: number[]): number[] => {
   if (!done.length) throw new Refusal(Codes.changed);
   return done;
 };
-
-/** Answers to people who have asked. */
-const [ACCEPT, REFUSE] = [1, 2];
 
 /** Lets some neighbours ask for friendship as soon as the player can have friends. */
 function meet(player: Player): void {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { EMOJI_COUNT, Lines, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
+import { ACCEPT } from '../../src/social/friends/rules';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
@@ -23,7 +24,7 @@ beforeEach(() => {
 const friends = (player: Player) => friendsOf(player).map(({ pid }) => pid);
 const makeFriends = () => {
   ann.client.request('FRIEND_APPLY', { pidArr: [bob.player.pid] });
-  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [ann.player.pid] });
+  bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [ann.player.pid] });
 };
 const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
 
@@ -35,7 +36,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
   expect(bob.client.take('HongDianEvent')).toEqual([[18]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
   // Only a player who has asked can become a friend.
-  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
+  bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [annPid, 1005] });
   expect(friends(ann.player)).toEqual([bobPid]);
   expect(friends(bob.player)).toEqual([annPid]);
 
@@ -66,7 +67,7 @@ test('a player who sleeps into the day still gets what was sent in it', () => {
   };
   const [ann, bob] = ['ann', 'bob'].map(signIn);
   ann.client.request('FRIEND_APPLY', { pidArr: [bob.pid] });
-  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [ann.pid] });
+  bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [ann.pid] });
   for (let day = 0; day < 2; day++) {
     bob.client.connection.closed();
     ann.client.request('FRIEND_ZENGSONG', { id: bob.pid });
@@ -176,7 +177,7 @@ test('an applicant for whom a full list has no room goes on asking', () => {
   };
   fill(ann.player, 0);
   fill(bob.player, 1);
-  const accept = (pidArr: number[]) => bob.client.request('FRIEND_OPERATE', { type: 1, pidArr });
+  const accept = (pidArr: number[]) => bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr });
   expect(() => accept([annPid])).toThrow(new Refusal(100293 /* 对方的好友已经满… */));
   expect(accept([annPid, catPid, danPid])).toEqual([catPid]);
   expect(() => accept([danPid])).toThrow(new Refusal(100292 /* 你的好友已经满了 */));

@@ -1,6 +1,7 @@
-import { Guides, Lesson } from '../config/guides';
+import { Guides } from '../config/guides';
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';

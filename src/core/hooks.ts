@@ -1,5 +1,5 @@
-import type { LessonMode } from '../config/guides';
 import type { Component } from '../engine/component';
+import type { LessonMode } from './lessons';
 import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';

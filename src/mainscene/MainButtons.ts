@@ -1,5 +1,6 @@
-import { Guides, Lesson } from '../config/guides';
+import { Guides } from '../config/guides';
 import { allFromFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { getLanguage } from '../core/text/LanguageManager';
 import type { ButtonId, MainButton } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';

@@ -1,12 +1,13 @@
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
-import { Guides, Lesson } from '../config/guides';
+import { Guides } from '../config/guides';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Tuning } from '../config/tuning';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
 import { tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';

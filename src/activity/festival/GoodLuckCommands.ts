@@ -7,15 +7,15 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ShopDefinition } from '../../shop/tables';
 import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckChaXEvent, GoodLuckEvent, GoodLuckRWEvent } from './GoodLuckEvents';
+import { CARDS, MORE_CARDS } from './rules';
 
-const FIRST = 32;
 const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList)[keyof typeof RmList]>> = {
-  [FIRST]: {
+  [CARDS]: {
     state: RmList.WAR_GOODLUCKCHAKCHAKAN,
     start: RmList.WAR_GOODLUCKCHAK,
     draw: RmList.WAR_GOODLUCKCHOUJ,
   },
-  49: {
+  [MORE_CARDS]: {
     state: RmList.WAR_GOODLUCKCHAKCHAKANONE,
     start: RmList.WAR_GOODLUCKCHAKONE,
     draw: RmList.WAR_GOODLUCKCHOUJONE,

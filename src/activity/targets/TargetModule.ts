@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Guided } from '../../core/ui/UIComponent';
 import { GuideData } from '../../mainscene/tutorial/GuideData';

@@ -1,4 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Functions } from '../../config/functions';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -6,7 +7,7 @@ import { signOf } from '../../core/ui/places';
 import { ShopHallDefinition } from '../../shop/tables';
 import { FristZhdChangeCommand1, NEWS } from './FristZhdChangeCommand1';
 import { FristZhdController, pushed } from './FristZhdCommands';
-import { FristZhdData, PEAK } from './FristZhdData';
+import { FristZhdData } from './FristZhdData';
 import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
 import { fristZhdDefinition } from './tables';
 
@@ -25,7 +26,7 @@ export const peak = feature({
     '2.7': {
       sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(KIND))),
       way: `1,${UI_ID_FRISTZHD},0`,
-      gate: PEAK,
+      gate: Functions.peak,
       left: () => FristZhdData.instance.startime,
     },
   },

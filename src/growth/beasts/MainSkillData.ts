@@ -12,12 +12,10 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import type { LianLuReturn } from '../forge/ReturnsData';
-import { PLACES, waits } from './rules';
+import { BEASTS, BOOK, OWN, PLACES, waits } from './rules';
 import {
-  BOOK,
   MainSkillDefinition,
   type MainSkillVo,
-  OWN,
   ShengShDefinition,
   ShengShLvDefinition,
   ShengShSkillDefinition,
@@ -40,7 +38,6 @@ export type WornBooks = Record<number, Record<number, number> | undefined>;
 /** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
 type BeastStep = 'train' | 'learn' | 'done';
 
-export const BEASTS = [1, 2, 3, 4];
 /** How many books are broken at once, and up to which grade without being asked. */
 export const BREAKS = 12;
 const PLAIN = 4;

@@ -1,10 +1,11 @@
 import { Functions } from '../../config/functions';
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -25,12 +26,12 @@ import { clipOf, faceOf, gateOf, nameOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
 import { MainSkillBagPanel } from './MainSkillBagPanel';
 import { MainSkillBreakPanel } from './MainSkillBreakPanel';
-import { BEASTS, BREAKS, MainSkillData } from './MainSkillData';
+import { BREAKS, MainSkillData } from './MainSkillData';
 import { ShengShEvent } from './MainSkillEvents';
 import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillPanel } from './MainSkillPanel';
 import { MainSkillSetPanel } from './MainSkillSetPanel';
-import { PLACES } from './rules';
+import { BEASTS, PLACES } from './rules';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const quiet = { touchEnabled: false };

@@ -1,10 +1,11 @@
 import { Functions } from '../../config/functions';
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_ARENA, UI_ID_SHENBING } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';

@@ -73,7 +73,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     if (Main.VERSION(Main.PF_KAV_MIN) && state === Steps.toDo) this.poll();
     else this.stopPoll();
     this.btn.text =
-      state === Steps.toDo && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862) : getLanguage(words[state]);
+      state === Steps.toDo && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862 /* 订阅 */) : getLanguage(words[state]);
     this.btn.enabled = state !== Steps.over;
   }
 

@@ -1,9 +1,10 @@
 import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
 import { WarData, WarType } from '../../battle/WarData';
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';

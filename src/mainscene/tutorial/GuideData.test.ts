@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { WarData } from '../../battle/WarData';
-import { Lesson } from '../../config/guides';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { resources } from '../../engine/resources';
 import { forgetSingles } from '../../engine/single';

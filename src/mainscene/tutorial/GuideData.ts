@@ -1,9 +1,9 @@
 import { WarData } from '../../battle/WarData';
 import { Conditions } from '../../config/conditions';
-import { Lesson, type LessonMode } from '../../config/guides';
 import { FunDefinition, type FunVo } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
 import { askFeatures, isOpen } from '../../core/feature';
+import { Lesson, type LessonMode } from '../../core/lessons';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getConfig } from '../../core/startup/config';

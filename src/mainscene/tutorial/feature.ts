@@ -1,6 +1,6 @@
-import { Lesson } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { RoleData } from '../../player/RoleData';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';

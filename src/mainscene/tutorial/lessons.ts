@@ -1,8 +1,9 @@
 import { Functions } from '../../config/functions';
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
 import { EquipData } from '../../player/equip/EquipData';

@@ -7,7 +7,7 @@ import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -20,6 +20,7 @@ import {
   UI_ID_ROLE,
   UI_ID_TARGET,
 } from '../../core/constants';
+import { Lesson } from '../../core/lessons';
 import { UIManager } from '../../core/ui/UIManager';
 import { clock } from '../../engine/clock';
 import { Stage } from '../../engine/stage';

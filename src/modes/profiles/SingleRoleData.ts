@@ -4,6 +4,7 @@ import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Gathered } from '../../core/net/Gathered';
 import { single } from '../../engine/single';
+import { BEASTS } from '../../growth/beasts/rules';
 import { BaoWuDefinition, type BaoWuVo } from '../../growth/treasures/tables';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
@@ -38,8 +39,6 @@ type Face = readonly [kind: typeof Faces.own, roleid: number] | readonly [kind: 
 export type FreePlace = readonly [kind: typeof Faces.free, place: number];
 export type FacePlace = Face | FreePlace;
 export const FACES = 10;
-
-const BEASTS = [1, 2, 3, 4];
 
 /** How long after a question others' names and faces are there. */
 export const UNTIL_FACES = 200;

@@ -1,6 +1,7 @@
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { signButton } from '../../core/ui/SignButton';
 import { HEADER, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';

@@ -1,6 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
-import { LAST_FRONT } from '../lineUp/LineUpData';
+import { LAST_FRONT } from '../lineUp/rules';
 import { GUARD, HEALER } from './rules';
 import { favourites } from './teamGrowth';
 

@@ -22,7 +22,7 @@ import {
   total,
   wornOf,
 } from '../strength';
-import { LAST_FRONT } from './LineUpData';
+import { LAST_FRONT } from './rules';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {

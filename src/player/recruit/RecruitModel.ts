@@ -1,7 +1,8 @@
 import { Functions } from '../../config/functions';
-import { Guides, Lesson } from '../../config/guides';
+import { Guides } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';

@@ -41,8 +41,8 @@ const views: Record<number, ShopView> = {
   // The same shop, as the mystery shop leads to it.
   [Halls.mysteryHeroes]: { title: 1005339 /* 招募积分商店 */, caption: 1005343 /* 招募积分： */, ...recruits },
   [Shops.lifeStars]: {
-    title: 1003407,
-    caption: 1003428,
+    title: 1003407 /* 星象积分商店 */,
+    caption: 1003428 /* 星象积分： */,
     icon: 'mingxingjifen_png',
     points: 'star_point',
     shop: Shops.lifeStars,

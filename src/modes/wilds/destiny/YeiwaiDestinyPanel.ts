@@ -33,7 +33,8 @@ import { DestinyBoxPanel } from './DestinyBoxPanel';
 import { DestinyIconRender } from './DestinyIconRender';
 import { DestinySelect } from './DestinySelect';
 import { DestinyShop } from './DestinyShop';
-import { Cells, step, type YewaiStepRender } from './YewaiStepRender';
+import { Cells } from './rules';
+import { step, type YewaiStepRender } from './YewaiStepRender';
 
 /** Kind of the fights. */
 export const ON_THE_WAY = 22;
