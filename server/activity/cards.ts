@@ -1,4 +1,4 @@
-import { CARDS, MORE_CARDS } from '../../src/activity/festival/rules';
+import { HallKinds } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -65,13 +65,13 @@ const turn = (kind: number) =>
   });
 
 export const cardsFeature = {
-  kinds: { [CARDS]: cards, [MORE_CARDS]: cards },
+  kinds: { [HallKinds.cards]: cards, [HallKinds.moreCards]: cards },
   requests: {
-    WAR_GOODLUCKCHAKCHAKAN: state(CARDS),
-    WAR_GOODLUCKCHAK: start(CARDS, Tuning.luckCards),
-    WAR_GOODLUCKCHOUJ: turn(CARDS),
-    WAR_GOODLUCKCHAKCHAKANONE: state(MORE_CARDS),
-    WAR_GOODLUCKCHAKONE: start(MORE_CARDS, Tuning.twinLuckCards),
-    WAR_GOODLUCKCHOUJONE: turn(MORE_CARDS),
+    WAR_GOODLUCKCHAKCHAKAN: state(HallKinds.cards),
+    WAR_GOODLUCKCHAK: start(HallKinds.cards, Tuning.luckCards),
+    WAR_GOODLUCKCHOUJ: turn(HallKinds.cards),
+    WAR_GOODLUCKCHAKCHAKANONE: state(HallKinds.moreCards),
+    WAR_GOODLUCKCHAKONE: start(HallKinds.moreCards, Tuning.twinLuckCards),
+    WAR_GOODLUCKCHOUJONE: turn(HallKinds.moreCards),
   },
 } satisfies Feature;

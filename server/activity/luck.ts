@@ -1,7 +1,7 @@
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_DAYS, EGG_PLACES, eggShop, RARE } from '../../src/activity/hub/records';
+import { EGG_PLACES, eggShop, RARE } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
-import { Halls } from '../../src/config/halls';
+import { HallKinds, Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { NewsPlaces } from '../../src/social/chat/rules';
@@ -71,7 +71,7 @@ const spinRequest = request(
   (player, { shopId, type }) => spin(player, shopId, type),
 );
 
-const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
+const eggDays = halls.all.filter(({ s_type }) => s_type === HallKinds.eggs).map(({ id }) => id);
 
 const eggs = slice('luck.eggs', () => ({
   /** The goods that were found at each place; 0: the egg is whole. */
@@ -131,7 +131,7 @@ const TOKENS = 'hd_xuyuan';
 const A_DAY = 5;
 
 export const luckFeature = {
-  kinds: { [EGG_DAYS]: firstDeeds(`[item:${Items.eggHammer}:1]`, A_DAY) },
+  kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, A_DAY) },
   halls: {
     [Halls.luckyBoxes]: spins,
     [Halls.luckyWheel]: morningSpins,

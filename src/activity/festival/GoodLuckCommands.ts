@@ -1,3 +1,4 @@
+import { HallKinds } from '../../config/halls';
 import { UI_ID_GOODLUCK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -7,15 +8,14 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ShopDefinition } from '../../shop/tables';
 import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckChaXEvent, GoodLuckEvent, GoodLuckRWEvent } from './GoodLuckEvents';
-import { CARDS, MORE_CARDS } from './rules';
 
 const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList)[keyof typeof RmList]>> = {
-  [CARDS]: {
+  [HallKinds.cards]: {
     state: RmList.WAR_GOODLUCKCHAKCHAKAN,
     start: RmList.WAR_GOODLUCKCHAK,
     draw: RmList.WAR_GOODLUCKCHOUJ,
   },
-  [MORE_CARDS]: {
+  [HallKinds.moreCards]: {
     state: RmList.WAR_GOODLUCKCHAKCHAKANONE,
     start: RmList.WAR_GOODLUCKCHAKONE,
     draw: RmList.WAR_GOODLUCKCHOUJONE,
