@@ -1,3 +1,4 @@
+import { WarType } from '../config/wars';
 import { MovieClip } from '../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -12,7 +13,7 @@ import { OWN } from '../growth/beasts/rules';
 import { ShengShSkillDefinition } from '../growth/beasts/tables';
 import { RoleData } from '../player/RoleData';
 import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } from './records';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import {
   WarEndEvent,
   type WarHangUpEvent,

@@ -1,3 +1,4 @@
+import { WarType } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { Data } from '../core/mvc/data';
@@ -10,22 +11,6 @@ import { type BattleRecord, type Camp, type HeaderRecord, Records } from './reco
 import type { SkillVo } from './SkillVo';
 import { WarNextReportEvent } from './WarEvents';
 import { type FighterVo, type HurtVo, PlayerInfoVo, REPORT_CD, type SkillReleaseVo, WarReportVo } from './WarReportVo';
-
-/** Kinds of fights. What is special of each stands in the `wars` of the feature that owns it. */
-export const WarType = {
-  /** A duel of the knockout, watched. */
-  TYPEd1: -1,
-  /** The fight that goes on behind the main screen. */
-  TYPE0: 0,
-  /** A stage of the campaign. */
-  TYPE1: 1,
-  /** A duel of the country war, watched. */
-  TYPE15: 15,
-  /** Chapters of the expedition: the own side fights several waves. */
-  TYPE20: 20,
-  /** A peak battle, watched. */
-  TYPE25: 25,
-} as const;
 
 /** What a fighter has done, for the statistics behind the fight. */
 export interface HurtTotal {

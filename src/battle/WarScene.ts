@@ -1,4 +1,5 @@
 import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
@@ -16,7 +17,7 @@ import { WarPanel } from './hud/WarPanel';
 import { Ends } from './records';
 import { WarLayer } from './stage/WarLayer';
 import { WarEndCommand, WarMainSkillCommand, WarNextReportCommand, WarUpdateCommand } from './WarCommands';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import {
   WarEndEvent,
   WarExitEvent,

@@ -1,4 +1,5 @@
 import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
 import { Lesson } from '../core/lessons';
@@ -12,7 +13,7 @@ import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
 import { follow } from '../widgets/visit';
 import { Ends } from './records';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import { WarEndEvent } from './WarEvents';
 
 // The ways out of a fight: all lead back to where it was begun.

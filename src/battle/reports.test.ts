@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
+import { WarType } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
 import { type Camp, Ends, type FighterInfo, Hits, Records, type ReleaseInfo, type RoundRecord } from './records';
@@ -86,7 +87,6 @@ async function fight(warType: number) {
 }
 /** A kind that no feature has yet. */
 const STRANGE = 99;
-const EXPEDITION = 20;
 
 test('if two hits overtake each other the later one tells what is left, and a fallen unit stays down', async () => {
   const { tell, health } = await fight(STRANGE);
@@ -138,7 +138,7 @@ test('only heroes with a great skill gather fury for it', async () => {
 
 test('a further wave of the expedition comes onto a cleared field', async () => {
   const { tell, health } = await fight(STRANGE);
-  WarData.instance.warType = EXPEDITION;
+  WarData.instance.warType = WarType.TYPE20;
   await tell({ addFighters: [fighter(1, 0), fighter(2, 1)] }, 2500);
   WarData.instance.isFitting = true;
   await tell({ addFighters: [fighter(1, 0), fighter(102, 1)] }, 2500);

@@ -1,9 +1,10 @@
 import { TargetData } from '../activity/targets/TargetData';
 import { leaderOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
-import { WarData, WarType } from '../battle/WarData';
+import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { Lesson } from '../core/lessons';

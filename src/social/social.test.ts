@@ -8,6 +8,7 @@ import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
 import { Ends } from '../battle/records';
 import { WarData } from '../battle/WarData';
+import { Wars } from '../config/wars';
 import { POP_ID_WARRESULT } from '../core/constants';
 import { feature, features, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
@@ -312,7 +313,13 @@ test('what another player writes stays text, wherever it appears', async () => {
   shows(hostile.replace('#', '＃'));
   const war = WarData.instance;
   war.defInfo.name = hostile;
-  Object.assign(war, { warType: 7, warResult: true, isPast: false, isPast1: false, resultData: { result: Ends.won } });
+  Object.assign(war, {
+    warType: Wars.ladder,
+    warResult: true,
+    isPast: false,
+    isPast1: false,
+    resultData: { result: Ends.won },
+  });
   PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
   await game.pass(300);
   shows();

@@ -2,6 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { HallKinds, Halls } from '../../config/halls';
+import { Wars } from '../../config/wars';
 import {
   UI_ID_CHINAHUODONG,
   UI_ID_JIERIHD,
@@ -21,7 +22,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isSpinDue } from '../hub/LuckyRing';
 import { placeOfEvent } from '../hub/OfferedData';
-import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
+import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
@@ -33,7 +34,6 @@ import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
-import { RUNNER } from './SummerHdPanel1';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
 import { YearShouData } from './YearShouData';
 import { YearShouChangeEvent, YearShouChangeEvent1 } from './YearShouEvents';
@@ -235,12 +235,12 @@ export const festival = feature({
     [Halls.beach]: { told: askTries(Attempts.summer) },
   },
   wars: {
-    [CHALLENGE]: {
+    [Wars.climbing]: {
       begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
       costs: true,
       wayBack: () => visit(placeOfEvent(Functions.climbing)?.way || `1,${UI_ID_CHINAHUODONG},0`),
     },
-    [RUNNER]: {
+    [Wars.beach]: {
       begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
       costs: true,
       map: 6,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
+import { WarType } from '../../config/wars';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -112,7 +113,7 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 80 });
   await game.restart();
-  WarData.instance.warType = 1;
+  WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   for (let k = 0; k < 60 && !game.findAll(WarResult).length; k++) await game.pass(1000);
   await game.pass(5000);
@@ -130,7 +131,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   const game = await play({ account: 'day7' });
   Object.assign(game.player, { dungeonId: 430, level: 90 });
   await game.restart();
-  WarData.instance.warType = 1;
+  WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(3000);
   SocketService.instance.send(RmList.WAR_PASS);
@@ -181,7 +182,7 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   const game = await play({ account: 'veteran' });
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
-  const past = { warType: 0, isPast: true, hurtList, resultData: { result: Ends.won, rewards: REWARDS } };
+  const past = { warType: WarType.TYPE0, isPast: true, hurtList, resultData: { result: Ends.won, rewards: REWARDS } };
   const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });
   expect(company.children.length - 1).toBe(FULL_TEAM);
   expect(okBtn.visible).toBe(false);

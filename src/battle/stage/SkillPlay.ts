@@ -1,3 +1,4 @@
+import { WarType } from '../../config/wars';
 import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { setProps } from '../../engine/skin';
@@ -9,7 +10,7 @@ import { Hits } from '../records';
 import { FAR, NEAR, Reaches } from '../rules';
 import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
-import { type SkillShow, WarData, WarType } from '../WarData';
+import { type SkillShow, WarData } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
 import { type Charge, charges, HEAVY, plainCharge } from './charges';
 import { getX, getY } from './grid';

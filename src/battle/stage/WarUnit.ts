@@ -1,5 +1,6 @@
 import type { PointData } from 'pixi.js';
 import { Guides } from '../../config/guides';
+import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -19,7 +20,7 @@ import { RoleData } from '../../player/RoleData';
 import { Fighters, Hits } from '../records';
 import { BOSS } from '../rules';
 import { BuffDefinition, SkillDefinition } from '../tables';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';

@@ -1,6 +1,7 @@
 import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
-import { WarData, WarType } from '../../battle/WarData';
+import { WarData } from '../../battle/WarData';
 import { Guides } from '../../config/guides';
+import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';

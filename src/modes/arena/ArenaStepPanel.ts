@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -143,7 +144,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
       return;
     }
     if (rival.status !== Opponents.open) return;
-    Object.assign(WarData.instance, { warType: 7, warPid: rival.pid });
+    Object.assign(WarData.instance, { warType: Wars.ladder, warPid: rival.pid });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -6,6 +6,7 @@ import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -49,8 +50,6 @@ import { BossRewardPanle } from './BossRewardPanle';
 import { Bosses } from './rules';
 import { bossUnit, WorldInspireDefinition } from './tables';
 
-/** Kind of the fights. */
-export const WORLD = 4;
 const POLL = 6000;
 /** How long the player is told that nobody is there. */
 const NOTICE = 3000;
@@ -261,7 +260,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     else if (VipData.instance.getLastTime(Attempts.worldBoss) <= 0) ErrorCode.addCode(Codes.noBossAttempts);
     else {
       BossData.instance.paihnangBol = true;
-      WarData.instance.warType = WORLD;
+      WarData.instance.warType = Wars.worldBoss;
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS, UI_ID_VIP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -27,8 +28,6 @@ import { BossSaoDangPanle } from './BossSaoDangPanle';
 import { SWEEPS } from './rules';
 import { bossUnit, type SingleBossVo } from './tables';
 
-/** Kind of the fights. */
-export const SINGLE = 2;
 /** Room between two rows of cards, and how much higher the cards can become. */
 const [GAP, MOST] = [6, 130];
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
@@ -140,7 +139,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     else if (!card.btn.enabled) return;
     else if (card.isSwept) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id, refresh: true }));
     else {
-      Object.assign(WarData.instance, { warType: SINGLE, warMode: id });
+      Object.assign(WarData.instance, { warType: Wars.soloBoss, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
       tellFeatures('guideStep', Guides.soloBosses, 2);
     }

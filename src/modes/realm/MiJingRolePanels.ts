@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Wars } from '../../config/wars';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_VIP } from '../../core/constants';
 import type { MvcEvent } from '../../core/mvc/events';
@@ -46,9 +47,6 @@ import {
 import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells';
 import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
 import { MOST_IN_FRONT } from './rules';
-
-/** Kind of the realm's fights. */
-export const FIGHT = 24;
 
 /** The line-up's arrangement, smaller: so the roster fits below it. */
 const SIZE = 0.76;
@@ -248,7 +246,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     const realm = MiJingData.instance;
     this.leave();
     realm.type = OWN;
-    Object.assign(WarData.instance, { warType: FIGHT, warMode: realm.posID });
+    Object.assign(WarData.instance, { warType: Wars.realm, warMode: realm.posID });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

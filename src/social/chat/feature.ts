@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_CHAT } from '../../core/constants';
@@ -24,9 +25,6 @@ function open(tab = 0): void {
   Object.assign(LiaoTianData.instance, { anNiu: tab, liaotBol: true });
   LiaoTianModule.instance.show();
 }
-
-/** Kind of the corner's news. */
-const WRITES = 9;
 
 /** Lines of "wf_log" from there on are the system's tips; a tuning value tells how many there are. */
 const TIPS = 200;
@@ -87,7 +85,7 @@ export const chat = feature({
     BindUtil.bindSetter(spread, chat, 'chuanwenUpdate');
     BindUtil.bindSetter(giveTip, chat, 'timeChange');
     BindUtil.bindSetter(
-      (letter) => letter && GetGameTishiPanel.instance.show(0, WRITES, letter.sendPid, letter.nickName),
+      (letter) => letter && GetGameTishiPanel.instance.show(0, NewsKinds.letter, letter.sendPid, letter.nickName),
       chat,
       'letter',
     );
@@ -99,7 +97,7 @@ export const chat = feature({
   },
   linkRestored: () => LiaoTianData.instance.forget(),
   news: {
-    [WRITES]: {
+    [NewsKinds.letter]: {
       pic: '225_json.225_9',
       text: 1003625 /* {0}给你发来消… */,
       value: ({ name }) => name,

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -71,13 +72,11 @@ function showPrivate(speech: Speech, { type, message, sendPid }: BaseChartInfo):
   }
 }
 
-const HELP_FIGHT = 24;
-
 /** Fights at the side of a friend who has called from the realm. */
 function help(pid: string): void {
   if (isOwn(pid)) return;
   MiJingData.instance.type = 1;
-  Object.assign(WarData.instance, { warType: HELP_FIGHT, warMode: Number(pid) });
+  Object.assign(WarData.instance, { warType: Wars.realm, warMode: Number(pid) });
   SceneManager.instance.showScene(SCENE_ID_WAR);
   LiaoTianData.instance.delUpdate++;
 }
