@@ -6,6 +6,7 @@ import { Hasty } from '../test/hasty';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
 import { Welfare2 } from './activity/welfare/Welfare2';
 import { WelfareData } from './activity/welfare/WelfareData';
+import { Items } from './config/items';
 import { SCENE_ID_MAIN, UI_ID_RECRUIT, UI_ID_WELFARE, UI_ID_YAOYUAN } from './core/constants';
 import type { Component } from './engine/component';
 import { YaoyuanModule } from './modes/garden/YaoyuanModule';
@@ -22,7 +23,7 @@ const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: (
   async 'ten draws, on the last cheap day'(hand) {
     const { game } = hand;
     await hand.give('[gold:-1:100000]');
-    pay(game.player, `[item:107:${held(game.player, 'item', 107)}]`);
+    pay(game.player, `[item:107:${held(game.player, 'item', Items.highToken)}]`);
     game.player.world.sendTold();
     await game.open(UI_ID_RECRUIT);
     await game.pass(500);

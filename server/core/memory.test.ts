@@ -29,8 +29,7 @@ const enter = (server: GameServer, openid: string) => {
   return { client, player: server.world.zones[0].players.get(openid)! };
 };
 
-const letters = (client: BareClient, kind: number): number =>
-  client.request('WAR_EMAIL').filter(({ emailTempletId }: any) => emailTempletId === kind).length;
+const letters = (client: BareClient, kind: number): number => client.letters(kind).length;
 
 beforeEach(() => {
   folder = mkdtempSync(`${tmpdir()}/saves-`);

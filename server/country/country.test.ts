@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import trials from '../../content/tables/country_trial';
-import { honourPay, trialRest } from '../../content/tables/email_country';
+import { honourPay, trialPay, trialRest } from '../../content/tables/email_country';
 import { Ends } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
@@ -162,8 +162,7 @@ test('a server that was asleep on Monday pays for the week as it was', () => {
   const tuesday = new Date(server.world.now());
   tuesday.setHours(24 * (9 - tuesday.getDay()), 0, 0, 0);
   wait(tuesday.getTime() - server.world.now());
-  const letters = client.request('WAR_EMAIL').map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId);
-  expect(letters.filter((letter: number) => letter === honourPay)).toHaveLength(1);
+  expect(client.letters(honourPay)).toHaveLength(1);
 });
 
 test('the trial keeps wounds, pays boxes and chapters once, and begins anew on Mondays', () => {
@@ -205,17 +204,16 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   monday.setHours(24 * (8 - monday.getDay()), 10, 0, 0);
   wait(monday.getTime() - server.world.now());
   expect(() => fight(1)).toThrow(new Refusal(100201 /* 试炼正在重新布置… */));
-  const letters = client.request('WAR_EMAIL');
-  expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
+  const letters = client.request('WAR_EMAIL').length;
+  expect(client.letters(trialPay)).toHaveLength(1);
   // The rest are boxes that were left closed: of all beaten foes but one, and of all chapters but one.
-  const rest = letters.filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === trialRest);
   const won = trials.rows.filter(({ id }) => id! > 1 && bossInfos[id!] === 0);
   const chapters = won.filter(({ stage, reward_stage }) => reward_stage && stage! > 1);
   const goods = [...won.map(({ reward_box }) => reward_box), ...chapters.map(({ reward_stage }) => reward_stage)];
-  expect(rest).toMatchObject([{ attach: writeGoods(readGoods(goods.join(';'))) }]);
+  expect(client.letters(trialRest)).toMatchObject([{ attach: writeGoods(readGoods(goods.join(';'))) }]);
   wait(HOUR / 2);
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100 }, bossAward: {} });
-  expect(client.request('WAR_EMAIL')).toHaveLength(letters.length);
+  expect(client.request('WAR_EMAIL')).toHaveLength(letters);
   expect(fight(1)).toMatchObject({ result: Ends.won });
 });
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Ends } from '../../src/battle/records';
 import { steps } from '../../src/crossserver/peak/records';
@@ -27,8 +28,7 @@ interface Own {
 }
 /** What the match was last told to be like. */
 function last(client: BareClient): Own & { whole: number } {
-  const told = (id: number) => client.pushes.filter((push) => push.id === id).at(-1)?.data;
-  return { ...told(7028), whole: told(7045).ensembleStage };
+  return { ...client.last('FristZhdppEvent1'), whole: client.last('FristZhdppEvent2').ensembleStage };
 }
 
 /** A veteran whose search has found an opponent. */
@@ -235,7 +235,7 @@ test('a search needs ten heroes, and open doors', () => {
   client.request('WAR_FRISTZHDPIPEI');
   client.request('WAR_FRISTZHDEND');
   server.pass(10 * SECOND);
-  expect(client.pushes.some(({ id }) => id === 7028)).toBe(false);
+  expect(client.last('FristZhdppEvent1')).toBeUndefined();
   expect(player.link).toBeDefined();
 });
 
@@ -253,8 +253,8 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   const letters = (one = player) => world.handler(2400)(one, {}) as { emailTempletId: number; rewards?: string }[];
   now.at += HOUR;
   world.tick();
-  expect(letters().filter(({ emailTempletId }) => [166, 167].includes(emailTempletId))).toHaveLength(2);
-  expect(letters(idler).some(({ emailTempletId }) => emailTempletId === 166)).toBe(false);
+  expect(letters().filter(({ emailTempletId }) => [seasonPay, trackRest].includes(emailTempletId))).toHaveLength(2);
+  expect(letters(idler).some(({ emailTempletId }) => emailTempletId === seasonPay)).toBe(false);
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 

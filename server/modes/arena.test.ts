@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
 import { Ends } from '../../src/battle/records';
 import type { Values } from '../../src/config/growth';
+import { Items } from '../../src/config/items';
 import { DAY } from '../../src/engine/units';
 import { Opponents } from '../../src/modes/arena/rules';
 import type { BareClient } from '../../test/bareClient';
@@ -130,9 +132,8 @@ test('a player without a place meets the last ones, and uses all attempts at onc
   // A player with a place is paid for it.
   const veteran = server.signIn('veteran1').client;
   server.pass(DAY);
-  const isPay = ({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 4;
-  expect(veteran.request('WAR_EMAIL').find(isPay)).toMatchObject({ attach: expect.stringContaining('[gongxun:-1:') });
-  expect(client.request('WAR_EMAIL').some(isPay)).toBe(false);
+  expect(veteran.letters(letters.arena)).toMatchObject([{ attach: expect.stringContaining('[gongxun:-1:') }]);
+  expect(client.letters(letters.arena)).toEqual([]);
 });
 
 test('the ladder offers three of the own strength; points add up, and Monday pays', () => {
@@ -158,14 +159,11 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const { gradingid, ladderRanking } = client.request('WAR_SINGLEROLE', { pid: player.pid });
   expect(gradingid).toEqual(first.gradingId);
   expect(ladderRanking).toBeGreaterThan(0);
-  let letters: { emailTempletId: number; params: string }[] = [];
-  for (let day = 0; day < 7 && !letters.length; day++) {
+  const paid = () => client.letters(letters.ladder);
+  for (let day = 0; day < 7 && !paid().length; day++) {
     server.skipTo(server.world.now() + DAY);
-    letters = client
-      .request('WAR_EMAIL')
-      .filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 5);
   }
-  expect(letters).toMatchObject([{ params: String(state().gradingId) }]);
+  expect(paid()).toMatchObject([{ params: String(state().gradingId) }]);
 });
 
 test('the ladder offers players first, and they hear of a challenge', () => {
@@ -217,7 +215,7 @@ test('names are unique and stay text; faces are those of heroes whom the player 
     expect(() => rename(name)).toThrow(new Refusal(code));
   rename('<b>小楼');
   expect(player.name).toBe('<b>小楼');
-  expect(held(player, 'item', 110)).toBe(0);
+  expect(held(player, 'item', Items.nameCard)).toBe(0);
   expect(() => rename('小楼')).toThrow(new Refusal(Codes.short));
   expect(player.name).toBe('<b>小楼');
 

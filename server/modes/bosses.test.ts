@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
 import { Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
 import { Bosses } from '../../src/modes/bosses/rules';
@@ -98,11 +99,10 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   expect(ranking).toHaveLength(10);
   expect(ranking.reduce((sum, { dmg }) => sum + dmg, 0)).toBe(Math.round(boss.max / 2));
   // Places come by letter, each once.
-  const letters = raiders.slice(1).map(({ client }) => {
-    const all: { emailTempletId: number; params: string }[] = client.request('WAR_EMAIL');
-    return all.filter(({ emailTempletId }) => emailTempletId === 6).map(({ params }) => Number(params.split('#')[1]));
-  });
-  expect(letters).toEqual(raiders.slice(1).map(({ player }) => [ranking.find(({ pid }) => pid === player.pid)!.rank]));
+  const places = raiders
+    .slice(1)
+    .map(({ client }) => client.letters(letters.boss).map(({ params }) => Number(params.split('#')[1])));
+  expect(places).toEqual(raiders.slice(1).map(({ player }) => [ranking.find(({ pid }) => pid === player.pid)!.rank]));
 });
 
 test('bosses in the open lose health to neighbours, fall, and come back', () => {
@@ -207,8 +207,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: -1 }]);
   expect(look()).toMatchObject({ start: false, subTime: 0 });
   expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(100102 /* 世界首领还没有来 */));
-  const letters: { emailTempletId: number }[] = client.request('WAR_EMAIL');
-  expect(letters.filter(({ emailTempletId }) => emailTempletId === 6)).toHaveLength(1);
+  expect(client.letters(letters.boss)).toHaveLength(1);
   server.pass(7.25 * HOUR);
   expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: 1 }]);
   expect(look()).toMatchObject({ start: true, inspireCnt: 0 });

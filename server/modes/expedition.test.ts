@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Ends, Records } from '../../src/battle/records';
+import { Items } from '../../src/config/items';
 import { MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
@@ -73,7 +74,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   const { server, client, player } = start();
   const stages = () => client.request('COPY_INFO').map(({ id, pass }: { id: number; pass: boolean }) => [id, pass]);
   expect(stages()).toEqual([116, 216, 316, 416].map((id) => [id, false]));
-  const stones = held(player, 'item', 101);
+  const stones = held(player, 'item', Items.advancePill);
   client.request('COPY_CHALLEGE', { id: 116 });
   client.take();
   server.pass(90_000);
@@ -85,7 +86,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.
   expect(stages()[0]).toEqual([116, true]);
-  expect(held(player, 'item', 101) - stones).toBe(20);
+  expect(held(player, 'item', Items.advancePill) - stones).toBe(20);
   player.dungeonId = 831;
   expect(stages()[0]).toEqual([117, false]);
   expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow(new Refusal(Codes.missing));
@@ -95,7 +96,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(100206 /* 主公等级还不够，… */));
   player.level = 70;
   client.request('COPY_SWEEP', { id: 117 });
-  expect(held(player, 'item', 101) - stones).toBe(40);
+  expect(held(player, 'item', Items.advancePill) - stones).toBe(40);
   expect(attemptsLeft(player, 1)).toBe(0);
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.noAttempts));
 });

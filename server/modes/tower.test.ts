@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { towerPay } from '../../content/tables/email_modes';
 import { Ends, Records } from '../../src/battle/records';
 import { DAY } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
@@ -114,10 +115,7 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
 
   // Midnight pays by letter, and neighbours settle anew around the player.
   server.pass(DAY);
-  const letter = client
-    .request('WAR_EMAIL')
-    .find(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 27);
-  expect(letter).toMatchObject({ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' });
+  expect(client.letters(towerPay)).toMatchObject([{ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' }]);
   const { occupyList } = seats();
   expect(occupyList.length).toBeGreaterThan(10);
   expect(new Set(occupyList.map(({ pid }: { pid: number }) => pid)).size).toBe(occupyList.length);

@@ -182,7 +182,7 @@ test('a chest of the board that was earned and not opened comes by letter when t
   for (let k = 0; k < 15; k++) client.request('DESTINY_SELECT', { stepNum: 11901 + (k % 3) });
   // The first day is a Wednesday.
   server.pass(5 * DAY);
-  const kept = client.request('WAR_EMAIL').find(({ emailTempletId }: any) => emailTempletId === letters.yesterday);
-  expect(kept?.attach).toContain('[star_point:-1:100]');
+  const [kept] = client.letters(letters.yesterday);
+  expect(kept.attach).toContain('[star_point:-1:100]');
   expect(client.request('DESTINY_INFO')).toMatchObject({ goNum: 0, takedBox: [] });
 });

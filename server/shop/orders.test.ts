@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
 import { Halls } from '../../src/config/halls';
 import { Shops } from '../../src/config/shops';
 import { DAY } from '../../src/engine/units';
@@ -82,7 +83,7 @@ test('goods of an event come by letter when they are paid for after its end', ()
   client.request('CONSOLE_REQUEST', { txt: 'event|' });
   server.pass(100);
   for (const _ of [1, 2]) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
-  const late = client.request('WAR_EMAIL').filter((letter: { emailTempletId: number }) => letter.emailTempletId === 11);
+  const late = client.letters(letters.bought);
   expect([paid, late]).toMatchObject([[4001], [{ attach: expect.stringContaining('[') }]]);
 });
 
