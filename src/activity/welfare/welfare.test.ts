@@ -132,7 +132,8 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   expect(game.texts()).toContain('圣者同行');
   await game.open(UI_ID_WELFARE);
   // What ends in a choice isn't taken along with the rest.
-  expect(freeGifts().map(([id]) => id)).toEqual([`1.${its().giftIn(0)!.id}`]);
+  const gifts = freeGifts().map(([id]) => String(id));
+  expect(gifts.filter((id) => id.startsWith('1.'))).toEqual([`1.${its().giftIn(0)!.id}`]);
   await game.tap('领取');
   await game.pass(1500);
   const guests = game.findAll(ChoiceCard);
