@@ -31,7 +31,7 @@ const things = [
   '[gold:-1:20]',
 ];
 
-/** What those who stand in the way leave. */
+/** What guards of the board leave when they are beaten. */
 const SPOILS = '[stardust:-1:200];[star_point:-1:20]';
 
 const box = (key: number): Cell => ({

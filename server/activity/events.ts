@@ -175,7 +175,7 @@ export const eventsFeature = {
   },
   newDay(player, days) {
     for (const [hall, { record }] of [...state(player).records]) {
-      // Its turn is over: what it has left has just been sent.
+      // The event's turn is over: what was left of it has just been sent.
       if (recordOf(player, hall) !== record) continue;
       renew(record);
       rulesOf(player, hall).newDay?.(player, record, days);

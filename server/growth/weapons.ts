@@ -42,7 +42,7 @@ function sumsOf(awake: Map<number, Growth>): Values {
   for (const [weapon, growth] of awake) addAll(sums, worthOf(weapons.find(weapon)!, growth));
   return sums;
 }
-/** What that gives each hero of the line-up. */
+/** What weapons give each hero of the line-up. */
 export const gainsOf = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
 
 /**

@@ -32,7 +32,7 @@ export const shopsFeature = {
       const row = saleOf(player, shopId, goodsId, num);
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);
       const buy = () => exchange(player, priceOf(row), row.reward, num);
-      // Its window shows what that was.
+      // The window of curiosities shows itself what was bought.
       const gained = shopId === Halls.curiosities ? player.quietly(buy) : void buy();
       countSale(player, row, num);
       did(player, 'shop');

@@ -216,7 +216,7 @@ export const friendsFeature = {
       take(player, 'gifts', friends);
       if (isOpen(player, Functions.adventure)) take(player, 'energy', friends);
     }),
-    /** The same for energy */
+    /** Energy that waits, that was sent, and that was taken today */
     WAR_FRIENDCHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).energy;
       return { recvPidSet: [...waiting], sendPidSet: [...sent], pidsLog: [...taken] };

@@ -60,7 +60,7 @@ export class WarScene extends Scene {
     this.addChild(this.field, this.panel);
   }
 
-  /** In a window above the fight the player has chosen another one. */
+  /** Whether the player has chosen another fight, in a window above this one. */
   override get isAnother(): boolean {
     const { warType, warMode, warPid } = askedFor();
     return warType !== this.shown.warType || warMode !== this.shown.warMode || warPid !== this.shown.warPid;

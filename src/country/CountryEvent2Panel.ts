@@ -86,7 +86,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.time1.text = TimeUtil.format(this.vo.usetime * 1000, true);
   }
 
-  /** Whether it is still there: it may be over by now. */
+  /** Whether the fight is still on offer: it may be over by now. */
   private get isThere(): boolean {
     if (this.vo.usetime > 0) return true;
     ErrorCode.addCode(Codes.happeningOver);

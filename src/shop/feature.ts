@@ -29,7 +29,7 @@ export const shop = feature({
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
-    // It has new goods each day.
+    // The opening sale has new goods each day.
     [Halls.openingSale]: (goods, day) => goods.filter(({ group }) => group === (day || RoleData.instance.serverDay)),
   },
   controllers: () => [ShopController.instance],

@@ -113,7 +113,7 @@ export const realmFeature = {
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
-    /** The same for the hero who fights alone */
+    /** Posts the hero who fights alone */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);

@@ -68,7 +68,7 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
   squad.set(heroId, place);
 }
 
-/** The same for the hero who fights alone. */
+/** Posts the hero who fights alone. */
 export function postLone(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
   heroOf(player, heroId);
   if (place > LAST_FRONT) throw new Refusal(Codes.squadFull);

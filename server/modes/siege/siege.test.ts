@@ -167,7 +167,7 @@ test('the owner of a capital opens its right for everybody, once a day, and lose
   const { zone } = ann.player;
   const rights = ({ client }: One) => client.take(RIGHTS).flat();
   const open = ({ client }: One) => client.request('SEIGE_AUTH_OPEN', { authId: 1 });
-  // It is noon: nobody has opened the one for boats if a player holds that capital.
+  // At noon nobody has opened the right for boats yet if a player holds that capital.
   hold(ann.player, CAPITAL);
   expect(() => open(bob)).toThrow(new Refusal(Codes.changed));
   ann.client.take();

@@ -141,7 +141,7 @@ function tellAll(zone: Zone, ids: number[]): void {
   }
 }
 
-/** Its guards go home. */
+/** The guards of a town go home. */
 function leave(zone: Zone, id: number): void {
   const town = townOf(zone, id)!;
   const owner = accountOf(zone.world, town.holder);

@@ -34,7 +34,7 @@ const windows = '232 233 234 247 255 256 260 261 266 269 270 272 276 277 278 279
 /** A hill, a beach and a beast ask for more than touches: `festivals.test.ts` plays them. */
 const fought = [33, 53, 54];
 const HALF_HOUR = 30 * MINUTE;
-/** Its gifts open while one plays. */
+/** The hall whose gifts open while one plays. */
 const PLAYED = 1026;
 /** By then the client has asked for the time. */
 const CLOCK = 31_000;

@@ -128,7 +128,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
 
 /** Percent that a card adds to idle time. */
 export const gainOf = (card: number): number => tuned(gains[card]);
-/** The same for all cards that the player has. */
+/** Percent that all cards of the player add to idle time. */
 export const cardsGain = (): number =>
   Object.keys(ActivityData.instance.actList[Halls.monthCards]?.goodsMap ?? {}).reduce(
     (sum, card) => sum + gainOf(Number(card)),

@@ -213,7 +213,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.fightList.y = Common.instance.stageHeight - STRIP[Number(!!globalThis.isOrnPfWidth)];
     this.addChildAt(this.fightList, 0);
     this.fightList.show();
-    // Its result is there when it is wanted.
+    // The result's pictures are there when the fight ends.
     for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
   }
 

@@ -157,7 +157,7 @@ export class UIUtil {
     return showClip(MovieClip, parent, res, place, (clip) => clip.gotoAndPlay(animation));
   }
 
-  /** The same with a clip that is drawn frame by frame and never ends. */
+  /** Keeps a clip in a parent that is drawn frame by frame and never ends. */
   static showMcFlash(parent: Component, res: string, place: ClipPlace = {}): FrameMovieClip | undefined {
     return showClip(FrameMovieClip, parent, res, place, (clip) => clip.gotoAndPlay(1, -1));
   }

@@ -129,7 +129,7 @@ export class CrossServiceData extends Data.with({
   guessNum = 0;
   guessPid = 0;
   winPid = 0;
-  /** Its round goes on now; and the players may still bet on it. */
+  /** The round of the fight that is looked at goes on now; and players may still bet on it. */
   get isCurrent(): boolean {
     return this.guessRound === this.round && this.state > 0;
   }

@@ -78,7 +78,7 @@ export class MainSkillData extends Data.with({
   anNiu = 0;
   /** A way leads to this beast: the window begins with it next time. */
   sought = 1;
-  /** The same one, from 1. */
+  /** The chosen beast, from 1. */
   get beast(): number {
     return this.anNiu + 1;
   }
@@ -108,7 +108,7 @@ export class MainSkillData extends Data.with({
     const [topLevel, topSkill] = lastLevels();
     return level === topLevel || skill === topSkill ? 'done' : 'learn';
   }
-  /** Its training goes on when the player has risen. */
+  /** Whether a beast's training waits until the player has risen. */
   isHeld(beast: number): boolean {
     const { player_level = 0 } = this.getRow(beast) ?? {};
     return this.getStep(beast) === 'train' && player_level >= RoleData.instance.level;

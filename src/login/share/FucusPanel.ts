@@ -63,7 +63,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
   override show(): void {
     super.show();
     this.stopPoll();
-    // Its answer refreshes the tab.
+    // The channel's answer refreshes the tab.
     if (Main.VERSION(Main.PF_KAV_MIN)) Main.startFun('isvrFocus');
     this.refresh();
   }

@@ -163,7 +163,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     const { myVo } = river;
     const home = river.boatList.filter(({ arrivedSec }) => timeLeft(arrivedSec) <= 0);
     for (const { pid } of home) river.delBoat(pid);
-    // What it has brought, the server tells.
+    // The server tells what the boat has brought.
     if (myVo && home.includes(myVo)) ask(new BoatEvent());
     return home.length > 0;
   }

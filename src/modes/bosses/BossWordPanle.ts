@@ -168,7 +168,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh }));
   }
 
-  /** Its health in percent is told more exactly while the player looks on. */
+  /** The boss's health in percent is told more exactly while the player looks on. */
   private showWord(decimals: number): void {
     const { boss } = this;
     if (!boss) return;

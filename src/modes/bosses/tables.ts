@@ -109,6 +109,6 @@ export function bossOf(group: string | undefined): number {
 /** The leader of a group of monsters. */
 export const bossUnit = (group: number): UnitVo =>
   UnitDefinition.instance.getMonster(bossOf(MonsterGroupDefinition.instance.getVo(group).group_config));
-/** The same for a boss in the open. */
+/** The unit of a boss in the open. */
 export const peopleBoss = (id: number | string): UnitVo =>
   bossUnit(PeopleBossDefinition.instance.getVo(id).monster_group);

@@ -54,7 +54,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
   }
 }
 
-/** The same for the choice of the hero who fights alone, who has the plain name. */
+/** A hero who could fight alone, with the plain name. */
 export class MiJingRolePic2 extends MiJingRolePic {
   protected override get state(): HeroState | undefined {
     return MiJingData.instance.allheroList1[this.data.id];

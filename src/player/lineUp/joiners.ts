@@ -76,7 +76,7 @@ export class Joiners {
 /** What a hero is by nature, which stays when growth passes on. */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
-/** Those outside who could be worth a place, one of each kind. */
+/** Heroes outside the line-up who could be worth a place, one of each kind. */
 function candidates(): HeroVo[] {
   const role = RoleData.instance;
   const kinds = new Map<number, HeroVo>();

@@ -16,7 +16,7 @@ export function sweeper(): UnitVo | undefined {
   return leader && SkillDefinition.instance.getVo(leader.skill).isActType(Reaches.front) ? leader : undefined;
 }
 
-/** The same, while several heroes stand in that row. */
+/** The sweeper of the next fight, while several heroes stand in the front row. */
 export function sweeperOfRow(): UnitVo | undefined {
   const row = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_IN_ROW);
   return row.length > 1 ? sweeper() : undefined;
