@@ -5,6 +5,7 @@ import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { DAY } from '../../src/engine/units';
 import { Opponents } from '../../src/modes/arena/rules';
+import { Rankings } from '../../src/modes/rankings/rules';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -187,8 +188,11 @@ test('no board is empty; each tells the player’s own place, and is worshipped 
     const values = rows.map(({ value }: { value: number }) => value);
     if (type !== 7) expect(values).toEqual(values.toSorted((a: number, b: number) => b - a));
   }
-  expect(client.request('WAR_RANK', { type: 1 }).at(-1)).toMatchObject({ pid: player.pid, name: player.name });
-  const [rows, range] = client.request('WAR_RANK', { type: 8 });
+  expect(client.request('WAR_RANK', { type: Rankings.power }).at(-1)).toMatchObject({
+    pid: player.pid,
+    name: player.name,
+  });
+  const [rows, range] = client.request('WAR_RANK', { type: Rankings.ladder });
   expect(rows[0].value).toBeGreaterThanOrEqual(rows[1].value);
   expect(range).toBe('1;3');
 

@@ -3,6 +3,7 @@ import { Conditions } from '../../src/config/conditions';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { Rankings } from '../../src/modes/rankings/rules';
 import { BLOCK } from '../../src/modes/tower/rules';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
@@ -106,5 +107,5 @@ export const towerFeature = {
   },
   reached: { [Conditions.towerFloor]: (player) => climb(player).level },
   profile: (player) => ({ towerLevel: climb(player).level }),
-  boards: { 3: (player) => climb(player).level },
+  boards: { [Rankings.tower]: (player) => climb(player).level },
 } satisfies Feature;

@@ -25,24 +25,25 @@ import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../awakening/tab
 import { LifeStarDefinition, LifeStarLvDefinition, type LifeStarVo } from '../lifeStars/tables';
 import type { ShenChongVo } from '../pets/tables';
 import { BaoWuDefinition, BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } from '../treasures/tables';
-import type { Kind, Thing } from './ThingsData';
+import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
 // What comes back from the fire, as the player sees it before. The server reckons by itself, from the same tables.
 
-/** Its kind, its word or number, and how many. */
-export type LianLuReturn = [kind: 1 | 2 | 3 | 4 | 5 | 6, key: string | number, amount: number];
+/** Kinds of what comes back. */
+const Returns = { goods: 1, item: 2, hero: 3, piece: 4, star: 5, treasure: 6 } as const;
+/** What comes back: its kind, its word or number, and how many. */
+export type LianLuReturn = [kind: (typeof Returns)[keyof typeof Returns], key: string | number, amount: number];
 
 const counted = (record: IItemDisplay, num: number): IItemDisplay => Object.assign(record, { num });
 
-/** Goods, items, heroes, equipment, life stars, treasures. */
 const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> = {
-  1: (key) => GoodsDefinition.instance.getVo(key),
-  2: (key) => ItemDefinition.instance.getVo(key),
-  3: (key) => newHero(Number(key)),
-  4: (key) => EquipDefinition.instance.getVo(key),
-  5: (key) => LifeStarDefinition.instance.getVo(key),
-  6: (key) => BaoWuDefinition.instance.getVo1(key),
+  [Returns.goods]: (key) => GoodsDefinition.instance.getVo(key),
+  [Returns.item]: (key) => ItemDefinition.instance.getVo(key),
+  [Returns.hero]: (key) => newHero(Number(key)),
+  [Returns.piece]: (key) => EquipDefinition.instance.getVo(key),
+  [Returns.star]: (key) => LifeStarDefinition.instance.getVo(key),
+  [Returns.treasure]: (key) => BaoWuDefinition.instance.getVo1(key),
 };
 /** The returned goods, in the form that cells show. */
 export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
@@ -122,28 +123,30 @@ const worth: Record<
   Kind,
   { ashes: (thing: any) => LianLuReturn[]; spent?: (thing: any) => LianLuReturn[]; own?: (thing: any) => LianLuReturn }
 > = {
-  1: {
+  [HEROES]: {
     ashes: ({ quality }: HeroVo) => first(ashesOf('hero', quality)),
     spent: ofHero,
-    own: ({ heroId }: HeroVo) => [3, heroId, 1],
+    own: ({ heroId }: HeroVo) => [Returns.hero, heroId, 1],
   },
-  2: {
+  [EQUIPMENT]: {
     ashes: ({ quality, stage }: Piece) => first(LianLuDefinition.instance.getVo2('equip', quality, stage).reward),
     spent: ofPiece,
-    own: ({ itemId }: Piece) => [4, itemId, 1],
+    own: ({ itemId }: Piece) => [Returns.piece, itemId, 1],
   },
-  3: {
+  [STARS]: {
     ashes: ({ quality }: LifeStarVo) => first(ashesOf('star', quality)),
     spent: ofStar,
-    own: ({ itemId }: LifeStarVo) => [5, itemId, 1],
+    own: ({ itemId }: LifeStarVo) => [Returns.star, itemId, 1],
   },
-  4: {
+  [TREASURES]: {
     ashes: ({ quality }: BaoWuVo) => first(ashesOf('treasure', quality)),
     spent: ofTreasure,
-    own: ({ baowuId }: BaoWuVo) => [6, baowuId, 1],
+    own: ({ baowuId }: BaoWuVo) => [Returns.treasure, baowuId, 1],
   },
-  5: { ashes: ({ quality, num }: ShenChongVo) => all(ashesOf('pet', quality), num) },
-  6: { ashes: ({ itemId, num }: HeldItem) => all(LianLuDefinition.instance.getVo1('item', itemId).reward, num) },
+  [PETS]: { ashes: ({ quality, num }: ShenChongVo) => all(ashesOf('pet', quality), num) },
+  [BLUEPRINTS]: {
+    ashes: ({ itemId, num }: HeldItem) => all(LianLuDefinition.instance.getVo1('item', itemId).reward, num),
+  },
 };
 
 /** Adds an amount to those of its kind. */
