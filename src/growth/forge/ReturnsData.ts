@@ -52,7 +52,9 @@ export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
 /** All that a price names, multiplied. */
 const all = (price: string | undefined, times = 1): LianLuReturn[] =>
   entriesOf(price).map(([coding, id, count]) =>
-    coding === 'item' ? [2, Number(id), Number(count) * times] : [1, coding, Number(count) * times],
+    coding === 'item'
+      ? [Returns.item, Number(id), Number(count) * times]
+      : [Returns.goods, coding, Number(count) * times],
   );
 const first = (price: string | undefined, times = 1): LianLuReturn[] => all(price, times).slice(0, 1);
 
@@ -65,7 +67,7 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
   const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = hero;
   const [[, stone] = []] = first(StarConsumeDefinition.instance.find(Math.max(1, star))?.consume);
   return [
-    ...(stone ? ([[2, stone, useStar]] as LianLuReturn[]) : []),
+    ...(stone ? ([[Returns.item, stone, useStar]] as LianLuReturn[]) : []),
     ...upTo(stages).flatMap((stage) => {
       const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
       // A hero taken by an advance leaves a soul, but only that of the least hero who could have been taken.
@@ -73,19 +75,19 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
     }),
     ...upTo(awakenLv).flatMap((step): LianLuReturn[] => {
       const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(job, step);
-      return step % STEPS ? first(level_cost) : [[2, awaken, layer_cost]];
+      return step % STEPS ? first(level_cost) : [[Returns.item, awaken, layer_cost]];
     }),
     ...[atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].flatMap((count, k) =>
       all(RefiningDefinition.instance.find(k + 1)?.consume, count),
     ),
     ...upTo(level - 1).map(
-      (from): LianLuReturn => [1, 'hero_exp', UpDefinition.instance.find(from, quality)?.exp ?? 0],
+      (from): LianLuReturn => [Returns.goods, 'hero_exp', UpDefinition.instance.find(from, quality)?.exp ?? 0],
     ),
     ...upTo(soarLv).flatMap((step): LianLuReturn[] => {
       const { cost_hero_awaken, cost_hero } = HeroAwakenSoarDefinition.instance.getVo(quality, step);
       return [
-        [2, awaken, cost_hero_awaken],
-        [3, heroId, cost_hero],
+        [Returns.item, awaken, cost_hero_awaken],
+        [Returns.hero, heroId, cost_hero],
       ];
     }),
   ];
@@ -104,7 +106,7 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
 }
 
 const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
-  upTo(lv - 1).map((level) => [1, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
+  upTo(lv - 1).map((level) => [Returns.goods, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
 
 /** Every tenth step of enhancing has another price. */
 const TENS = 10;
