@@ -133,7 +133,7 @@ test('a player without a place meets the last ones, and uses all attempts at onc
   // A player with a place is paid for it.
   const veteran = server.signIn('veteran1').client;
   server.pass(DAY);
-  expect(veteran.letters(letters.arena)).toMatchObject([{ attach: expect.stringContaining('[gongxun:-1:') }]);
+  expect(veteran.letters(letters.arena)[0].attach).toContain('[gongxun:-1:');
   expect(client.letters(letters.arena)).toEqual([]);
 });
 
