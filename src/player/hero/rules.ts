@@ -7,11 +7,10 @@ import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo }
 /** The last of the figures that players themselves can be: they lie among the heroes, and nobody else is given one. */
 export const LAST_LEAD = 1;
 
-/** Callings that a line-up needs besides those who strike. */
-export const [HEALER, GUARD] = [3, 4];
-const STRIKER = 1;
-/** What somebody of that job does in a fight: heal, guard, or else strike. */
-export const callingOf = (job: number): number => ([HEALER, GUARD].includes(job) ? job : STRIKER);
+/** Callings of heroes. */
+export const Jobs = { fighter: 1, magician: 2, healer: 3, guard: 4, archer: 5 } as const;
+/** What a hero of that calling does in a fight: heal, guard, or else strike. */
+export const callingOf = (job: number): number => (job === Jobs.healer || job === Jobs.guard ? job : Jobs.fighter);
 
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;

@@ -1,14 +1,14 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
-import { LAST_FRONT } from '../lineUp/LineUpData';
+import { LAST_FRONT } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
-import { callingOf, GUARD, HEALER } from './rules';
+import { callingOf, Jobs } from './rules';
 import { favourites } from './teamGrowth';
 
 /** What a stronger one of each calling is good for, and what went wrong where that was missing; all others strike. */
 const uses: Record<number, [good: number, missed: number]> = {
-  [HEALER]: [1011653 /* 救得更多 */, 1012455 /* 上回没救过来 */],
-  [GUARD]: [1011654 /* 站得更久 */, 1012456 /* 上回前排先倒 */],
+  [Jobs.healer]: [1011653 /* 救得更多 */, 1012455 /* 上回没救过来 */],
+  [Jobs.guard]: [1011654 /* 站得更久 */, 1012456 /* 上回前排先倒 */],
 };
 const strikes = [1011652 /* 出手更重 */, 1012457 /* 上回差点火力 */];
 const MOST = 3;
