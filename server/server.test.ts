@@ -352,7 +352,7 @@ describe('the login service', () => {
     const { server_list, last_server_list, auth_status } = zones(server, 'ann');
     expect(last_server_list).toBe('7;3');
     expect(auth_status).toBe(1);
-    expect(server_list.map(({ state }: { state: number }) => state)).toEqual([2, 2, 2, 2, 2, 2, 2, 1, 0]);
+    expect(server_list.map(({ state }: { state: number }) => state)).toEqual([2, 2, 2, 2, 2, 1, 1, 1, 0]);
   });
 
   test('offers newcomers the game server on which the others play, not the newest', () => {

@@ -1,6 +1,6 @@
 import type { Container, PointData, Rectangle, Texture } from 'pixi.js';
 import { clock } from './clock';
-import { Component, MOMENT, SIGHT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
+import { Component, closest, MOMENT, SIGHT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
 import { single } from './single';
 
 /**
@@ -201,6 +201,9 @@ export class Stage extends Component {
     if (known) this.zoom = filled ? screen.width / width : Math.min(screen.width / width, screen.height / height);
   }
 }
+
+/** Whether a part is on the screen: what it lies in may have left. */
+export const isShown = (part: Container): boolean => closest(part, Stage) !== undefined;
 
 /** A part and what it lies in. */
 function* outwards(part: Container): Generator<Component> {

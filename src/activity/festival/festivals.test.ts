@@ -33,7 +33,7 @@ import { SummerHdPanel1, SummerHdRender } from './SummerHdPanel1';
 import { YearShouData } from './YearShouData';
 import { YearShouPanel } from './YearShouPanel';
 
-const start = async (game: Game, hall: number, ...goods: string[]) => {
+const start = async (game: Game, hall: number | string, ...goods: string[]) => {
   for (const line of [`event|${hall}`, ...goods.map((one) => `addItem|${one}`)]) {
     sendLine(line);
     await game.pass(300);
@@ -83,7 +83,7 @@ test('cards that lie there when their event ends are gone with the next touch', 
   expect(game.findAll(LuckCard)).toEqual([]);
 });
 
-test('a wheel tells its prize, also after the player has left; a number of spins brings a gift, once', async () => {
+test('a wheel tells its prize, in passing to who has left; a number of spins brings a gift, once', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
   await game.open('261.0');
@@ -92,10 +92,12 @@ test('a wheel tells its prize, also after the player has left; a number of spins
   expect(ActivityData.instance.actList[81]?.useCnt).toBe(1);
   expect(RoleData.instance.gold).toEqual(gold);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
+  game.toasts();
   await game.open('205');
+  await game.pass(500);
+  expect(game.toasts()).toEqual([expect.stringMatching(/^获得 .+ x\d+$/)]);
   await game.pass(8000);
-  expect(ShowRwPanel.instance.parent).toBeTruthy();
-  ShowRwPanel.instance.hide();
+  expect(ShowRwPanel.instance.parent).toBeFalsy();
   const spin = new JieRiDrawEvent({ kind: 57, hall: 81 });
   for (let k = 1; k < 10; k++) {
     MvcEventDispatcher.dispatch(UI_ID_JIERIHD, spin);
@@ -214,8 +216,7 @@ test('what a cracker did is told in front of the beast, not over the next window
 
 test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
   const game = await play({ account: 'day14' });
-  await start(game, 84);
-  await start(game, 113);
+  await start(game, '84+113');
   await game.open('234.11');
   const row = game.findAll(BarterRow)[0];
   await game.tap(row.costs.cells[0]);

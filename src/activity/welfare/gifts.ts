@@ -14,7 +14,7 @@ import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import { freeGifts } from '../hub/OfferedData';
 import { claimGift, claimTier, claimWelcome } from './claims';
-import { Invitation } from './Invitation';
+import { openInvitation } from './invitation';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
 import { Activity1Event, LevelRewardEvent } from './WelfareEvents';
@@ -40,7 +40,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
     const isNext = day === signDays;
     const box = invitationIn(goods);
     if (box) {
-      const press = () => Invitation.instance.show(box);
+      const press = () => openInvitation(box);
       return { text: getLanguage(1004622, day + 1), rewards: reward, ware: day, state: 'due', deed: 1010908, press };
     }
     return {
@@ -74,7 +74,7 @@ export class Active1 extends EventPanel<ShopVo> {
     this.watch(its(), ['active1Update'], () => {
       this.update();
       const count = its().signGiftReward.length;
-      if (count > this.taken) this.after(ARRIVAL, () => this.openInvitation(), 'invitation');
+      if (count > this.taken) this.after(ARRIVAL, () => this.invite(), 'invitation');
       this.taken = count;
     });
     // The row asks for a choice as long as the invitation lies in the bag.
@@ -88,9 +88,9 @@ export class Active1 extends EventPanel<ShopVo> {
   }
 
   /** Opens the box of heroes that the last gift has brought, until one is chosen. */
-  private openInvitation(): void {
+  private invite(): void {
     const { invitation } = its();
-    if (invitation) Invitation.instance.show(invitation);
+    if (invitation) openInvitation(invitation);
   }
 }
 

@@ -1,4 +1,4 @@
-import { Invitation } from '../../activity/welfare/Invitation';
+import { isInvitation, openInvitation } from '../../activity/welfare/invitation';
 import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
@@ -164,7 +164,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   if (lbtype === CHOICE) {
     // Rewards of several boxes at once are chosen by numbers.
     return (box, count) =>
-      count === 1 && Invitation.isFor(box) ? Invitation.instance.show(box) : BagRwPanel.instance.show(box, count);
+      count === 1 && isInvitation(box) ? openInvitation(box) : BagRwPanel.instance.show(box, count);
   }
   if (lbtype !== PLAIN && lbtype !== BLUEPRINT) return undefined;
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);

@@ -2,53 +2,72 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
-import { card, GAP, SCREEN } from '../../core/ui/style';
+import { card, GAP, PADDING, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, tint } from '../goods/itemCells';
+import { Alert } from './Alert';
 
-/** One of the ways that the same goods can go. */
+/** One of the ways that the same goods can go, or one of several heroes who could come. */
 export interface Choice {
   name: string;
   quality?: number;
-  /** A figure, or a picture in the frame of its grade. */
+  /** A figure, one drawn large on a card as large, or a picture in the frame of its grade. */
   figure?: string;
+  portrait?: string;
   pic?: string;
-  /** What changes, and what that is good for. */
+  /** What changes, and what that is good for; or what a hero does, and who that is. */
   step?: string;
   use?: string;
+  /** What the line-up gains by it, if anything. */
   gain: number;
+  /** Asked before a choice that can't be undone. */
+  question?: string;
   choose(): void;
 }
 
-const CARD = { width: 189, height: 320 };
+/** Below the floor, on which figures stand, all cards are alike. */
+const LINES = 160;
+const CARD = { width: 189, height: 160 + LINES, floor: 160 };
+const LARGE = { width: 288, height: 212 + LINES, floor: 212 };
+const sizeOf = ({ portrait }: Choice) => (portrait ? LARGE : CARD);
+
 /** Arms and hats stay on the card. */
 const FIGURE = 0.88;
+const PORTRAIT = 0.36;
 /** What it is good for stands below what changes, or in the middle. */
-const USE = { low: 236, high: 218 };
-const middle = { x: 8, width: CARD.width - 16, align: 'center', fit: true } as const;
+const USE = { low: 76, high: 58 };
+const middle = { left: 8, right: 8, align: 'center', fit: true } as const;
 const picture = { x: 45, y: 34, width: 100, height: 100 };
 
 const ChoiceCardSkin = skin(
   'ChoiceCardSkin',
   { ...CARD, touchChildren: false },
   card({}),
-  group('stage', { width: CARD.width, height: 160 }),
+  group('stage', { left: 0, right: 0, height: CARD.floor }),
   image('frame', picture),
   image('pic', picture),
-  label('nameLb', { look: 'headingOnPaper', size: 26, y: 168, ...middle }),
-  label('step', { look: 'onPaper', size: 22, y: 204, ...middle }),
-  label('use', { look: 'noteOnPaper', size: 22, ...middle }),
-  label('gain', { look: 'gainOnPaper', size: 24, y: 272, ...middle }),
+  group(
+    'lines',
+    { left: 0, right: 0, height: LINES },
+    label('nameLb', { look: 'headingOnPaper', size: 26, y: 8, ...middle }),
+    label('step', { look: 'onPaper', size: 22, y: 44, ...middle }),
+    label('use', { look: 'noteOnPaper', size: 22, ...middle }),
+    label('gain', { look: 'gainOnPaper', size: 24, y: 112, ...middle }),
+  ),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   protected refresh(): void {
-    const { name, quality = 0, figure = '', pic, step, use, gain } = this.data;
-    UIUtil.showMc(this.stage, figure, { name: 'figure', x: CARD.width / 2, y: 158, scale: FIGURE });
+    const { name, quality = 0, figure = '', portrait, pic, step, use, gain } = this.data;
+    const { width, height, floor } = sizeOf(this.data);
+    Object.assign(this, { width, height });
+    const scale = portrait ? PORTRAIT : FIGURE;
+    UIUtil.showMc(this.stage, portrait ?? figure, { name: 'figure', x: width / 2, y: floor - 2, scale });
+    this.lines.y = floor;
     this.frame.source = pic && quality ? frameOf(quality) : undefined;
     this.pic.source = pic;
     this.nameLb.text = name;
@@ -56,15 +75,15 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     this.step.text = step ?? '';
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;
-    this.gain.text = getLanguage(1008708 /* 战力+{0} */, Math.floor(gain));
+    this.gain.text = gain ? getLanguage(1008708 /* 战力+{0} */, Math.floor(gain)) : '';
   }
 }
 
-const [TOP, IN_ROW] = [58, 3];
-/** Of one row, and of two. */
-const WIDTHS = [616, 450];
-/** Of the button below the cards. */
-const OTHER = 84;
+/** What stands above the cards, and the button below them. */
+const [TOP, OTHER] = [58, 84];
+/** Room for a row of cards, and the panel's least width, with room for title and button. */
+const ROW = 584;
+const NARROW = 450;
 
 const ChoicePanelSkin = skin(
   'ChoicePanelSkin',
@@ -78,8 +97,8 @@ const ChoicePanelSkin = skin(
 );
 
 /**
- * The player decides where goods go that are enough for one way only: `ChoicePanel.instance.show(title, choices)`. A button
- * below them may offer something else.
+ * The player takes one of several things, drawn on cards: `ChoicePanel.instance.show(title, choices)`. A button below them
+ * may offer something else.
  */
 export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
   static get instance(): ChoicePanel {
@@ -90,7 +109,7 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.cards.on(TAP, ({ target }: Touch) => this.take(closest(target, ChoiceCard)?.data.choose));
+    this.cards.on(TAP, ({ target }: Touch) => this.ask(closest(target, ChoiceCard)?.data));
     this.otherBtn.on(TAP, () => this.take(this.other));
   }
 
@@ -101,18 +120,27 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     this.other = other?.choose;
     this.otherBtn.visible = !!other;
     this.otherBtn.text = other?.text ?? '';
-    // Of four nobody stands alone.
-    const rows = choices.length > IN_ROW ? 2 : 1;
-    this.panel.width = WIDTHS[rows - 1];
-    this.cards.layout = tile({ rnum: rows, hgap: GAP, vgap: GAP });
-    const below = TOP + rows * (CARD.height + GAP);
+    const { width, height } = sizeOf(choices[0]);
+    const inRow = Math.floor((ROW + GAP) / (width + GAP));
+    // Rows are alike: of four small cards none stands alone.
+    const rows = Math.ceil(choices.length / inRow);
+    const columns = Math.ceil(choices.length / rows);
+    this.cards.layout = tile({ cnum: columns, hgap: GAP, vgap: GAP });
+    this.panel.width = Math.max(NARROW, columns * (width + GAP) - GAP + 2 * PADDING);
+    const below = TOP + rows * (height + GAP);
     this.otherBtn.y = below + 4;
     this.panel.height = below + GAP + (other ? OTHER : 0);
   }
 
+  private ask(choice: Choice | undefined): void {
+    if (!choice) return;
+    const take = () => this.take(choice.choose);
+    if (choice.question) Alert.instance.show(choice.question, take);
+    else take();
+  }
+
   private take(choose?: () => void): void {
-    if (!choose) return;
     this.hide();
-    choose();
+    choose?.();
   }
 }
