@@ -79,6 +79,7 @@ test.each([
 test.each([
   {
     stage: 30,
+    level: 50,
     company: [GUARD, LEAD, 0, SMITH, ARCHER],
     waiting: [HEALER, SAGE],
     lost: '铁布衫刀枪不入，只有法术伤得了他！',
@@ -87,6 +88,7 @@ test.each([
   },
   {
     stage: 35,
+    level: 60,
     company: [GUARD, SAGE, 0, SCHOLAR, HEALER, SMITH],
     waiting: [LEAD, ARCHER],
     lost: '黑锅大娘用锅接住了法术，刀枪她可接不住！',
@@ -94,8 +96,8 @@ test.each([
     changes: [SAGE, SCHOLAR],
   },
 ])('who is beaten by $lost is led to the line-up, and wins with others', async (riddle) => {
-  const { stage, company, waiting, lost, warning, changes } = riddle;
-  const game = await start(stage, 50, company, waiting);
+  const { stage, level, company, waiting, lost, warning, changes } = riddle;
+  const game = await start(stage, level, company, waiting);
   expect(await lose(game)).toContain(lost);
   await game.tap('前往');
   await game.pass(1500);
