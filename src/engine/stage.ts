@@ -12,7 +12,7 @@ type ScaleMode = 'fixedWidth' | 'showAll';
 /** Two taps that are no further apart than this are at one place. */
 const FINGER = 40;
 /** A tap so soon after a popup has closed by itself was still meant for the popup. */
-const LATE = 500;
+const LATE = SIGHT;
 /** After so long a player no longer counts on what a tap was to bring. */
 const WANTED = 3000;
 
