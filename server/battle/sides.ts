@@ -10,7 +10,7 @@ import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, lineUp, rowOf, sharedGains } from '../player/heroes';
 import { isOnField } from './field';
 import type { Side } from './team';
-import type { Fighter } from './unit';
+import { type Fighter, MAGIC } from './unit';
 
 // The sides of fights: a player's heroes, or foes that a row names.
 
@@ -110,12 +110,17 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
+/** How many times its defence a monster has against what it resists, and against the other. */
+const [HARD, SOFT] = [16, 0.15];
+
 /** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
-  const { fighting, hp, level } = list.find(id)!;
+  const { fighting, hp, level, model_id } = list.find(id)!;
   const share = atLevel ? atLevel / level : 1;
   const power = fighting * share;
-  return { att: power / 6, def: power / 12, m_def: power / 12, hp: hp * share };
+  const { resists } = models.find(model_id)!;
+  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? HARD : SOFT) : 1));
+  return { att: power / 6, def: (def * power) / 12, m_def: (m_def * power) / 12, hp: hp * share };
 }
 
 /**

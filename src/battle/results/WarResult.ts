@@ -324,10 +324,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
-    this.title.text = missing
-      ? getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
-      : getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.showStep(isAdvising ? (this.war.step?.() ?? bestStep(missing)) : undefined, top + 44);
+    const answer = isAdvising ? this.war.step?.() : undefined;
+    if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
+    else if (missing) this.title.text = getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing));
+    else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
+    this.showStep(isAdvising ? (answer ?? bestStep(missing)) : undefined, top + 44);
     this.group.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
     this.showWay('1', RoleData.instance.canNote);
