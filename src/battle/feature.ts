@@ -9,7 +9,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { STAGES } from '../mainscene/campaign/rules';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
-import { reorderStep, sweeperOfRow } from '../player/lineUp/sweeper';
+import { answerStep, lostTo } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { endAutoFights, LOST } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
@@ -51,12 +51,8 @@ export const battle = feature({
       },
       map: () => RoleData.instance.nowBattleVo?.boss_map ?? 1,
       advises: true,
-      step: reorderStep,
-      note(won) {
-        if (won) return '';
-        const foe = sweeperOfRow();
-        return foe ? getLanguage(1011602 /* {0}一扫，站前… */, foe.name) : prizeAhead();
-      },
+      step: answerStep,
+      note: (won) => (won ? '' : lostTo() || prizeAhead()),
       ended(won, { enough = 0, lacking = 0 }) {
         Object.assign(RoleData.instance, { enough, lacking });
         if (won) advance();

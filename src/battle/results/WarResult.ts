@@ -328,12 +328,16 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
-    const step = isAdvising ? (this.war.step?.() ?? bestStep()) : undefined;
-    const isNear = missing <= RoleData.instance.power * EVENING && (step?.gain ?? 0) < missing;
-    this.title.text = missing
-      ? getLanguage(isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
-      : getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.bg0.width = missing && isNear ? RIBBON.long : RIBBON.usual;
+    const answer = isAdvising ? this.war.step?.() : undefined;
+    const step = isAdvising ? (answer ?? bestStep()) : undefined;
+    const isNear =
+      !answer && missing > 0 && missing <= RoleData.instance.power * EVENING && (step?.gain ?? 0) < missing;
+    if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
+    else if (missing) {
+      const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664; /* 约差{0}战力 */
+      this.title.text = getLanguage(says, AutoUtil.getNumberStr1(missing));
+    } else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
+    this.bg0.width = isNear ? RIBBON.long : RIBBON.usual;
     this.bg0.x = 320 - this.bg0.width / 2;
     this.title.width = this.bg0.width - 60;
     this.title.x = this.bg0.x + 30;

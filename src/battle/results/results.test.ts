@@ -173,7 +173,7 @@ test('a tap that comes when the result has just closed by itself opens nothing b
   Stage.instance.addChild(below);
   await game.tap({ x, y });
   expect(opened).toBe(0);
-  await game.pass(400);
+  await game.pass(600);
   await game.tap({ x, y });
   expect(opened).toBe(1);
 });

@@ -24,6 +24,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { SIGHT, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
@@ -94,15 +95,22 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.mainBtn.visible = !this.fireBtn.visible;
     this.showChosen();
     this.showLocks();
+    // Draws become free, and tokens come, without a word from recruitment.
+    this.repeat(SECOND, () => this.recruitNote());
   }
 
-  /** The button whose window lies on top glows, and closes it: not by the second of two quick taps that were to open it. */
+  /**
+   * The button whose window is open, and lies above the others' windows, glows, and closes it: not by the second of two
+   * quick taps that were to open it.
+   */
   private showChosen(): void {
-    const { top } = UIManager.instance;
-    for (const [button, , id] of this.windows) {
-      const isOpen = top === id;
-      if (isOpen !== button.selected) button.holdTaps(SIGHT);
-      button.selected = isOpen;
+    const { children } = Common.instance.uiLayer;
+    const heights = this.windows.map(([, , id]) => children.indexOf(UIManager.instance.windowOf(id)!));
+    const highest = Math.max(...heights);
+    for (const [k, [button]] of this.windows.entries()) {
+      const isShown = highest >= 0 && heights[k] === highest;
+      if (isShown !== button.selected) button.holdTaps(SIGHT);
+      button.selected = isShown;
     }
   }
 
