@@ -24,10 +24,10 @@ export const lanes = [
  * From a game server's fifth week on these events come in place of earlier ones: the same games, with prizes that are
  * worth something after a month.
  */
-export const later: Record<number, number> = { 36: 120, 37: 121, 55: 122, 84: 123 };
+export const later: Record<number, number> = { 36: 120, 37: 121, 55: 122, 84: 123, 1058: 123, 1059: 123, 1060: 123 };
 
 const [BEAST, HILL, BEACH] = ['53', '54', '33+34+39'];
-const [NEW_YEAR, LANTERNS, FLOWERS, FULL_MOON] = ['81+84+85', '82+84+113', '83+84+113', '112+84+85'];
+const [NEW_YEAR, LANTERNS, FLOWERS, FULL_MOON] = ['81+84+85', '82+1058+113', '83+1060+113', '112+1059+85'];
 /** Wheels in window 247 for feasts that have none. */
 const [WINTER, SPRING, SUMMER, AUTUMN] = ['91', '88', '89', '90'];
 

@@ -130,7 +130,7 @@ const climbersShop: TabEntry = {
   name: () => getLanguage(1005801 /* 福签兑换 */),
 };
 const feastShop: TabEntry = {
-  panel: () => new views.BarterPanel(),
+  panel: () => new views.FeastSale(),
   kind: 60,
   gate: Functions.festivalExchange,
   icon: 'medals_json.exchange',

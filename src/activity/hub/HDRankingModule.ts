@@ -154,14 +154,18 @@ const HDRankingPanelSkin = skin(
     { top: FOOT, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 112, itemRenderer: () => TierRow }),
     moreBelow('img', { bottom: 104 }),
-    ownRank('own', { left: 8, right: 8, bottom: 14 }),
+    ownRank('own', { left: 8, right: 8, bottom: 14, touchEnabled: true }),
   ),
 );
 
 /** What a ranking counts, what it brings, and who is ahead. */
 class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
+  private board?: HDRankingVo;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // Among whom the player stands.
+    this.own.on(TAP, () => this.board && HDRankingPanle.instance.show(this.board));
     this.podium.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, PrizePlace)?.prize;
       if (prize) ShowRewardPanel.instance.show(prize);
@@ -175,6 +179,7 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(tiers[k]);
     this.list.dataProvider = tiers.map((tier) => ({ board, tier }));
     this.img.visible = this.list.height > this.bar.height;
+    this.board = board;
     this.own.show(ownPlace(board));
     const left = HDRankingData.instance.getTime(board);
     stopCountdown(this.time);
