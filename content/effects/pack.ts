@@ -21,7 +21,8 @@ const groups: Record<string, string> = {
   ui: 'congliang qualityEft5',
   lights: 'qualityEft6 qualityEft7 qualityEft8',
   203: 'hero_up_star_ball_mc',
-  218: 'kaimen01 lizi01 fanpai zhaomu3',
+  218: 'kaimen01 zhaomu3',
+  draws: 'lizi01 fanpai',
 };
 /** The main screen shows one title: three of them come in a file. */
 const TITLES = 3;

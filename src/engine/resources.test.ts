@@ -68,6 +68,25 @@ test('resources for later load between the blows of a fight', async () => {
   expect(resources.isGroupLoaded('sky')).toBe(true);
 });
 
+test('what comes last waits for all that will be needed soon, and until the player asks for nothing more', async () => {
+  online = true;
+  const names = ['song_png', 'bag_png', 'hero_png'];
+  const entries = names.map((name) => ({ name, type: 'image' as const, url: name }));
+  resources.addConfig({ groups: [], resources: entries }, '');
+  const come: string[] = [];
+  void resources.loadLast('song_png').then(() => come.push('song'));
+  void resources.loadLater('bag_png').then(() => come.push('bag'));
+  for (let k = 0; k < 3; k++) {
+    resources.release('hero_png');
+    await resources.load('hero_png');
+    clock.tick(500);
+    await setImmediate();
+  }
+  expect(come).toEqual(['bag']);
+  await pass(1);
+  expect(come).toEqual(['bag', 'song']);
+});
+
 test('a picture that the network fails to bring is there once it does', async () => {
   const [sun, same] = [new Image(), new Image()];
   sun.source = same.source = 'sun_png';

@@ -48,6 +48,8 @@ interface Notices {
  * A fight asks for one blow after the other, and nothing would ever come between them after a longer time.
  */
 const QUIET = 300;
+/** The same for what comes last: a player who has just opened something may open more. */
+const CALM = 1000;
 /** Milliseconds until what has failed is tried again; twice as many each time. */
 const RETRY = 2000;
 
@@ -78,6 +80,8 @@ export class Resources extends EventEmitter<Notices> {
   private awaited = 0;
   /** What can wait until there are none. */
   private later: (() => void)[] = [];
+  /** What can wait for all that, too. */
+  private last: (() => void)[] = [];
   private quietFrom = 0;
   private pause = 0;
 
@@ -192,8 +196,17 @@ export class Resources extends EventEmitter<Notices> {
 
   /** Loads what will be needed soon, or may come late: when all is quiet. */
   loadLater(key: string): Promise<any> {
+    return this.putOff(this.later, key);
+  }
+
+  /** Loads what nobody waits for, such as music: after all that will be needed soon. */
+  loadLast(key: string): Promise<any> {
+    return this.putOff(this.last, key);
+  }
+
+  private putOff(queue: (() => void)[], key: string): Promise<any> {
     return new Promise((done) => {
-      this.later.push(() => done(this.bring(key)));
+      queue.push(() => done(this.bring(key)));
       this.goOn();
     });
   }
@@ -205,19 +218,30 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
+  /** The same for what may well never be needed. Its pictures sleep. */
+  loadGroupLast(name: string): void {
+    for (const key of this.groups.get(name) ?? []) void this.untilThere(key, () => this.loadLast(key));
+  }
+
   private async wake(key: string): Promise<void> {
     const entry = this.entryOf(key);
     const picture = entry && this.pictures.get(entry.name);
     if (sleeps(picture)) await this.try(entry!, picture.wake());
   }
 
+  /** Files for later come one by one: what is asked for meanwhile has most of the network. */
   private goOn(): void {
     clock.cancel(this.pause);
-    if (this.isLoading || !this.later.length) return;
-    const pause = this.quietFrom + QUIET - clock.now;
-    if (pause > 0) this.pause = clock.after(pause, () => this.goOn());
-    // Files for later come one by one: what is asked for meanwhile has most of the network.
-    else while (this.loading.size === 0 && this.later.length) this.later.shift()!();
+    while (!this.isLoading && this.loading.size === 0) {
+      const queue = this.later.length ? this.later : this.last;
+      if (!queue.length) return;
+      const pause = this.quietFrom + (queue === this.later ? QUIET : CALM) - clock.now;
+      if (pause > 0) {
+        this.pause = clock.after(pause, () => this.goOn());
+        return;
+      }
+      queue.shift()!();
+    }
   }
 
   private bring(key: string): Promise<any> {

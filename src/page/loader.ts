@@ -90,7 +90,7 @@ const firstRoad = [...road, 'guide', 'map8', 'first'];
 /** Files of the windows that most players open first. */
 const soon = [
   ...['windows', '203', 'equip', 'lights', 'famous', 'goods', 'later'],
-  ...['5', 'equip2', '218', 'equip1', 'bag'],
+  ...['5', 'equip2', '218', 'draws', 'equip1', 'bag'],
 ];
 
 /** The version whose files the browser has kept: asking for them twice would only take a slow phone's time. */

@@ -32,7 +32,7 @@ export interface DrawOptions {
 /** A new player waits for these, for the pictures that the page itself shows, and at the first windows. */
 const awaited = [
   ...['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first', 'windows'],
-  ...['lights', 'famous', '218', '5', 'ranks'],
+  ...['lights', 'famous', '218', 'draws', '5', 'ranks'],
 ];
 /** AVIF takes half the bytes, but thirty times as long to make. At this distance its quality looks like that of WebP. */
 const DISTANCE = 38;

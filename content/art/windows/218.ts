@@ -9,7 +9,7 @@ import { hall, house, tiled } from '../buildings/halls';
 import { land } from '../land/ground';
 import { cloud, starlight } from '../land/sky';
 import { stream } from '../land/water';
-import { ground, windowSheet } from '../make';
+import { ground, pictures, under, windowSheet } from '../make';
 import { tuft } from '../plants/grass';
 import { tree } from '../plants/trees';
 import { hero, lady } from '../things/faces';
@@ -149,14 +149,14 @@ const ways: Record<string, string> = {
 };
 
 export default [
+  pictures('draws_json', 'draws', under('218_json', heroCards)),
   windowSheet('218', {
-    ...heroCards,
     counter,
     ...Object.fromEntries(
       Object.entries(ways).map(([key, way]) => [key, { width: 72, height: 72, body: at(36, 36, inked(way), 0.72) }]),
     ),
   }),
-  ground('218_bg1_jpg', tavern, { groups: ['218'] }),
+  ground('218_bg1_jpg', tavern, { groups: ['draws'] }),
   ground('218_bg3_jpg', theatre, { groups: ['218'] }),
   ground('218_bg4_jpg', meadow),
 ];

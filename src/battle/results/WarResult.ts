@@ -233,14 +233,14 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       return;
     }
     const note = this.war.note?.(won, this.end);
+    const isSeen = !isPast && !data.isPast1;
+    data.isPast1 = false;
     const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
-    if (isPast) this.size = isShort ? 'brief' : 'skipped';
+    if (isPast || (won && !isSeen)) this.size = isShort ? 'brief' : 'skipped';
     else this.size = isShort ? 'short' : 'seen';
     this.onResizePanel();
     const isLesson = warType === WarType.TYPE1 && won && beginsLesson();
     this.showOutcome(won, isPeak);
-    const isSeen = !isPast && !data.isPast1;
-    data.isPast1 = false;
     this.showHurt(isSeen);
     this.group1.visible = isPeak;
     if (isPeak) this.group1.show();

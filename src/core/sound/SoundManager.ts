@@ -56,13 +56,13 @@ export class SoundManager {
     const name = this.nowBg;
     if (!name) return;
     // Music is larger than a screen's files: no screen should wait for it.
-    this.load('loadLater', name, (sound) => {
+    this.load('loadLast', name, (sound) => {
       if (name === this.nowBg) this.music ??= sound.play(-1);
     });
   }
 
   /** Sounds can arrive late: they look again whether they may be heard. */
-  private load(how: 'load' | 'loadLater', name: string, start: (sound: Sound) => void): void {
+  private load(how: 'load' | 'loadLast', name: string, start: (sound: Sound) => void): void {
     if (this.isSilent || !resources.knows(name)) return;
     resources[how](name).then((sound?: Sound) => {
       if (sound && !this.isSilent) start(sound);

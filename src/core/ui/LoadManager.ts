@@ -10,24 +10,28 @@ const keepScreen = ['1', 'preload1', 'init'];
 /** The app around the page is told how far these are. */
 const told = ['init1', 'init'];
 
-const [BAG, BLOWS, SKILLS] = ['bag', 'blows', 'skills'];
+const BAG = 'bag';
 /** Equipment comes in series, as heroes wear one at a time. */
 const SERIES = ['equip1', 'equip2', 'equip3'];
 /**
  * Groups with so many pictures that they would push others off a phone's graphics card: they are decoded when they are
  * shown.
  */
-const large = [BAG, BLOWS, SKILLS, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
+const large = [BAG, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
 /**
  * What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of
- * the others. The windows that most players open first come before the screen's music.
+ * the others.
  */
 const soon: Record<string, string[]> = {
   [SCENE_ID_MAIN]: ['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],
 };
 const next: Record<string, string[]> = {
-  [SCENE_ID_MAIN]: [SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG, 'faces', BLOWS, SKILLS],
-  [UI_ID_RECRUIT]: ['cards'],
+  [SCENE_ID_MAIN]: [SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG],
+  [UI_ID_RECRUIT]: ['draws', 'cards'],
+};
+/** What only some will ask for comes behind the music. */
+const last: Record<string, string[]> = {
+  [SCENE_ID_MAIN]: ['faces', 'blows', 'skills'],
 };
 
 /** Loads groups of resources behind the loading screen. */
@@ -61,6 +65,7 @@ export class LoadManager {
       for (const group of soon[name] ?? []) resources.loadGroupLater(group);
       callback();
       for (const group of next[name] ?? []) resources.loadGroupLater(group, large.includes(group));
+      for (const group of last[name] ?? []) resources.loadGroupLast(group);
     };
     if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
       LoadingData.instance.tell(name, 1);

@@ -27,8 +27,8 @@ import { Joiners } from './joiners';
 import { LAST_FRONT, nextGate } from './LineUpData';
 import { sweeper, sweeperOfRow } from './sweeper';
 
-/** Tells that a stronger hero waits for the place. */
-const joinNote = redDot('note', { right: 44, top: 64 });
+/** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */
+const joinNote = redDot('note', { right: 44, top: 22 });
 
 const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',

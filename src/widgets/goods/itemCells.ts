@@ -172,7 +172,7 @@ const GoodRender1Skin = skin(
   picture(BAG_PICTURE.x, BAG_PICTURE.y),
   chipMark(BAG_PICTURE.x, BAG_PICTURE.y),
   equipMarks('pic0', 'lb1', BAG_PICTURE.x, BAG_PICTURE.y),
-  label('nameLb', { look: 'noteOnPaper', color: NAME, x: 4, y: 112, width: 126, align: 'center', fit: true }),
+  label('nameLb', { look: 'noteOnPaper', size: 18, color: NAME, x: 3, y: 113, width: 128, align: 'center', fit: true }),
   redDot('pic2', { right: 14, top: 6 }),
   image('pic3', { source: 'kit_json.badgeGreen', x: 6, y: 6, width: 60, ...hidden }),
   label('lb0', { look: 'count', size: 18, x: 8, y: 7, width: 56, align: 'center', fit: true, ...hidden }),
