@@ -13,7 +13,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { group, image, label } from '../../engine/kit';
+import { area, group, image, label } from '../../engine/kit';
 import { each, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
 import { RoleData } from '../../player/RoleData';
@@ -125,7 +125,7 @@ function ownPlace(board: HDRankingVo): Ranked {
   const above = list.findLast(({ rank }) => rank < own.rank);
   const gap = AutoUtil.getNumberStr((above?.value ?? 0) + 1 - own.value);
   const way = above
-    ? getLanguage(1012550 /* 再升{0}级，超过{1} */ + placeOf(board), gap, above.name)
+    ? getLanguage(1012550 /* 再升{0}级，超… */ + placeOf(board), gap, above.name)
     : getLanguage(1012557 /* 榜首是你，守住它 */);
   return { rank: own.rank, name, note: isOver(board) ? '' : way, value: valueText(board, own.value), picture };
 }
@@ -138,6 +138,8 @@ const places = [
   [48, 216],
   [432, 240],
 ];
+
+const OWN = { left: 8, right: 8, bottom: 14 } as const;
 
 const HDRankingPanelSkin = skin(
   'HDRankingPanelSkin',
@@ -154,7 +156,8 @@ const HDRankingPanelSkin = skin(
     { top: FOOT, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 112, itemRenderer: () => TierRow }),
     moreBelow('img', { bottom: 104 }),
-    ownRank('own', { left: 8, right: 8, bottom: 14, touchEnabled: true }),
+    ownRank('own', OWN),
+    area('all', { ...OWN, height: 92 }),
   ),
 );
 
@@ -165,7 +168,7 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     // Among whom the player stands.
-    this.own.on(TAP, () => this.board && HDRankingPanle.instance.show(this.board));
+    this.all.on(TAP, () => this.board && HDRankingPanle.instance.show(this.board));
     this.podium.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, PrizePlace)?.prize;
       if (prize) ShowRewardPanel.instance.show(prize);

@@ -71,12 +71,12 @@ function wayUp(hall: number, { rank, value = 0 }: Place): string {
   const above = phList.findLast((place) => place.rank < rank);
   if (rank === 1) return getLanguage(1012557 /* 榜首是你，守住它 */);
   if (above?.rank === rank - 1) {
-    return getLanguage(1012558 /* 再{0}次，超过{1} */, (above.value ?? 0) + 1 - value, above.name ?? '');
+    return getLanguage(1012558 /* 再{0}次，超过… */, (above.value ?? 0) + 1 - value, above.name ?? '');
   }
   const asks = (place: number) => tierAt(hall, place)?.value ?? 0;
   let free = rank - 1;
   while (free - 1 > (above?.rank ?? 0) && asks(free - 1) === asks(free)) free--;
-  return getLanguage(1012559 /* 再{0}次，升到第{1}… */, asks(free) - value, free);
+  return getLanguage(1012559 /* 再{0}次，升到… */, asks(free) - value, free);
 }
 
 class PlaceRow extends RankRow<Place & { hall: number }> {
