@@ -10,6 +10,8 @@ export interface Layout {
   cnum?: number;
   /** Rows of a tile layout, where the columns are open. */
   rnum?: number;
+  /** A last row of tiles that isn't full stands in the middle. */
+  centred?: boolean;
   padding?: { left?: number; top?: number; right?: number; bottom?: number };
 }
 
@@ -42,8 +44,14 @@ export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity
     const [stepX, stepY] = [cell.width + hgap, cell.height + vgap];
     const fitting = Math.floor((width - left - right + hgap) / stepX);
     const columns = layout.cnum || Math.ceil(sizes.length / (layout.rnum || Infinity)) || Math.max(1, fitting || 1);
+    const free = (columns - (sizes.length % columns || columns)) * stepX;
+    const lastRow = sizes.length > columns && layout.centred ? sizes.length - (sizes.length % columns) : Infinity;
     sizes.forEach((size, k) => {
-      spots.push({ ...size, x: left + (k % columns) * stepX, y: top + Math.floor(k / columns) * stepY });
+      spots.push({
+        ...size,
+        x: left + (k % columns) * stepX + (k < lastRow ? 0 : free / 2),
+        y: top + Math.floor(k / columns) * stepY,
+      });
     });
   } else {
     for (const size of sizes) {

@@ -390,7 +390,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const gifts = getRewards(rewards);
     const rows = Math.ceil(gifts.length / IN_ROW) || 1;
     const columns = Math.ceil(gifts.length / rows) || 1;
-    this.list.layout = tile({ cnum: columns, hgap: -9, vgap: -18 });
+    this.list.layout = tile({ cnum: columns, hgap: -9, vgap: -18, centred: true });
     this.list.x = GIFTS.x + ((IN_ROW - columns) * GIFTS.step) / 2;
     this.list.dataProvider = gifts;
   }
