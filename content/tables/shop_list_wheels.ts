@@ -51,11 +51,11 @@ const beastTokens = tokens('hd_shenchong', 12);
 const weaponTokens = tokens('hd_shenqi', 12);
 const paper = tokens('hd_gold1', 1);
 const lanterns = tokens('item:119', 10);
-/** A hero for the lanterns of most days of a week: who wants them lets the small gifts go. */
+/** A hero for the lanterns of most days of a feast: who wants them lets the small gifts go. */
 const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, `[item:119:${price}]`, once()];
 /** Each feast has a guest of its own. */
 const guests: [hall: number, hero: number, price: number][] = [
-  [84, 1080, 150],
+  [84, 1080, 90],
   [1058, 1097, 200],
   [1059, 1106, 200],
   [1060, 1092, 150],
