@@ -1,3 +1,4 @@
+import { Fighters } from '../../src/battle/records';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import { MAIN, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
@@ -33,7 +34,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
       const { heroId, level, awakenLv, soarLv } = hero;
       return [
         {
-          type: 1,
+          type: Fighters.hero,
           heroId,
           level,
           place: k + 1,
@@ -95,7 +96,7 @@ export function squad(
     for (const key in values) values[key] *= size * (key === 'hp' ? ease : ease * power);
     values.hp = Math.ceil(values.hp);
     return {
-      type: 0,
+      type: Fighters.monster,
       heroId: id,
       level: level ?? list.find(id)!.level,
       place,

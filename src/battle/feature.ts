@@ -1,4 +1,5 @@
 import { TargetData } from '../activity/targets/TargetData';
+import { WarType } from '../config/wars';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { RmList } from '../core/net/RmList';
@@ -10,7 +11,7 @@ import { reorderStep, sweeperOfRow } from '../player/lineUp/sweeper';
 import { RoleData } from '../player/RoleData';
 import { endAutoFights, LOST } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
 import { WarScene } from './WarScene';
 

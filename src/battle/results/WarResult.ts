@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -30,7 +31,7 @@ import { RecruitData } from '../../player/recruit/RecruitData';
 import { bestStep } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
 import { closeSkipped } from '../exit';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { Company } from './Company';
 import { foesLeft } from './FoesLeft';

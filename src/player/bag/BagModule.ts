@@ -78,7 +78,7 @@ const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
 export class BagModule extends skinned(Module, BagModuleSkin) {
   override title = 'wz_json.06' /* 背包 */;
   override dataList = tabs.map((_, idx) => ({ idx, txt: 1001502 /* 道具… */ + idx, fun: Functions.bag }));
-  /** Its own tab, also while another window lies over it. */
+  /** The bag's own tab, also while another window lies over it. */
   private shown = -1;
 
   protected override childrenCreated(): void {

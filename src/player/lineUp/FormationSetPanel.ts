@@ -24,7 +24,8 @@ import { choosePlace } from './choosePlace';
 import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
-import { LAST_FRONT, nextGate } from './LineUpData';
+import { nextGate } from './LineUpData';
+import { LAST_FRONT } from './rules';
 import { sweeper, sweeperOfRow } from './sweeper';
 
 /** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */

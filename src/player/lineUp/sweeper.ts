@@ -1,3 +1,4 @@
+import { Reaches } from '../../battle/rules';
 import { leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
 import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
@@ -5,17 +6,17 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
 
-/** Code of a blow that reaches the whole front row, and the last place of that row. */
-const [ROW, LAST_IN_ROW] = ['102', 3];
+/** The last place of the front row. */
+const LAST_IN_ROW = 3;
 
 /** The leader of the player's next fight, if his plain blow reaches the whole front row. */
 export function sweeper(): UnitVo | undefined {
   const { monster_id = 0 } = RoleData.instance.nowBattleVo ?? {};
   const leader = leaderOf(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
-  return leader && SkillDefinition.instance.getVo(leader.skill).isActType(ROW) ? leader : undefined;
+  return leader && SkillDefinition.instance.getVo(leader.skill).isActType(Reaches.front) ? leader : undefined;
 }
 
-/** The same, while several heroes stand in that row. */
+/** The sweeper of the next fight, while several heroes stand in the front row. */
 export function sweeperOfRow(): UnitVo | undefined {
   const row = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_IN_ROW);
   return row.length > 1 ? sweeper() : undefined;
