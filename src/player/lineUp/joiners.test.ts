@@ -34,3 +34,16 @@ test('nobody but another guard is advised for the place of the only one in front
   await game.restart();
   expect(placeOf(fighter)).toBe('韩青');
 });
+
+test('nobody from elsewhere is advised to end the bonus of a line-up from one country', async () => {
+  const game = await play({ account: 'day2' });
+  const kind = UnitDefinition.instance.getHeroList().find(({ name }) => name === '酒酿')!;
+  const { id } = addHero(game.player, kind.heroId);
+  await game.restart();
+  const comesFrom = (country: number) => {
+    for (const hero of RoleData.instance.onRearHeroList) hero.country = country;
+    return bestPlaceOf(RoleData.instance.getHero(id)!)?.before;
+  };
+  expect(comesFrom(kind.country)).toBeDefined();
+  expect(comesFrom(kind.country + 1)).toBeUndefined();
+});

@@ -1,5 +1,7 @@
 import { raised, type Values } from '../../config/growth';
+import { tunedText } from '../../config/loading/ConfigDefinition';
 import { succession } from '../../config/succession';
+import { Tuning } from '../../config/tuning';
 import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
@@ -23,7 +25,7 @@ import {
   wornOf,
 } from '../strength';
 import { isMissedAfter } from './riddles';
-import { LAST_FRONT } from './rules';
+import { areUnited, LAST_FRONT } from './rules';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -101,12 +103,22 @@ export function successorOf(fighter: Fighter): HeroVo | undefined {
   );
 }
 
+/** Power that the line-up loses where a newcomer from elsewhere ends the bonus of heroes who all come from one country. */
+function lostUnity(hero: HeroVo, before: HeroVo): number {
+  const inFront = fighters()
+    .map((one) => one.hero)
+    .filter(({ teamPos }) => teamPos <= LAST_FRONT);
+  const isLost =
+    before.teamPos <= LAST_FRONT && hero.country !== before.country && areUnited(inFront.map(({ country }) => country));
+  return isLost ? (RoleData.instance.power * Number(tunedText(Tuning.countryBonus))) / 100 : 0;
+}
+
 /** Power that a newcomer has to add in another's place to be recommended. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
   if (isMissedAfter(hero, before)) return Number.POSITIVE_INFINITY;
   const isGuard = (one: HeroVo) => one.job === Jobs.guard && one.teamPos <= LAST_FRONT;
   const isOnly = isGuard(before) && fighters().filter((one) => isGuard(one.hero)).length === 1;
-  return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting;
+  return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting + lostUnity(hero, before);
 }
 
 const mostOf = (joiners: Joiner[]): Joiner | undefined =>
