@@ -25,7 +25,7 @@ export const LogKinds = {
   treasure: 25,
   lifeStar: 26,
   weapon: 27,
-  herb: 28,
+  season: 28,
   segment: 30,
 } as const;
 

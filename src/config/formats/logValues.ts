@@ -23,7 +23,7 @@ const own: Record<string, (value: string) => string> = {
   [LogKinds.link]: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427 /* 去看看 */)}</u></a>`,
   [LogKinds.item]: (value) => ItemDefinition.instance.getVo(value).name,
   [LogKinds.treasureSteps]: levels(1005101 /* {0}阶{1}级 */, 10),
-  [LogKinds.herb]: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
+  [LogKinds.season]: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
 };
 
 /** What a log line says for a value, by the value's kind, as markup. Values of other kinds are shown as they came. */
