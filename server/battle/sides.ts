@@ -1,4 +1,5 @@
 import { Fighters } from '../../src/battle/records';
+import { MAGIC } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import { MAIN, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
@@ -110,12 +111,17 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
+/** How many times its defence a monster has against what it resists, and against the other. */
+const [HARD, SOFT] = [16, 0.15];
+
 /** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
-  const { fighting, hp, level } = list.find(id)!;
+  const { fighting, hp, level, model_id } = list.find(id)!;
   const share = atLevel ? atLevel / level : 1;
   const power = fighting * share;
-  return { att: power / 6, def: power / 12, m_def: power / 12, hp: hp * share };
+  const { resists } = models.find(model_id)!;
+  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? HARD : SOFT) : 1));
+  return { att: power / 6, def: (def * power) / 12, m_def: (m_def * power) / 12, hp: hp * share };
 }
 
 /**

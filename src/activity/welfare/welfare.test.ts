@@ -112,9 +112,7 @@ test('gifts call a new player as soon as their function opens', async () => {
   expect(sign()).toBe(1);
   expect(its().signDay).toBe(1);
   expect(its().isWelcomeDue()).toBe(true);
-  expect(HDZaiXianData.instance.time).toBe(0);
-  // Several stages were won since.
-  await passed(9);
+  // What waits for time in the game is known before the stage is won that opens it.
   expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
 });
 

@@ -22,6 +22,7 @@ import {
   total,
   wornOf,
 } from '../strength';
+import { isMissedAfter } from './riddles';
 import { LAST_FRONT } from './rules';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
@@ -102,6 +103,7 @@ export function successorOf(fighter: Fighter): HeroVo | undefined {
 
 /** Power that a newcomer has to add in another's place to be recommended. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
+  if (isMissedAfter(hero, before)) return Number.POSITIVE_INFINITY;
   const isGuard = (one: HeroVo) => one.job === Jobs.guard && one.teamPos <= LAST_FRONT;
   const isOnly = isGuard(before) && fighters().filter((one) => isGuard(one.hero)).length === 1;
   return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting;

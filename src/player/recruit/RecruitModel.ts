@@ -69,9 +69,11 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   override create(): void {
-    RecruitData.instance.initNewHero();
+    const recruit = RecruitData.instance;
+    recruit.initNewHero();
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    Module.curIdx = PREMIUM;
+    Module.curIdx = recruit.opensWith;
+    recruit.opensWith = PREMIUM;
     super.create();
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
