@@ -1,4 +1,4 @@
-import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
+import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } from '../../src/battle/records';
 import type { WarEndEvent, WarUpdateEvent } from '../../src/battle/WarEvents';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
@@ -165,7 +165,7 @@ export function fightOut(attacker: Side, defender: Side, seed: number): { won: b
   const reports = fight.opening();
   for (let round = fight.round(); round; round = fight.round()) reports.push(round);
   const won = fight.won!;
-  return { won, reports: [...reports, { type: 3, result: Number(!won) }] };
+  return { won, reports: [...reports, { type: Records.end, result: won ? Ends.won : Ends.lost }] };
 }
 
 /** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
@@ -222,7 +222,7 @@ class Battle {
     this.player.memory?.concerns(this.player);
     taken(this.player).attempts = [];
     remember(this, won);
-    this.end = { type: 3, result: Number(!won), ...(!won && lossOf(this.fight)) };
+    this.end = { type: Records.end, result: won ? Ends.won : Ends.lost, ...(!won && lossOf(this.fight)) };
     Object.assign(this.end, this.plan.settle(won, this.fight));
     return this.end;
   }

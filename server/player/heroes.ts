@@ -1,3 +1,4 @@
+import { Conditions } from '../../src/config/conditions';
 import { VALUES, type ValueKey, type Values, valueNames } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
@@ -168,7 +169,7 @@ export const heroesFeature = {
     grant(player, tunedText(Tuning.welcomeGift));
   },
   // Kind 22: how many heroes there are.
-  reached: { 22: (player) => heroes(player).size },
+  reached: { [Conditions.heroes]: (player) => heroes(player).size },
   goods: {
     hero: {
       exists: (heroId) => heroRows.find(heroId) !== undefined,

@@ -1,16 +1,16 @@
 import { TargetData } from '../activity/targets/TargetData';
+import { WarType } from '../config/wars';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { RmList } from '../core/net/RmList';
-import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
-import { reorderStep, sweeperOfRow } from '../player/lineUp/sweeper';
+import { answerStep, lostTo } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { endAutoFights, LOST } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
 import { WarScene } from './WarScene';
 
@@ -48,11 +48,8 @@ export const battle = feature({
       },
       map: () => RoleData.instance.nowBattleVo?.boss_map ?? 1,
       advises: true,
-      step: reorderStep,
-      note(won) {
-        const foe = won ? undefined : sweeperOfRow();
-        return foe ? getLanguage(1011602 /* {0}一扫，站前… */, foe.name) : '';
-      },
+      step: answerStep,
+      note: (won) => (won ? '' : lostTo()),
       ended: (won) => (won ? advance() : stay()),
       stop: () => endAutoFights(),
       // What the player has opened over the main screen stays.

@@ -1,5 +1,6 @@
 import { Guides } from '../config/guides';
 import { allFromFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { getLanguage } from '../core/text/LanguageManager';
 import type { ButtonId, MainButton } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';
@@ -208,7 +209,8 @@ export class MainButtons {
     const { group } = this.its;
     group.visible = !group.visible;
     this.showBargain();
-    for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars]) tellFeatures('guideStep', lesson, 1, 4);
+    for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars])
+      tellFeatures('guideStep', lesson, 1, Lesson.ends);
   }
 
   /** Shows an arrow on a button behind which something costs less, or on the one that leads to it. */

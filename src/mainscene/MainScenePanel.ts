@@ -1,8 +1,9 @@
 import { TargetData } from '../activity/targets/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
-import { WarData, WarType } from '../battle/WarData';
+import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
 import { loadViews } from '../core/later';

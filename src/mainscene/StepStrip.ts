@@ -43,7 +43,7 @@ const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Ch
  */
 export class StepStrip {
   private step?: GrowthStep;
-  /** It, and others for which the same goods could go. */
+  /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
 
   constructor(private its: MainScenePanel) {

@@ -93,7 +93,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     return `${this.data.idx}.${this.data.id}`;
   }
 
-  /** Whether it shows words, such as an event's name, and no time. */
+  /** Whether the icon shows words, such as an event's name, and no time. */
   get hasWords(): boolean {
     const left = entryOf(this.id)?.left?.();
     return typeof left === 'string' && left !== '';

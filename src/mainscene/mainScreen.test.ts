@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
 import { addHero, heroes, lineUp } from '../../server/player/heroes';
+import { timeAt } from '../../test/days';
 import { type Game, play, takeErrors } from '../../test/game';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
@@ -522,7 +523,7 @@ test('a second behind midnight, every count, dot and countdown is that of the ne
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 60 });
   useAttempts(game.player, Attempts.boats, 3);
-  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 50));
+  vi.setSystemTime(timeAt('2026-01-15 23:59:50'));
   await game.restart();
   const left = () => VipData.instance.getLastTime(Attempts.boats);
   await join(game, {
@@ -531,7 +532,7 @@ test('a second behind midnight, every count, dot and countdown is that of the ne
   await game.pass(1000);
   expect(left()).toBe(0);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 00:00:0\d$/));
-  await game.pass(new Date(2026, 0, 16).getTime() - Date.now() + 1000);
+  await game.pass(timeAt('2026-01-16 00:00') - Date.now() + 1000);
   expect(left()).toBe(3);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 ! 23:59:5\d$/));
   expect(RoleData.instance.updateInfo).toBe(1);

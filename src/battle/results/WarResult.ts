@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -30,7 +31,7 @@ import { RecruitData } from '../../player/recruit/RecruitData';
 import { bestStep } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
 import { closeSkipped } from '../exit';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { Company } from './Company';
 import { foesLeft } from './FoesLeft';
@@ -323,10 +324,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
-    this.title.text = missing
-      ? getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing))
-      : getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.showStep(isAdvising ? (this.war.step?.() ?? bestStep(missing)) : undefined, top + 44);
+    const answer = isAdvising ? this.war.step?.() : undefined;
+    if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
+    else if (missing) this.title.text = getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing));
+    else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
+    this.showStep(isAdvising ? (answer ?? bestStep(missing)) : undefined, top + 44);
     this.group.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
     this.showWay('1', RoleData.instance.canNote);

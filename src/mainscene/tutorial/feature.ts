@@ -1,5 +1,6 @@
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { RoleData } from '../../player/RoleData';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
@@ -36,9 +37,9 @@ export const tutorial = feature({
    * Only the group that runs listens. A player who has found the way into a place of the city needs no group that leads
    * there.
    */
-  guideStep(group, step, mode = 1) {
+  guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
-    if (mode === 3 || guide.guideId === group) guide.isGuideStart(group, step, mode);
+    if (mode === Lesson.begins || guide.guideId === group) guide.isGuideStart(group, step, mode);
     else if (isFound(group, step)) guide.passOver(group);
   },
   passedWith,

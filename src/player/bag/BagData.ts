@@ -1,5 +1,6 @@
 import { entriesOf } from '../../config/formats/entries';
 import type { Cost } from '../../config/growth';
+import { Items } from '../../config/items';
 import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import type { ResourceChange } from '../../core/hooks';
@@ -22,10 +23,10 @@ export type HeldDebris = DebrisVo & Stack;
 export const CAPACITY = 400;
 
 /** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
-const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= 901 && itemId <= 928;
+const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= Items.firstSeal && itemId <= Items.lastOfWeapons;
 const views: ((item: ItemVo) => boolean)[] = [
   (item) => !ofWeapon(item) && item.lbtype !== REALM,
-  ({ itemId }) => itemId >= 901 && itemId <= 924,
+  ({ itemId }) => itemId >= Items.firstSeal && itemId <= Items.lastSeal,
   (item) => !ofWeapon(item) && item.lbtype === BLUEPRINT,
   (item) => !ofWeapon(item) && item.lbtype === REALM,
 ];

@@ -29,6 +29,8 @@ import { EquipRender1 } from '../equip/EquipCells';
 import { EquipData } from '../equip/EquipData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
+import { RecruitData } from '../recruit/RecruitData';
+import { NORMAL } from '../recruit/rules';
 import { BagData, BagUseData, CAPACITY, type HeldItem } from './BagData';
 import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
 import { BLUEPRINT, CHOICE, PLAIN, usedAsItIs } from './rules';
@@ -78,7 +80,7 @@ const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
 export class BagModule extends skinned(Module, BagModuleSkin) {
   override title = 'wz_json.06' /* 背包 */;
   override dataList = tabs.map((_, idx) => ({ idx, txt: 1001502 /* 道具… */ + idx, fun: Functions.bag }));
-  /** Its own tab, also while another window lies over it. */
+  /** The bag's own tab, also while another window lies over it. */
   private shown = -1;
 
   protected override childrenCreated(): void {
@@ -170,6 +172,9 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
   if (!use_guide || lock <= 0) return undefined;
   return () => {
-    if (isOpen(lock, true)) visit(use_guide);
+    if (!isOpen(lock, true)) return;
+    // High draws don't take it.
+    if (itemId === Items.normalToken) RecruitData.instance.opensWith = NORMAL;
+    visit(use_guide);
   };
 }

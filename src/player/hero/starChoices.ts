@@ -1,11 +1,11 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
-import { LAST_FRONT } from '../lineUp/LineUpData';
-import { GUARD, HEALER } from './rules';
+import { LAST_FRONT } from '../lineUp/rules';
+import { Jobs } from './rules';
 import { favourites } from './teamGrowth';
 
 /** What a stronger one of each calling is good for; all others strike. */
-const uses: Record<number, number> = { [HEALER]: 1011653 /* 救得更多 */, [GUARD]: 1011654 /* 站得更久 */ };
+const uses: Record<number, number> = { [Jobs.healer]: 1011653 /* 救得更多 */, [Jobs.guard]: 1011654 /* 站得更久 */ };
 const STRIKES = 1011652 /* 出手更重 */;
 const MOST = 3;
 

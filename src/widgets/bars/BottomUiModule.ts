@@ -24,6 +24,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { SIGHT, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
@@ -70,7 +71,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
         if (!isReady || !isOpen(gate, true)) return;
         if (button === this.roleBtn) Advice.instance.follow('heroes');
         if (button === this.equipBtn) Advice.instance.follow('equipment');
-        toggle(id);
+        toggle(id, button.selected);
       });
     }
     this.mainBtn.on(TAP, this.toMain, this);
@@ -92,14 +93,22 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.mainBtn.visible = !this.fireBtn.visible;
     this.showChosen();
     this.showLocks();
+    // Draws become free, and tokens come, without a word from recruitment.
+    this.repeat(SECOND, () => this.recruitNote());
   }
 
-  /** The button whose window is open glows, and closes it: not by the second of two quick taps that were to open it. */
+  /**
+   * The button whose window is open, and lies above the others' windows, glows, and closes it: not by the second of two
+   * quick taps that were to open it.
+   */
   private showChosen(): void {
-    for (const [button, , id] of this.windows) {
-      const isOpen = UIManager.instance.hasModule(id);
-      if (isOpen !== button.selected) button.holdTaps(SIGHT);
-      button.selected = isOpen;
+    const { children } = Common.instance.uiLayer;
+    const heights = this.windows.map(([, , id]) => children.indexOf(UIManager.instance.windowOf(id)!));
+    const highest = Math.max(...heights);
+    for (const [k, [button]] of this.windows.entries()) {
+      const isShown = highest >= 0 && heights[k] === highest;
+      if (isShown !== button.selected) button.holdTaps(SIGHT);
+      button.selected = isShown;
     }
   }
 
@@ -163,11 +172,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 }
 
-/** Opens a window on its first tab, or closes it. */
-function toggle(id: string): void {
+/** Opens a window on its first tab, or closes the one that is shown. */
+function toggle(id: string, isShown: boolean): void {
   const windows = UIManager.instance;
   const link = `1,${id},0`;
-  if (windows.hasModule(id)) {
+  if (isShown) {
     windows.hideUI(id);
     return;
   }
