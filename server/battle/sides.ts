@@ -1,4 +1,5 @@
 import { Fighters } from '../../src/battle/records';
+import { MAGIC } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import { MAIN, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
@@ -10,7 +11,7 @@ import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, lineUp, rowOf, sharedGains } from '../player/heroes';
 import { isOnField } from './field';
 import type { Side } from './team';
-import { type Fighter, MAGIC } from './unit';
+import type { Fighter } from './unit';
 
 // The sides of fights: a player's heroes, or foes that a row names.
 

@@ -42,7 +42,7 @@ export interface Hero {
 
 const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 const starSteps = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
-export const rowOf = ({ heroId }: Hero) => heroRows.find(heroId)!;
+export const rowOf = ({ heroId }: Pick<Hero, 'heroId'>) => heroRows.find(heroId)!;
 
 /** Stones that have gone into a hero's stars, also those towards the next one: each is a point. */
 export const stonesIn = ({ star, starExp }: Hero): number =>

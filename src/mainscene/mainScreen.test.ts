@@ -14,9 +14,12 @@ import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
   UI_ID_FORMATION,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
+  UI_ID_TARGET,
   UI_ID_WELFARE,
 } from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
@@ -35,6 +38,7 @@ import { HOUR } from '../engine/units';
 import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
+import { Answered } from '../widgets/Answered';
 import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
@@ -62,7 +66,7 @@ async function join(game: Game, its: Feature): Promise<MainScenePanel> {
 const icons = (game: Game): string[] =>
   game
     .findAll(TopIconRender)
-    .map(({ btn, time }) => [btn.text, btn.note.visible && '!', time.text].filter(Boolean).join(' '));
+    .map(({ btn, data, time }) => [btn.text, data.status && '!', time.text].filter(Boolean).join(' '));
 
 test('icons come, count and go as their features say; one that fails keeps no other away', async () => {
   const game = await play();
@@ -164,6 +168,9 @@ test('a place that no feature fills is not there; what waits behind the last but
   expect(ShownTab.instance.curIdx).toBe(1);
   UIManager.instance.hideAll();
 
+  // Others, who go first, were answered today.
+  const others = ['market', 'btn1', 'btn4', UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
+  for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },

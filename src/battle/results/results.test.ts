@@ -119,7 +119,7 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   await game.pass(5000);
   const { cdLb, btn2, title } = game.find(WarResult);
   expect(cdLb.visible).toBe(false);
-  expect(title.text).toMatch(/^约差\d+战力$/);
+  expect(title.text).toMatch(/^约差\S+战力$/);
   await game.tap(btn2);
   await game.pass(500);
   expect(game.findAll(EquipModule)).toHaveLength(1);

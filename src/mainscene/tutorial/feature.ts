@@ -1,3 +1,4 @@
+import { WarData } from '../../battle/WarData';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
@@ -11,6 +12,9 @@ import { GuidePanel2 } from './GuidePanel2';
 import { isFound, passedWith } from './learned';
 import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
+
+/** Behind the last line of any talk. */
+const SILENCE = 100;
 
 export const tutorial = feature({
   core: [[GuideEvent, GuideCommand]],
@@ -44,6 +48,8 @@ export const tutorial = feature({
   },
   passedWith,
   tellStory(stage) {
+    // Who has lost to these foes knows what they say.
+    if (RoleData.instance.enough) WarData.instance.duihuaNum = SILENCE;
     GuidePanel2.instance.play(stage);
     return true;
   },

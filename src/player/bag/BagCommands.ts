@@ -123,8 +123,9 @@ const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
 const COMBINED = 100191 /* 合成成功 */;
 const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
   body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
-  reply() {
-    ErrorCode.addCode(COMBINED);
+  reply(rewards?: string) {
+    if (rewards) tellFeatures('showRewards', rewards);
+    else ErrorCode.addCode(COMBINED);
     BagUseData.instance.update++;
   },
 });

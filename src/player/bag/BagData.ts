@@ -134,6 +134,9 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
 }
 
+/** Whether the player can open it and knows what comes; tokens for attempts wait until those are wanted. */
+const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
+
 /** The requests that use what lies in the bag. `update` goes up with each that the server accepts, `refusals` with the others. */
 export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
   static get instance(): BagUseData {
@@ -142,6 +145,16 @@ export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
 
   /** The item or fragment that is being used, by its row, which the caller sets first. 0 for none. */
   heChenId = 0;
+
+  /** How many boxes there are of each kind that can be opened without a choice, by its own id. */
+  get boxes(): Record<number, number> {
+    return Object.fromEntries(
+      BagData.instance
+        .getitem(0)
+        .filter(isBox)
+        .map(({ id, num }) => [id, num]),
+    );
+  }
 
   /** How often each kind of fragment can be combined, by its own id. */
   getArr(): Record<number, number> {

@@ -9,6 +9,9 @@ export const LAST_LEAD = 1;
 
 /** Callings of heroes. */
 export const Jobs = { fighter: 1, magician: 2, healer: 3, guard: 4, archer: 5 } as const;
+/** What somebody of that job does in a fight: heal, guard, or else strike. */
+export const callingOf = (job: number): number =>
+  [Jobs.healer, Jobs.guard].some((one) => one === job) ? job : Jobs.fighter;
 
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;

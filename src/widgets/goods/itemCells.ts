@@ -74,7 +74,7 @@ const picture = (x = 0, y = 0) =>
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
     image('shade', { source: 'ui_json.shade', x: x + 8, y: y + 42, ...hidden }),
-    label('count', { look: 'count', x: x + 6, y: y + 26, width: FRAME - 13, height: 60, ...inCorner }),
+    label('count', { look: 'count', x: x + 1, y: y + 26, width: FRAME - 8, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
