@@ -19,7 +19,7 @@ import { Image } from './engine/image';
 import { Picture } from './engine/picture';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
-import { findPart, smallTexts } from './engine/sight';
+import { findPart, smallTexts, unevenTexts } from './engine/sight';
 import { Stage } from './engine/stage';
 import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
@@ -83,7 +83,7 @@ export function createTool(): NonNullable<Window['game']> {
       const { x, y } = findPart(part, (at) => new EventBoundary(stage).hitTest(at.x, at.y));
       return { x: x * stage.zoom, y: y * stage.zoom };
     },
-    small: () => smallTexts(Stage.instance),
+    oddTexts: () => [...smallTexts(Stage.instance), ...unevenTexts(Stage.instance)],
     settle,
     say: sendLine,
     async ids() {

@@ -9,7 +9,8 @@ import { signIn } from '../test/browser/session';
 // 203.2 is the third tab of a window, 2 the main screen and 5 the city; --all draws everything that has a number, with all tabs.
 // A player of long standing sees it; with --new one who has just begun, with --account day7 one on that day. --say gives the
 // server a line first, as the tester's console does: npm run look -- 247.3 --say "event|41"
-// The picture goes to .cache/, or where --out says. What is written too small for a phone is named.
+// The picture goes to .cache/, or where --out says. What is written too small for a phone is named,
+// and what stands in several sizes side by side.
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -30,7 +31,7 @@ if (values.all) await openAll(session, out, true);
 else if (id) {
   for (const fault of await session.open(id)) console.log(fault);
   for (const place of taps) for (const fault of await session.tap(place)) console.log(fault);
-  for (const text of await session.page.evaluate(() => window.game!.small())) console.log(text);
+  for (const text of await session.page.evaluate(() => window.game!.oddTexts())) console.log(text);
   writeFileSync(out, await session.page.screenshot());
 } else console.log(`Name one of these, or --all: ${(await session.ids()).join(' ')}`);
 if (id || values.all) console.log(out);

@@ -75,8 +75,8 @@ const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST -
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
-/** Further leaders in the first city, by stage: the first hero who joins, and a foe who is beaten by another line-up. */
-export const encounters: Record<number, number> = { 10: 1026, 15: 121 };
+/** Further leaders in the first city, by stage: the first hero who joins, and foes who are beaten by another line-up. */
+export const encounters: Record<number, number> = { 10: 1026, 15: 121, 25: 122, 30: 123, 35: 124 };
 
 /**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes

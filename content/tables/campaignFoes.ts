@@ -1,5 +1,5 @@
 import { cities, cityOf, encounters, inCity, isCityEnd, isHalfWay, levelFor, stages, strengthOf } from './campaign';
-import { squad } from './monsters';
+import { resists, squad } from './monsters';
 
 /** How many foes follow the leader: never many more than the player can send. */
 const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stage < 40 ? 4 : 5);
@@ -17,15 +17,15 @@ function leaderAt(stage: number): { leader?: number; share?: number } {
   const { captain, rival, boss } = cities[cityOf(stage) - 1];
   if (isCityEnd(stage)) return { leader: boss, share: 0.45 };
   if (isHalfWay(stage)) return { leader: rival, share: 0.5 };
-  if (encounters[stage]) return { leader: encounters[stage], share: 0.5 };
+  if (encounters[stage]) return { leader: encounters[stage], share: resists[encounters[stage]] ? 0.7 : 0.5 };
   return stage % 10 ? {} : { leader: captain, share: 0.35 };
 }
 
 /**
- * The first city is kind, but now and then it asks whether the player has grown, and once who stands where: these stages'
- * leaders are stronger than usual by a factor.
+ * The first city is kind, but every five stages it asks whether the player has grown, who stands where, or who comes
+ * along: these stages' foes are stronger than usual by a factor.
  */
-const tests: Record<number, number> = { 10: 1.8, 15: 1.5, 20: 1.8, 30: 1.4, 40: 1.35 };
+const tests: Record<number, number> = { 10: 1.8, 15: 1.5, 20: 1.8, 25: 1.8, 30: 2.1, 35: 2.1, 40: 1.35 };
 
 /** The foes at each stage of the campaign. Groups and stages have the same numbers. */
 export const squads = stages.map((id) => {

@@ -1,4 +1,4 @@
-import { BOSS } from '../../src/battle/rules';
+import { ARMS, BOSS, FAR, MAGIC, NEAR } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
@@ -64,12 +64,18 @@ const bosses: typeof monsters = [
   ['断桥夫人', '不许过', '暗全·冰冻'],
   ['守门金龙', '天门九重', '光全·破甲'],
   ['扫街大爷', '一扫而空', '风前'],
+  ['隔山大叔', '隔山打牛', '陨后'],
+  ['铁布衫', '千斤坠', '陨前'],
+  ['黑锅大娘', '一锅端', '火前·灼烧'],
 ];
 /** Kinds of foes who strike from afar. */
 const casters = new Set([2, 3, 6, 8, 10, 12, 20, 24, 25, 28, 105, 107, 114, 119]);
 
-/** Foes whose plain blow stuns the whole front row. */
-const sweepers = new Set([121]);
+/** Foes whose plain blow stuns a whole row. */
+const sweepers: Record<number, string> = { 121: '前·眩晕', 122: '后·眩晕' };
+
+/** Foes whom blades and arrows (1) or spells (2) hardly hurt, while the other hurts them more. */
+export const resists: Record<number, number> = { 123: 1, 124: 2 };
 
 /** Bosses count from 101, so that boss1 is model 101. */
 const FIRST_BOSS = 100;
@@ -78,14 +84,15 @@ const beasts = [
   ...bosses.map((line, k) => ({ id: FIRST_BOSS + k + 1, pic: `boss${k + 1}`, line, monster_job: BOSS, quality: 6 })),
 ];
 const beastSkills = (id: number): [plain: number, great: number] => [20001 + id * 10, 20002 + id * 10];
-const beastWays = (id: number): [act_type: number, act_range: number] => (casters.has(id) ? [2, 2] : [1, 1]);
+const beastWays = (id: number): [act_type: number, act_range: number] =>
+  casters.has(id) ? [MAGIC, FAR] : [ARMS, NEAR];
 
 /** Every kind of foe, without its height. Heroes can be foes as well: their models have their own numbers. */
 export const models: Model[] = [
   ...beasts.map(({ id, pic, line: [name], monster_job }) => {
     const [act_type, act_range] = beastWays(id);
     const [skill, skill_hero] = beastSkills(id);
-    return { id, pic, name, monster_job, act_type, act_range, skill_hero, skill };
+    return { id, pic, name, monster_job, act_type, act_range, skill_hero, skill, resists: resists[id] };
   }),
   ...people.map((person) => {
     const { id, name, country } = person;
@@ -110,8 +117,10 @@ export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim
   const [act_type, act_range] = beastWays(id);
   const [plain, great] = beastSkills(id);
   const caster = { quality, act_type, act_range };
-  const blow = sweepers.has(id) ? '前·眩晕' : undefined;
-  return [plainSkill(plain, act_range === 2 ? '弹' : '爪', aim, caster, blow), greatSkill(great, skill, aim, caster)];
+  return [
+    plainSkill(plain, act_range === FAR ? '弹' : '爪', aim, caster, sweepers[id]),
+    greatSkill(great, skill, aim, caster),
+  ];
 });
 
 export type Monster = RowOf<typeof MonsterVo>;

@@ -64,7 +64,7 @@ const ladder = [6, 30, 100, 300, 600, 1000, 2000, 5000].map(
   (condition, k): Line => [
     `[gold:-1:${condition * 2}];[item:107:${k + 1}];[item:102:${(k + 1) * 10}]`,
     '',
-    { condition, intro: `累计充值${condition}元` },
+    { condition, intro: `充值${condition}元` },
   ],
 );
 

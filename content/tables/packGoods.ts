@@ -80,5 +80,5 @@ export const pack = (rmb: number, name: string, wares: Ware[], more: Goods = {})
 export const step = (condition: number, wares: Ware[], share = 0.4, more: Goods = {}): Line => [
   filled(condition * GOLD * share, ...wares),
   '',
-  { condition, intro: `累计充值${condition}元`, ...more },
+  { condition, intro: `充值${condition}元`, ...more },
 ];

@@ -15,7 +15,7 @@ const kinds = [heroes, gear, stars, pets, arms, relics];
 
 /** Steps of a sum that are reached once. */
 const ladder = (sums: number[], share: number): Line[] =>
-  sums.map((sum, k) => step(sum, kinds[k % kinds.length], share, { ...once(1), group: 1, name: `累计充值${sum}元` }));
+  sums.map((sum, k) => step(sum, kinds[k % kinds.length], share, { ...once(1), group: 1, name: `充值${sum}元` }));
 /** Steps that are reached again each time so much more was recharged. */
 const again = (sums: number[], share: number): Line[] =>
   sums.map((sum, k) =>

@@ -1,6 +1,7 @@
 import { feasts, lanes, later } from '../../content/calendar';
 import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { DAY } from '../../src/engine/units';
+import { ALWAYS, BY_DAYS } from '../../src/shop/rules';
 import type { ShopHallVo } from '../../src/shop/tables';
 import { midnight } from '../core/days';
 import { passing } from '../core/feature';
@@ -13,8 +14,6 @@ export const halls = rows<Partial<ShopHallVo>>('shop_hall');
 
 /** What has no end still gets one: clients ask for the time left. */
 const YEARS = 3650 * DAY;
-const ALWAYS = 1;
-const BY_DAYS = 2;
 
 /** From the first day of the game server's life to the last, both included. */
 interface Turn {

@@ -1,3 +1,5 @@
+import { Fighters } from '../../src/battle/records';
+import { MAGIC } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import { MAIN, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
@@ -33,7 +35,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
       const { heroId, level, awakenLv, soarLv } = hero;
       return [
         {
-          type: 1,
+          type: Fighters.hero,
           heroId,
           level,
           place: k + 1,
@@ -95,7 +97,7 @@ export function squad(
     for (const key in values) values[key] *= size * (key === 'hp' ? ease : ease * power);
     values.hp = Math.ceil(values.hp);
     return {
-      type: 0,
+      type: Fighters.monster,
       heroId: id,
       level: level ?? list.find(id)!.level,
       place,
@@ -109,12 +111,17 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
+/** How many times its defence a monster has against what it resists, and against the other. */
+const [HARD, SOFT] = [16, 0.15];
+
 /** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
-  const { fighting, hp, level } = list.find(id)!;
+  const { fighting, hp, level, model_id } = list.find(id)!;
   const share = atLevel ? atLevel / level : 1;
   const power = fighting * share;
-  return { att: power / 6, def: power / 12, m_def: power / 12, hp: hp * share };
+  const { resists } = models.find(model_id)!;
+  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? HARD : SOFT) : 1));
+  return { att: power / 6, def: (def * power) / 12, m_def: (m_def * power) / 12, hp: hp * share };
 }
 
 /**

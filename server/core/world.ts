@@ -23,6 +23,12 @@ export interface WorldOptions {
 /** How many nights are made up for when the machine has slept: every weekday is among them. */
 const MOST_NIGHTS = 7;
 
+/**
+ * The day that each game server begins on. The newest opens today and one in a week; the others are as old as players are
+ * whom testers look for, who so meet the events of their own day. Countries meet in fours.
+ */
+const AGES = [50, 43, 30, 21, 14, 7, 2, 1, -6];
+
 /** Hooks that only tell. */
 type Notices =
   | 'newRole'
@@ -88,11 +94,7 @@ export class World {
     const last = this.memory?.read('world self');
     this.#day = last?.day ?? this.today();
     this.#lastId = last?.lastId ?? this.#lastId;
-    // The newest opened today, the others a week apart: so every stage of a game server's life can be tried.
-    // Countries meet in fours.
-    const ids = [1, 2, 3, 4, 5, 6, 7, 8];
-    this.zones = ids.map((id) => new Zone(this, id, midnight(this.now(), -7 * (ids.length - id))));
-    this.zones.push(new Zone(this, ids.length + 1, midnight(this.now(), 7)));
+    this.zones = AGES.map((day, k) => new Zone(this, k + 1, midnight(this.now(), 1 - day)));
     for (const feature of features) this.#takeOn(feature);
     this.#recallPlayers();
     for (const zone of this.zones) this.notify('resumed', zone);

@@ -50,7 +50,7 @@ export class Label extends Component {
           return this.looks[key];
         },
         set(this: Label, value) {
-          if (value !== this.looks[key]) this.setLooks({ [key]: value });
+          this.setLooks({ [key]: value });
         },
       });
     }
@@ -98,9 +98,13 @@ export class Label extends Component {
   /** Sets several looks at once. */
   setLooks(looks: Partial<Looks>): void {
     const own: Record<string, unknown> = this.#own;
+    const all = Object.entries(looks);
     // Cells say so each time that they show something.
-    if (Object.entries(looks).every(([key, value]) => own[key] === value)) return;
+    if (all.every(([key, value]) => own[key] === value)) return;
+    // What was set stays, also where the theme's text has it already and another one may follow.
+    const isSame = all.every(([key, value]) => this.looks[key as keyof Looks] === value);
     Object.assign(own, looks);
+    if (isSame) return;
     this.#looks = undefined;
     this.resized();
   }

@@ -1,22 +1,25 @@
 /**
- * How a list places its cells: in a row (0), in a column (1) or in tiles (2). Gaps may be negative; later cells then lie
+ * How a list places its cells: in a row if nothing else is said, in a column or in tiles. Gaps may be negative; later cells then lie
  * on top. Where only one gap is given it holds for both directions; without any it is 2.
  */
 export interface Layout {
-  type?: 0 | 1 | 2;
+  type?: 'row' | 'column' | 'tile';
   hgap?: number;
   vgap?: number;
   /** Columns of a tile layout. With neither columns nor rows, as many as the list is wide. */
   cnum?: number;
   /** Rows of a tile layout, where the columns are open. */
   rnum?: number;
+  /** A last row of tiles that isn't full stands in the middle. */
+  centred?: boolean;
   padding?: { left?: number; top?: number; right?: number; bottom?: number };
 }
 
 type Own = Omit<Layout, 'type'>;
-export const row = (own: Own = {}): Layout => ({ ...own, type: 0 });
-export const column = (own: Own = {}): Layout => ({ ...own, type: 1 });
-export const tile = (own: Own = {}): Layout => ({ ...own, type: 2 });
+export const row = (own: Own = {}): Layout => ({ ...own, type: 'row' });
+export const column = (own: Own = {}): Layout => ({ ...own, type: 'column' });
+export const tile = (own: Own = {}): Layout => ({ ...own, type: 'tile' });
+export const isRow = ({ type = 'row' }: Layout): boolean => type === 'row';
 
 export interface Size {
   width: number;
@@ -33,7 +36,7 @@ export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity
   const { left = 0, top = 0, right = 0, bottom = 0 } = layout.padding ?? {};
   const spots: Spot[] = [];
   let [x, y] = [left, top];
-  if (layout.type === 2) {
+  if (layout.type === 'tile') {
     const cell = { width: 0, height: 0 };
     for (const size of sizes) {
       cell.width = Math.max(cell.width, size.width);
@@ -42,13 +45,19 @@ export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity
     const [stepX, stepY] = [cell.width + hgap, cell.height + vgap];
     const fitting = Math.floor((width - left - right + hgap) / stepX);
     const columns = layout.cnum || Math.ceil(sizes.length / (layout.rnum || Infinity)) || Math.max(1, fitting || 1);
+    const free = (columns - (sizes.length % columns || columns)) * stepX;
+    const lastRow = sizes.length > columns && layout.centred ? sizes.length - (sizes.length % columns) : Infinity;
     sizes.forEach((size, k) => {
-      spots.push({ ...size, x: left + (k % columns) * stepX, y: top + Math.floor(k / columns) * stepY });
+      spots.push({
+        ...size,
+        x: left + (k % columns) * stepX + (k < lastRow ? 0 : free / 2),
+        y: top + Math.floor(k / columns) * stepY,
+      });
     });
   } else {
     for (const size of sizes) {
       spots.push({ ...size, x, y });
-      if (layout.type === 1) y += size.height + vgap;
+      if (layout.type === 'column') y += size.height + vgap;
       else x += size.width + hgap;
     }
   }

@@ -49,6 +49,7 @@ test.each([
   ['padding', column({ vgap: 0, padding: { left: 3, top: 5, bottom: 7 } }), 0, '3,5 3,15 3,35', '33x72'],
   ['two columns', tile({ cnum: 2, hgap: 1, vgap: 0 }), 0, '0,0 31,0 0,30', '51x60'],
   ['one row', tile({ rnum: 1, hgap: 0 }), 0, '0,0 30,0 60,0', '90x30'],
+  ['two columns, the last row in the middle', tile({ cnum: 2, hgap: 0, centred: true }), 0, '0,0 30,0 15,30', '50x60'],
   ['as many columns as fit', tile({ hgap: 0 }), 65, '0,0 30,0 0,30', '50x60'],
 ])('layout: %s', (_, layout, room, places, size) => {
   const sizes = [10, 20, 30].map((side) => ({ width: side, height: side }));

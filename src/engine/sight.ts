@@ -39,6 +39,20 @@ export function smallTexts(root: Container): string[] {
   });
 }
 
+/** Texts of one kind that stand in several sizes side by side, as some of them shrank to their room: a line for each kind. */
+export function unevenTexts(root: Container): string[] {
+  const kinds = new Map<string, Map<number, string>>();
+  for (const each of walk(root)) {
+    if (!(each instanceof Label) || !each.fit || !each.label || !each.text || !isShown(each)) continue;
+    const drawn = each.children.find((child) => child instanceof Text);
+    const kind = nameOf(each);
+    kinds.set(kind, (kinds.get(kind) ?? new Map()).set(drawn!.style.fontSize, each.text));
+  }
+  return [...kinds].flatMap(([kind, sizes]) =>
+    sizes.size > 1 ? [`${kind} in several sizes: ${[...sizes].map((one) => one.join(' ')).join(', ')}`] : [],
+  );
+}
+
 /** The place to touch a part: by its name, by the text on a button or tab, or itself. Says what is in the way, if anything. */
 export function findPart(wanted: string | Component, hit: Hit): PointData {
   const parts = typeof wanted === 'string' ? named(wanted) : [wanted];

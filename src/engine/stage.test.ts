@@ -6,6 +6,11 @@ import { Stage } from './stage';
 
 afterEach(() => clock.reset());
 
+/** Lets time go by in frames. */
+function pass(ms: number): void {
+  for (let k = 0; k < ms; k += 10) clock.tick(10);
+}
+
 test.each([
   ['as long as the shortest', 320, 568, 'fixedWidth', 1136, 0.5],
   ['between', 360, 720, 'fixedWidth', 1280, 360 / 640],
@@ -74,33 +79,38 @@ test('a tap is a press and a release on one object', () => {
   expect(taps).toEqual([left.label, right.label, 'stage']);
 });
 
-test('a part that a tap has brought under the finger takes no quick second tap, one that it has uncovered soon does', () => {
+test('what a tap has brought, or uncovered, takes no quick second tap near its place', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
-  const add = (label: string) => stage.addChild(Object.assign(new Component(), { width: 100, height: 100, label }));
+  const add = (label: string, y = 0) =>
+    stage.addChild(Object.assign(new Component(), { y, width: 100, height: 100, label }));
   const touches = new Touches(stage);
-  const tapAfter = (ms: number) => {
-    clock.tick(ms);
-    touches.tap({ x: 50, y: 50 });
+  const tapAfter = (ms: number, y = 50) => {
+    pass(ms);
+    touches.tap({ x: 50, y });
+    return taps.splice(0);
   };
   add('ware');
-  tapAfter(1000);
+  add('neighbour', 100);
+  expect(tapAfter(1000)).toEqual(['ware']);
   const price = add('price');
-  tapAfter(450);
-  expect(taps).toEqual(['ware']);
-  tapAfter(300);
-  expect(taps).toEqual(['ware', 'price']);
+  expect(tapAfter(600)).toEqual([]);
+  expect(tapAfter(150)).toEqual(['price']);
+  // It takes a while to go.
+  pass(500);
   price.removeFromParent();
-  tapAfter(400);
-  expect(taps).toEqual(['ware', 'price', 'ware']);
+  expect(tapAfter(600)).toEqual([]);
+  expect(tapAfter(0, 85)).toEqual([]);
+  expect(tapAfter(0, 150)).toEqual(['neighbour']);
+  expect(tapAfter(400, 120)).toEqual(['neighbour']);
+  // Nothing has changed there: the finger only goes on to what is beside it.
+  expect(tapAfter(400, 90)).toEqual(['ware']);
   // The screen needed a while to come.
-  clock.tick(2000);
+  pass(2000);
   add('late');
-  tapAfter(100);
-  expect(taps).toHaveLength(3);
-  tapAfter(650);
-  expect(taps.at(-1)).toBe('late');
+  expect(tapAfter(100, 80)).toEqual([]);
+  expect(tapAfter(650, 80)).toEqual(['late']);
 });
 
 test('a part that slides under the finger takes no quick tap, unless it does the same', () => {
@@ -120,12 +130,12 @@ test('a part that slides under the finger takes no quick tap, unless it does the
   const tapNext = (does: string) => {
     stage.removeChildren();
     stage.addChild(new Row(does)).holdTaps();
-    clock.tick(450);
+    pass(450);
     touches.tap({ x: 50, y: 50 });
   };
   for (const does of ['claim', 'claim', 'go']) tapNext(does);
   expect(taps).toEqual(['claim', 'claim']);
-  clock.tick(300);
+  pass(300);
   touches.tap({ x: 50, y: 50 });
   expect(taps).toEqual(['claim', 'claim', 'go']);
 });

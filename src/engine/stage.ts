@@ -1,6 +1,6 @@
 import type { Container, PointData, Rectangle, Texture } from 'pixi.js';
 import { clock } from './clock';
-import { Component, MOMENT, SIGHT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
+import { Component, closest, MOMENT, SIGHT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
 import { single } from './single';
 
 /**
@@ -10,9 +10,9 @@ import { single } from './single';
 type ScaleMode = 'fixedWidth' | 'showAll';
 
 /** Two taps that are no further apart than this are at one place. */
-const FINGER = 24;
+const FINGER = 40;
 /** A tap so soon after a popup has closed by itself was still meant for the popup. */
-const LATE = 500;
+const LATE = SIGHT;
 /** After so long a player no longer counts on what a tap was to bring. */
 const WANTED = 3000;
 
@@ -41,7 +41,7 @@ export class Stage extends Component {
   #maxHeight = Number.POSITIVE_INFINITY;
   #active?: boolean;
   private pressed = new Map<number, Container>();
-  private last?: { x: number; y: number; time: number; path: unknown[] };
+  private last?: { x: number; y: number; time: number; path: unknown[]; part: Container; goneAt?: number };
   /** When a cover has last gone by itself. */
   private uncoveredAt = Number.NEGATIVE_INFINITY;
   /** The latest tap that came while the stage rested. */
@@ -64,7 +64,7 @@ export class Stage extends Component {
       const isTap = this.pressed.get(tap.pointerId) === tap.target;
       this.pressed.delete(tap.pointerId);
       if (isTap && this.takes(tap.target, tap.global)) {
-        this.last = { x, y, time: clock.now, path: pathOf(tap.target) };
+        this.last = { x, y, time: clock.now, path: pathOf(tap.target), part: tap.target };
         this.heldBack = undefined;
         this.uncoveredAt = Number.NEGATIVE_INFINITY;
         return;
@@ -75,6 +75,7 @@ export class Stage extends Component {
     });
     // Adds a second listener: with a single one the library doesn't ask whether the tap was stopped on the way.
     this.on(TAP, () => {});
+    clock.onFrame(() => this.followLast());
   }
 
   get scaleMode(): ScaleMode {
@@ -105,8 +106,19 @@ export class Stage extends Component {
     if (this.isUncovered(cameAt)) return true;
     const isSecond = last && Math.hypot(x - last.x, y - last.y) < FINGER;
     if (!isSecond || isAlike(pathOf(part), last.path)) return false;
-    // What the last tap has uncovered was seen before; what it has brought wants to be looked at.
-    return clock.now < last.time + MOMENT || (cameAt >= last.time && clock.now < cameAt + SIGHT);
+    // What the last tap has brought, or uncovered, wants to be looked at.
+    this.followLast();
+    const { time, goneAt = Number.NEGATIVE_INFINITY } = last;
+    return clock.now < time + MOMENT || (cameAt >= time && clock.now < cameAt + SIGHT) || clock.now < goneAt + SIGHT;
+  }
+
+  /** Notes when the part that was tapped last has gone: a popup may need a while to close. */
+  private followLast(): void {
+    const { last } = this;
+    if (!last || last.goneAt !== undefined) return;
+    let at: Container | null = last.part;
+    while (at && at !== this && at.visible) at = at.parent;
+    if (at !== this) last.goneAt = clock.now;
   }
 
   /** A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. */
@@ -189,6 +201,9 @@ export class Stage extends Component {
     if (known) this.zoom = filled ? screen.width / width : Math.min(screen.width / width, screen.height / height);
   }
 }
+
+/** Whether a part is on the screen: what it lies in may have left. */
+export const isShown = (part: Container): boolean => closest(part, Stage) !== undefined;
 
 /** A part and what it lies in. */
 function* outwards(part: Container): Generator<Component> {

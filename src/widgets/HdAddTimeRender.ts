@@ -17,7 +17,7 @@ const MIDDLE = { x: 54, y: 53 };
 const HdAddTimeRenderSkin = skin(
   'HdAddTimeRenderSkin',
   { width: 108, height: 116, touchChildren: false },
-  well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 24, ...filling(2) })),
+  well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 21, ...filling(4) })),
 );
 
 /** A feature gives more for a while: how long still. A tap tells what. Red dots are looked at again when it is over. */

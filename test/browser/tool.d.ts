@@ -17,8 +17,8 @@ export interface GameTool {
    * there.
    */
   placeOf(part: string): { x: number; y: number };
-  /** What is written too small for a phone; a line for each. */
-  small(): string[];
+  /** What is written too small for a phone, or in several sizes side by side; a line for each. */
+  oddTexts(): string[];
   /** Settles when everything that is shown has loaded. */
   settle(): Promise<unknown>;
   /** Gives the server a line of the tester's console. */

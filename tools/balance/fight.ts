@@ -1,8 +1,12 @@
 import { Fight } from '../../server/battle/fight';
 import { monsters } from '../../server/battle/sides';
 import type { Side } from '../../server/battle/team';
+import type { Fighter } from '../../server/battle/unit';
 import { passing } from '../../server/core/feature';
 import { seeded } from '../../server/core/seeded';
+import { rows } from '../../server/core/tables';
+import type { RowOf } from '../../src/config/loading/table';
+import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { Walker } from './walker';
 
 const fought = passing(({ seed }: Walker) => ({ times: seed * 100_000 }));
@@ -20,8 +24,40 @@ export function beats(walker: Walker, group: number, { side = walker.side, ...sh
   return new Fight(side, monsters(group, share), seeded(fought(walker).times++)).finish();
 }
 
+const rowOf = rows<RowOf<typeof UnitVo>>('hero_list').find;
+const placed = (fighters: Fighter[], places: number[]): Fighter[] =>
+  fighters.map((fighter, k) => ({ ...fighter, place: places[k] ?? fighter.place }));
+
 /** Only whoever has most health stands in front: what they try who were swept away in a row. */
 export function guarded(side: Side): Side {
-  const [guard, ...others] = side.fighters.toSorted((a, b) => b.values.hp - a.values.hp);
-  return { ...side, fighters: [guard, ...others].map((fighter, k) => ({ ...fighter, place: k ? k + 3 : 2 })) };
+  const order = side.fighters.toSorted((a, b) => b.values.hp - a.values.hp);
+  return { ...side, fighters: placed(order, [2, 4, 5, 6, 7]) };
 }
+
+/** The front is full, with those who strike hardest: what they try whose back row was struck. */
+export function forward(side: Side): Side {
+  const order = side.fighters.toSorted((a, b) => b.values.att - a.values.att);
+  return { ...side, fighters: placed(order, [2, 1, 3, 5, 6, 4]) };
+}
+
+/** Other heroes have taken over all growth: casters, or nobody who casts. */
+export function replaced(side: Side, bodies: readonly number[]): Side {
+  const isAlike = (a: number, b: number) => rowOf(a)!.act_type === rowOf(b)!.act_type;
+  const others = [...bodies];
+  const fighters = side.fighters.map((fighter) =>
+    isAlike(fighter.heroId, bodies[0]) || !others.length ? fighter : { ...fighter, heroId: others.shift()! },
+  );
+  return { ...side, fighters };
+}
+export const [CASTERS, BLADES] = [
+  [1003, 1010, 1006],
+  [1009, 1002, 1007],
+];
+
+/** All that the riddles of the first town make players try. */
+export const answers = (side: Side): Side[] => [
+  guarded(side),
+  forward(side),
+  replaced(side, CASTERS),
+  replaced(side, BLADES),
+];

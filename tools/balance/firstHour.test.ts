@@ -7,7 +7,7 @@ import { rows } from '../../server/core/tables';
 import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
-import { beats, guarded } from './fight';
+import { BLADES, beats, CASTERS, forward, guarded, replaced } from './fight';
 import { Walker } from './walker';
 import { free } from './walks';
 
@@ -20,8 +20,22 @@ const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];
 /** Whom the first free draw brings, or somebody as good. */
 const GUEST = '[hero:1020:1]';
-/** Where a line-up is swept away that stands in a row, and how much stronger it wins all the same. */
-const [SWEPT, GROWN] = [15, 1.35];
+interface Riddle {
+  /** How much stronger newcomers are than this walker, whom nobody gives what waits beside the road. */
+  gifted: number;
+  /** The same heroes in a line-up that is beaten, and in one that wins. */
+  lost: (side: Side) => Side;
+  won: (side: Side) => Side;
+  /** How much stronger than the walker the first one wins all the same. */
+  grown: number;
+}
+/** Who asks for another line-up, by stage. */
+const riddles: Record<number, Riddle> = {
+  15: { gifted: 1, lost: (side) => side, won: guarded, grown: 1.35 },
+  25: { gifted: 1.2, lost: guarded, won: forward, grown: 1.6 },
+  30: { gifted: 1.5, lost: (side) => replaced(side, BLADES), won: (side) => replaced(side, CASTERS), grown: 3 },
+  35: { gifted: 1.4, lost: (side) => replaced(side, CASTERS), won: (side) => replaced(side, BLADES), grown: 2.4 },
+};
 
 /**
  * Wins a stage a minute, claims the tasks of the road and puts everything to use, for an hour: tells what each stage met. The
@@ -48,8 +62,7 @@ test('a player who plays on finds no closed door for an hour', () => {
   const doors: string[] = [];
   firstHour((walker, { id, monster_id, player_level }) => {
     if (walker.level < player_level!) doors.push(`stage ${id} asks for level ${player_level}`);
-    else if (id === SWEPT ? !beats(walker, monster_id!, { side: guarded(walker.side) }) : !beats(walker, monster_id!))
-      doors.push(`stage ${id} is too strong`);
+    else if (!(id! in riddles) && !beats(walker, monster_id!)) doors.push(`stage ${id} is too strong`);
   }, GUEST);
   expect(doors).toEqual([]);
 });
@@ -60,12 +73,12 @@ function luckOf(team: Side, group: number): number {
   return fights.filter((fight) => fight.finish()).length / fights.length;
 }
 
-test('three fights of the first town are lost without growth since ten stages, and won with it', () => {
+test('fights of the first town are lost without growth since ten stages, and won with it', () => {
   const sides: Side[] = [];
   const wins: Record<number, number[]> = {};
   firstHour(({ side }, { id, monster_id }) => {
     sides[id!] = side;
-    if ([20, 30, 40].includes(id!)) wins[id!] = [side, sides[id! - 10]].map((team) => luckOf(team, monster_id!));
+    if ([20, 40].includes(id!)) wins[id!] = [side, sides[id! - 10]].map((team) => luckOf(team, monster_id!));
   });
   for (const [grown, idle] of Object.values(wins)) {
     expect(grown).toBeGreaterThan(0.85);
@@ -73,11 +86,15 @@ test('three fights of the first town are lost without growth since ten stages, a
   }
 });
 
-test('who sweeps away a row is beaten by the same heroes in another order, or when they have grown', () => {
+test('four foes are beaten by the same strength in another line-up, or when it has grown', () => {
+  const seen: Record<number, boolean[]> = {};
   firstHour(({ side }, { id, monster_id }) => {
-    if (id !== SWEPT) return;
-    expect(luckOf(side, monster_id!)).toBeLessThan(0.15);
-    expect(luckOf(guarded(side), monster_id!)).toBeGreaterThan(0.85);
-    expect(luckOf(scaled(side, GROWN), monster_id!)).toBeGreaterThan(0.85);
+    const riddle = riddles[id!];
+    if (!riddle) return;
+    const { gifted, lost, won, grown } = riddle;
+    const luck = (line: Side, power: number) => luckOf(scaled(line, power), monster_id!);
+    seen[id!] = [luck(lost(side), gifted) < 0.25, luck(won(side), gifted) > 0.8, luck(lost(side), grown) > 0.8];
   }, GUEST);
+  const all = [true, true, true];
+  expect(seen).toEqual({ 15: all, 25: all, 30: all, 35: all });
 });

@@ -1,14 +1,13 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { recordOf } from '../../../server/activity/events';
 import { countAttempts } from '../../../server/core/attempts';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ServerClock } from '../../core/time/ServerClock';
 import { UIManager } from '../../core/ui/UIManager';
-import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -33,16 +32,12 @@ import { SummerHdPanel1, SummerHdRender } from './SummerHdPanel1';
 import { YearShouData } from './YearShouData';
 import { YearShouPanel } from './YearShouPanel';
 
-const start = async (game: Game, hall: number, ...goods: string[]) => {
+const start = async (game: Game, hall: number | string, ...goods: string[]) => {
   for (const line of [`event|${hall}`, ...goods.map((one) => `addItem|${one}`)]) {
     sendLine(line);
     await game.pass(300);
   }
   ShowRwPanel.instance.hide();
-};
-const midnight = async (game: Game) => {
-  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(MINUTE);
 };
 
 test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {
@@ -83,19 +78,21 @@ test('cards that lie there when their event ends are gone with the next touch', 
   expect(game.findAll(LuckCard)).toEqual([]);
 });
 
-test('a wheel tells its prize, also after the player has left; a number of spins brings a gift, once', async () => {
+test('a wheel tells its prize, in passing to who has left; a number of spins brings a gift, once', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
   await game.open('261.0');
   const { gold } = RoleData.instance;
   await game.tap('免费转1次');
-  expect(ActivityData.instance.actList[81]?.useCnt).toBe(1);
+  expect(ActivityData.instance.actList[Halls.newYearWheel]?.useCnt).toBe(1);
   expect(RoleData.instance.gold).toEqual(gold);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
+  game.toasts();
   await game.open('205');
+  await game.pass(500);
+  expect(game.toasts()).toEqual([expect.stringMatching(/^获得 .+ x\d+$/)]);
   await game.pass(8000);
-  expect(ShowRwPanel.instance.parent).toBeTruthy();
-  ShowRwPanel.instance.hide();
+  expect(ShowRwPanel.instance.parent).toBeFalsy();
   const spin = new JieRiDrawEvent({ kind: 57, hall: 81 });
   for (let k = 1; k < 10; k++) {
     MvcEventDispatcher.dispatch(UI_ID_JIERIHD, spin);
@@ -104,7 +101,7 @@ test('a wheel tells its prize, also after the player has left; a number of spins
   await game.open('261.0');
   await game.pass(9000);
   ShowRwPanel.instance.hide();
-  const gifts = () => Object.values(ActivityData.instance.actList[81]?.goodsMap ?? {});
+  const gifts = () => Object.values(ActivityData.instance.actList[Halls.newYearWheel]?.goodsMap ?? {});
   const [first] = game.find(Milestones).gifts.cells;
   await game.tap(first);
   expect(gifts()).toEqual([1]);
@@ -112,7 +109,7 @@ test('a wheel tells its prize, also after the player has left; a number of spins
   await game.tap(first);
   expect(gifts()).toEqual([1]);
   expect(game.texts()).toContain('转1次');
-  await midnight(game);
+  await game.midnight();
   expect(game.texts()).toContain('免费转1次');
 
   // Two quick taps turn it, a later one ends the run.
@@ -131,7 +128,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open('247.19');
-  const [pack] = ShopDefinition.instance.getShopBuyType(92);
+  const [pack] = ShopDefinition.instance.getShopBuyType(Halls.rebates[0]);
   await game.tap('300');
   const claim = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
   for (const day of [1, 2]) {
@@ -140,7 +137,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
     await game.pass(300);
     expect(JieRiRBHdData.instance.rewardList[pack.id]).toBe(day);
     ShowRwPanel.instance.hide();
-    await midnight(game);
+    await game.midnight();
   }
 });
 
@@ -214,8 +211,7 @@ test('what a cracker did is told in front of the beast, not over the next window
 
 test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
   const game = await play({ account: 'day14' });
-  await start(game, 84);
-  await start(game, 113);
+  await start(game, '84+113');
   await game.open('234.11');
   const row = game.findAll(BarterRow)[0];
   await game.tap(row.costs.cells[0]);

@@ -84,7 +84,7 @@ export function offered(window: string, order: readonly number[] = []): Offered[
   return news ? [news, ...all.filter((tab) => tab !== news)] : all;
 }
 
-/** The same, while the player hasn't looked at it today. */
+/** The offer of a window, while the player hasn't looked at it today. */
 export function newsToday(window: string): Offered | undefined {
   const news = newsOf(offered(window));
   return news && !ActivityData.instance.seen.has(news.hall) ? news : undefined;

@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_HDZAIXIAN, UI_ID_TARGET } from '../../core/constants';
-import { feature, isOpen } from '../../core/feature';
+import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
@@ -10,9 +10,8 @@ import { HDZaiXianEvent } from './HDZaiXianEvents';
 
 const views = later(() => import('./views'));
 
-const ask = (): void => {
-  if (isOpen(Functions.targets)) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
-};
+/** The time counts, and rewards wait, before the stage that opens them is won. */
+const ask = (): void => void MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
 
 /** Rewards for time spent in the game. */
 export const online = feature({
@@ -29,8 +28,4 @@ export const online = feature({
   newDay: ask,
   // The time without a link isn't counted.
   linkRestored: ask,
-  /** The stage that opens it may be one of several that were won before the main screen is seen again. */
-  mainShown: () => {
-    if (!HDZaiXianData.instance.time) ask();
-  },
 });

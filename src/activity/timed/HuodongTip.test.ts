@@ -51,9 +51,9 @@ test('a tip whose picture comes late waits while fights go on by themselves', as
 
 test.each([
   [1, 0],
-  [2, 1],
+  [14, 1],
 ])('on day %i, a player who has bought nothing is told of %i sale for money', async (day, count) => {
-  const game = await play({ account: 'day2' });
+  const game = await play({ account: 'day14' });
   resources.get('config_json').guide = 0;
   if (day === 1) RoleData.instance.createRoleTime = Date.now() / 1000;
   for (const scene of [SCENE_ID_HOME, SCENE_ID_MAIN]) await game.open(scene);

@@ -17,6 +17,7 @@ import { RoleData } from '../../player/RoleData';
 import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
+import { showWon } from '../../widgets/events/showWon';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { TimeHd7Event } from './TimedEvents';
@@ -125,6 +126,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
         .to({ x: home }, 120);
     }
     // This isn't the view's own timer, as it must run even if the player has left.
-    clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num })));
+    const gained = (won: string) => showWon(this, won);
+    clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }
 }

@@ -48,8 +48,8 @@ export const BtDrawCommand = command(({ step }: BtDrawEvent) => claims[step.shop
 
 export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
   body: ({ num }: TimeHd7Event) => ({ num }),
-  reply(rewards) {
-    if (rewards) tellFeatures('showRewards', rewards);
+  reply(rewards, { gained }) {
+    if (rewards) gained(rewards);
     HongDianData.instance.update++;
     TimeHdData.instance.timeHd7update++;
   },

@@ -1,8 +1,9 @@
+import type { Gained } from '../../core/hooks';
 import { event, push } from '../../core/mvc/events';
 import type { ShopVo } from '../../shop/tables';
 
 /** Makes one wish or five. */
-export class TimeHd7Event extends event<{ num: 1 | 5 }>('TimeHd7Event') {}
+export class TimeHd7Event extends event<{ num: 1 | 5; gained: Gained }>('TimeHd7Event') {}
 
 /** State of one of the hub's recharge events. Steps that are reached once are told as lists, the others as counts. */
 interface RechargeState {

@@ -1,8 +1,8 @@
 import { clock } from '../../engine/clock';
-import { type Component, closest } from '../../engine/component';
+import type { Component } from '../../engine/component';
 import { guard } from '../../engine/report';
 import { View } from '../../engine/skin';
-import { Stage } from '../../engine/stage';
+import { isShown, Stage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
 import { Common } from '../Common';
 import type { GuideStep } from '../hooks';
@@ -165,7 +165,8 @@ export abstract class UIComponent extends View {
   }
 
   private runTimed(run: () => void): void {
-    if (!this.isOnStage) return;
+    // A panel may still lie in a window that has left the stage.
+    if (!isShown(this)) return;
     UIComponent.isTimed = true;
     try {
       run();
@@ -181,7 +182,7 @@ export abstract class UIComponent extends View {
     for (const watcher of this.watchList) watcher.pause();
   }
 
-  /** Whether it lies over other things, and a finger may be on its way to it. */
+  /** Whether the view lies over other things, so that a finger may be on its way to it. */
   protected get takesTaps(): boolean {
     const { parent, touchThrough } = this;
     return parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);
@@ -191,11 +192,6 @@ export abstract class UIComponent extends View {
     // The screen may have changed while it was away.
     if (this.fitted && this.fitted !== Common.instance.stageHeight) UIComponent.fitAll(this);
     for (const watcher of this.watchList) watcher.watch();
-  }
-
-  /** A panel may still lie in a window that has left the stage. */
-  private get isOnStage(): boolean {
-    return closest(this, Stage) !== undefined;
   }
 }
 

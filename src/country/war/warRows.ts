@@ -32,7 +32,7 @@ const WarRowSkin = skin(
   bundle(
     card('ground'),
     rankMark('mark', { x: 0, centerY: -1, scaleX: 0.86, scaleY: 0.86 }),
-    label('nameLb', { look: 'onPaper', ...NAME, y: 13, fit: true }),
+    label('nameLb', { look: 'onPaper', size: 20, ...NAME, y: 15, fit: true }),
     each('value', MOST, () => label({ look: 'onPaper', size: 20, y: 16 })),
   ),
 );

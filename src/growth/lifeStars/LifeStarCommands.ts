@@ -1,12 +1,10 @@
-import { ConfigManager } from '../../config/loading/ConfigManager';
 import { initObject } from '../../config/loading/table';
+import { tellGain } from '../../config/tellGain';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { LifeStarData } from './LifeStarData';
 import {
   LifeStarAstrilogyEvent,
@@ -17,12 +15,7 @@ import {
   LifeStarOnEvent,
   LifeStarUpEvent,
 } from './LifeStarEvents';
-import { LifeStarDefinition, type LifeStarVo } from './tables';
-
-export function tellGain({ name, quality, num }: LifeStarVo): void {
-  const color = quality ? ConfigManager.instance.getColor1(quality) : '#ffffff';
-  ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font> x${num}`);
-}
+import { LifeStarDefinition } from './tables';
 
 /** Takes stars in. The player is told of those that are new. */
 export class LifeStarChangeCommand {

@@ -1,20 +1,13 @@
-import { ConfigManager } from '../../config/loading/ConfigManager';
 import { initObject } from '../../config/loading/table';
+import { tellGain } from '../../config/tellGain';
 import { UI_ID_BAOWU } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { BaoWuData } from './BaoWuData';
 import { type BaoWuChangeEvent, BaoWuEvent, BaoWuLvEvent, BaoWuOffEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
-import { BaoWuDefinition, type BaoWuVo } from './tables';
-
-function tellGain({ name, quality }: BaoWuVo): void {
-  const color = ConfigManager.instance.getColor1(quality);
-  ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font>`);
-}
+import { BaoWuDefinition } from './tables';
 
 /** Takes treasures in. The player is told of those that are new. */
 export class BaoWuChangeCommand {

@@ -7,7 +7,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { SCREEN } from '../../core/ui/style';
-import { UIComponent } from '../../core/ui/UIComponent';
+import { type Guided, UIComponent } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, draw, TAP, type Touch } from '../../engine/component';
 import { area, group } from '../../engine/kit';
@@ -201,19 +201,22 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
       this.after(HAND_DELAY, () => this.point(part, isHint ? SMALL : 1, direction === MIRRORED), POINTING);
     };
     this.whenSeen(target, () => {
-      if (isHint || !partMeant()) light(part);
-      else this.after(SETTLED, () => this.track(light), POINTING);
+      if (isHint || !meaning()) light(part);
+      else this.after(SETTLED, () => this.track(light, part), POINTING);
     });
     if (!isHint) return;
     const taught = openWindow();
     this.endHint = this.tick(() => this.lookBack(step, taught));
   }
 
-  /** The popup or its rows may still move, on slow devices for long: the light follows what the popup means. */
-  private track(light: (part: Rectangle) => void, before?: Rectangle): void {
-    const part = frameOf(partMeant()) ?? before;
+  /**
+   * What is meant may still have to come, and move, on slow devices for long: the light follows it. If it doesn't come,
+   * the light is where it usually stands.
+   */
+  private track(light: (part: Rectangle) => void, usual: Rectangle, looks = MOST_LOOKS, before?: Rectangle): void {
+    const part = frameOf(meaning()?.()) ?? before ?? (looks ? undefined : usual);
     if (part && (part.x !== before?.x || part.y !== before.y)) light(this.shine(part));
-    this.after(LOOK, () => this.track(light, part), TRACKING);
+    this.after(LOOK, () => this.track(light, usual, Math.max(0, looks - 1), part), TRACKING);
   }
 
   private point(part: Rectangle, size: number, fromLeft: boolean): void {
@@ -349,24 +352,31 @@ function doesToo(part: Container, step: GuideVo | undefined): boolean {
   );
 }
 
-/** What the popup on top, or the tab of the open window, wants to be pointed at, as its rows are others each time. */
-function partMeant(): Component | undefined {
-  const popups = Stage.instance.children.filter((part) => part instanceof Dialog);
-  const { guided } = popups.findLast(({ guided }) => guided.means) ?? openWindow()?.curPanel ?? {};
-  return guided?.means?.();
+/** How the popup on top, or the tab of the open window, tells what it wants to be pointed at, if it does. */
+function meaning(): Guided['means'] {
+  const popups = [Common.instance.popLayer, Stage.instance].flatMap(({ children }) =>
+    children.filter((part) => part instanceof UIComponent),
+  );
+  return (popups.findLast(({ guided }) => guided.means) ?? openWindow()?.curPanel)?.guided.means;
 }
 
+/** Where a part stands, once it is seen. */
 function frameOf(part: Component | undefined): Rectangle | undefined {
-  if (!part) return undefined;
+  if (!part || isPale(part)) return undefined;
   const [from, to] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
   return new Rectangle(from.x, from.y, to.x - from.x, to.y - from.y);
 }
 
-function isFaint(at: PointData): boolean {
-  let part = partAt(at);
-  while (part && part.alpha > 0.5) part = part.parent;
-  return !!part;
+/** Whether it still fades in. */
+function isPale(part: Container): boolean {
+  let at: Container | null = part;
+  while (at && at.alpha > 0.5) at = at.parent;
+  return !!at;
 }
+const isFaint = (at: PointData): boolean => {
+  const part = partAt(at);
+  return !!part && isPale(part);
+};
 
 /** The story is told on the main screen: a player may have come back from a window to the city. */
 function leaveCity({ group }: GuideVo): void {

@@ -94,6 +94,8 @@ export class SingleRoleRender extends skinned(ListRenderer<HeroVo>, SingleRoleRe
   protected refresh(): void {
     this.head.data = this.data;
     setHero(this.nameLb, undefined, this.data);
+    // The title of awakened heroes finds no room here.
+    this.nameLb.text = this.data.name;
   }
   mark(chosen: number): void {
     this.head.select.visible = this.data.id === chosen;

@@ -71,8 +71,8 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       floor.position.set(LOWEST.x, LOWEST.y - k * SIZE.height);
       if (k % 2 === 0) floor.turn();
       floor.attack.on(TAP, () => this.fight(floor.data.level));
-      floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data, 1));
-      floor.won.on(TAP, () => TowerRwPanel.instance.show(floor.data, 2));
+      floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data));
+      floor.won.on(TAP, () => TowerRwPanel.instance.show(floor.data, 'opened'));
       this.floors.push(floor);
     }
     // Lower floors lie in front.

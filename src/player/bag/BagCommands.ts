@@ -1,10 +1,11 @@
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards, thingOf } from '../../config/formats/rewards';
-import { ConfigManager } from '../../config/loading/ConfigManager';
+import { Items } from '../../config/items';
 import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
+import { tellGain } from '../../config/tellGain';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BACKPACK } from '../../core/constants';
@@ -46,7 +47,7 @@ export class BagChangeCommand {
       // The level comes first: what experience is good for depends on it.
       const passed = change.type === 'lord_exp' ? rise(change.itemId) : 0;
       const gain = passed + change.number - (takeTotal(change) ?? change.number);
-      if (gain > 0 && change.show !== 1) tellGain(change, gain);
+      if (gain > 0 && change.show !== 1) tellChange(change, gain);
       if (change.type === 'gold' && gain >= MUCH_GOLD) HuoDongData.instance.time6Update++;
     }
     HongDianData.instance.update++;
@@ -64,13 +65,11 @@ function rise(to: number): number {
   return passed;
 }
 
-function tellGain({ type, itemId }: ResourceChange, gain: number): void {
+function tellChange({ type, itemId }: ResourceChange, gain: number): void {
   if (!alwaysTold.test(type) && askFeatures('hidesGains')) return;
-  const { name = '', quality = 0 } = thingOf(type, itemId) ?? GoodsDefinition.instance.find(type) ?? {};
-  const color = ConfigManager.instance.getColor1(quality);
+  const thing = thingOf(type, itemId) ?? GoodsDefinition.instance.find(type);
   // Books of beasts come one by one.
-  const count = type === 'b_skill' ? '' : ` x${gain}`;
-  ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font>${count}`);
+  tellGain({ ...thing, num: type === 'b_skill' ? 0 : gain });
 }
 
 export class BagInfoCommand {
@@ -80,7 +79,8 @@ export class BagInfoCommand {
 }
 
 /** Provisions and tokens whose use shows elsewhere what it brought. */
-const isQuiet = (id: number): boolean => id === 21006 || id === 21007 || (id >= 12105 && id <= 12114);
+const isQuiet = (id: number): boolean =>
+  id === Items.rations || id === Items.salve || (id >= Items.firstToken && id <= Items.lastToken);
 const EXPERIENCE_PILL = 111;
 
 /** Shows what the use of an item or fragment has given; the answer names it where it wasn't certain. */
@@ -123,8 +123,9 @@ const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
 const COMBINED = 100191 /* 合成成功 */;
 const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
   body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
-  reply() {
-    ErrorCode.addCode(COMBINED);
+  reply(rewards?: string) {
+    if (rewards) tellFeatures('showRewards', rewards);
+    else ErrorCode.addCode(COMBINED);
     BagUseData.instance.update++;
   },
 });

@@ -56,6 +56,8 @@ export class UnitVo extends record({
   declare level: number;
   /** Kind of a monster; 3 and more: a boss. */
   declare monster_job: number;
+  /** The `act_type` of blows that hardly hurt a monster, if there is one. */
+  declare resists?: number;
   /** 1 for heroes, 0 for monsters. */
   type = 0;
   /** Count in a list of rewards. */

@@ -17,6 +17,8 @@ export class MonsterModelVo extends record({
   skill_hero: num,
   /** What it does without fury. */
   skill: num,
+  /** The `act_type` of blows that hardly hurt it. */
+  resists: num,
 }) {}
 
 export class MonsterVo extends record({ id: num, model_id: num, quality: num, level: num, hp: num, fighting: num }) {}

@@ -24,11 +24,12 @@ import { choosePlace } from './choosePlace';
 import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
-import { LAST_FRONT, nextGate } from './LineUpData';
-import { sweeper, sweeperOfRow } from './sweeper';
+import { nextGate } from './LineUpData';
+import { nextRiddle } from './riddles';
+import { LAST_FRONT } from './rules';
 
-/** Tells that a stronger hero waits for the place. */
-const joinNote = redDot('note', { right: 44, top: 64 });
+/** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */
+const joinNote = redDot('note', { right: 44, top: 22 });
 
 const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
@@ -183,13 +184,13 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   }
 
   private showWarning(): void {
-    const foe = sweeper();
-    this.warning.visible = !!foe;
-    if (!foe) return;
-    this.foeFrame.source = frameOf(foe.quality);
-    this.foePic.source = `${foe.pic}_png`;
-    const words = sweeperOfRow() ? 1011603 /* 他扫前排！ 只留… */ : 1011604 /* 好阵！ 他扫不着… */;
-    this.foeWords.markup = getLanguage(words);
+    const riddle = nextRiddle();
+    this.warning.visible = !!riddle;
+    if (!riddle) return;
+    const { leader, isSolved, praise, warning } = riddle;
+    this.foeFrame.source = frameOf(leader.quality);
+    this.foePic.source = `${leader.pic}_png`;
+    this.foeWords.markup = getLanguage(isSolved ? praise : warning);
   }
 
   private showJoiner(): void {

@@ -12,7 +12,9 @@ import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationChangePosEvent, FormationOnEvent } from './FormationEvents';
 import { worthAt } from './joiners';
-import { bestPlace, LAST_FRONT } from './LineUpData';
+import { bestPlace } from './LineUpData';
+import { isWantedInPlaceOf } from './riddles';
+import { LAST_FRONT } from './rules';
 
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
 
@@ -36,6 +38,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     heroes,
     worth: (hero) => worthAt(hero, before),
     before: before?.hero,
+    best: strongest(heroes.filter((hero) => isWantedInPlaceOf(hero, before?.hero))),
     choose(hero, succeeds) {
       const succeeded = before && succeeds ? () => celebrate(hero, before.hero) : undefined;
       const toId = isFree && !insists && teamPos <= LAST_FRONT ? makeRoom(hero) : teamPos;
@@ -48,6 +51,9 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });
 }
+
+const strongest = (heroes: HeroVo[]): HeroVo | undefined =>
+  heroes.reduce<HeroVo | undefined>((best, one) => (best && best.fighting >= one.fighting ? best : one), undefined);
 
 /** Of several copies only the strongest is offered, and none that is no stronger than the hero who stands there. */
 function oneOfEach(heroes: HeroVo[], before: HeroVo | undefined): HeroVo[] {

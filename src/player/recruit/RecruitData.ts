@@ -60,23 +60,23 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   drinkVo?: RecruitVo;
   /** Bottles that new guests bring back; as of the last `canRefresh`. */
   costCount = 0;
-  // Red dots: a free draw or a token is there.
-  canNote = false;
-  canNote1 = false;
-  canNote2 = false;
-  canNote3 = false;
+  /** The way that the window opens with next: the high draws, unless the player comes with something for others. */
+  opensWith = PREMIUM;
   /** Kinds of hero that the player is known to have. */
   private known = new Set<number>();
 
-  override get update(): number {
-    return super.update;
+  // Red dots: a free draw or a token is there. Both may come while the player is elsewhere.
+  get canNote(): boolean {
+    return this.canNote1 || this.canNote3;
   }
-  override set update(count: number) {
-    this.canNote1 = this.isReady(0, NORMAL);
-    this.canNote3 = this.isReady(2, PREMIUM);
-    this.canNote = this.canNote1 || this.canNote3;
-    super.update = count;
+  get canNote1(): boolean {
+    return this.isReady(0, NORMAL);
   }
+  get canNote3(): boolean {
+    return this.isReady(2, PREMIUM);
+  }
+  /** The tavern never calls. */
+  readonly canNote2 = false;
 
   setHeros(guests: Partial<RecruitVo>[]): void {
     const heros = guests.map((guest) => {

@@ -6,6 +6,7 @@ import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, SCREEN } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
@@ -79,6 +80,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   override tapEventListener = false;
+  override guided: Guided = { means: () => this.btnConfirm };
   /** Heroes who are still to come. */
   private heroIds: number[] = [];
   private heroVo!: HeroVo;

@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -68,14 +69,17 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   override create(): void {
-    RecruitData.instance.initNewHero();
+    const recruit = RecruitData.instance;
+    recruit.initNewHero();
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    Module.curIdx = PREMIUM;
+    Module.curIdx = recruit.opensWith;
+    recruit.opensWith = PREMIUM;
     super.create();
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 1, 4);
+    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain])
+      tellFeatures('guideStep', group, 1, Lesson.ends);
   }
 
   override hide(): void {

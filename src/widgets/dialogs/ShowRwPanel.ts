@@ -98,7 +98,13 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     const across = Math.ceil(gains.length / rows);
     const most = rows > 1 ? TWO_ROWS : 1;
     const size = across > FEW ? Math.max(SMALL, Math.min(most, FULL / across)) : LARGE;
-    this.list.layout = tile({ cnum: across, hgap: GAP, vgap: 0, padding: { left: LIGHT, top: LIGHT, right: LIGHT } });
+    this.list.layout = tile({
+      cnum: across,
+      hgap: GAP,
+      vgap: 0,
+      centred: true,
+      padding: { left: LIGHT, top: LIGHT, right: LIGHT },
+    });
     this.bar.height = rows * CELL + LIGHT;
     this.bar.width = WIDTH / Math.min(1, size);
     this.list.dataProvider = gains;

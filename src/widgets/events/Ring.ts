@@ -5,10 +5,11 @@ import { clock } from '../../engine/clock';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { group, image } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
+import { isShown, Stage } from '../../engine/stage';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
-import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { GoodRender2 } from '../goods/itemCells';
+import { showWon } from './showWon';
 
 const STEP = 106;
 const MIDDLE = 45;
@@ -72,8 +73,6 @@ class Ring extends skinned(View, RingSkin) {
       const cell = closest(target, GoodRender2);
       if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
     });
-    // Leaving during a spin finishes it, so that the prize still arrives.
-    this.on('removed', () => this.finish());
   }
 
   private get shape(): Shape {
@@ -98,9 +97,10 @@ class Ring extends skinned(View, RingSkin) {
     }
   }
 
-  /** Lets the light stop at the prize, or flash at several, and shows then what they bring. */
+  /** Lets the light stop at the prize, or flash at several, and shows then what they bring. A tap anywhere ends the run. */
   stopAt(goods: readonly number[]): void {
     this.finish();
+    Stage.instance.on(TAP, this.hurry, this);
     this.waiting = goods.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
     const found = goods.map((id) => this.#prizes.findIndex((prize) => prize.id === id)).filter((k) => k >= 0);
     if (!found.length) this.finish();
@@ -119,6 +119,10 @@ class Ring extends skinned(View, RingSkin) {
   }
 
   private walk(step: number, to: number): void {
+    if (!isShown(this)) {
+      this.finish();
+      return;
+    }
     this.step = step;
     const { places, pace } = this.shape;
     const count = places.length;
@@ -133,11 +137,12 @@ class Ring extends skinned(View, RingSkin) {
 
   private finish(): void {
     clock.cancel(this.timer);
+    Stage.instance.off(TAP, this.hurry, this);
     UIUtil.showMcFlash(this, '', { name: 'light' });
     this.step = 0;
     const rewards = this.waiting;
     this.waiting = undefined;
-    if (rewards) ShowRwPanel.instance.show(rewards);
+    if (rewards) showWon(this, rewards);
   }
 }
 export const ring = part(Ring);

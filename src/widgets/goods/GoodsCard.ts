@@ -20,9 +20,9 @@ const FLAG = 52;
 /** Name, picture, limit, price: always in this order, and the whole card buys. More lies below, where the skin is higher. */
 export const goodsCard = bundle(
   card('ground', { bottom: 0 }),
-  label('nameLb', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 6 }),
+  label('nameLb', { look: 'noteOnPaper', size: 18, color: '#4a2412', ...line, y: 7 }),
   rewardCell('cell', { x: 28, y: 32, scaleX: CELL, scaleY: CELL }),
-  label('num', { look: 'noteOnPaper', ...line, y: 112 }),
+  label('num', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
   label('gate', { look: 'warningOnPaper', size: 20, ...line, y: 144 }),
   button('btn', { kind: 'price', x: 8, y: 137, width: 118 }),
   image('sold', { source: 'kit_json.soldOut', x: 19, y: 130, ...hidden }),
@@ -30,7 +30,7 @@ export const goodsCard = bundle(
     'flag',
     { x: 77, y: 0, ...hidden },
     image({ source: 'kit_json.flag', width: 58, height: 32 }),
-    label('flagLb', { look: 'count', x: 9, y: 2, width: 43, align: 'center', fit: true }),
+    label('flagLb', { look: 'count', size: 17, x: 9, y: 4, width: 43, align: 'center', fit: true }),
   ),
 );
 export const GOODS_CARD = { width: share(4).width, height: 186 };

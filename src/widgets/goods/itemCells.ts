@@ -74,7 +74,7 @@ const picture = (x = 0, y = 0) =>
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
     image('shade', { source: 'ui_json.shade', x: x + 8, y: y + 42, ...hidden }),
-    label('count', { look: 'count', x: x - 4, y: y + 26, width: FRAME - 3, height: 60, ...inCorner }),
+    label('count', { look: 'count', x: x + 1, y: y + 26, width: FRAME - 8, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
@@ -167,7 +167,7 @@ const GoodRender1Skin = skin(
   picture(BAG_PICTURE.x, BAG_PICTURE.y),
   chipMark(BAG_PICTURE.x, BAG_PICTURE.y),
   equipMarks('pic0', 'lb1', BAG_PICTURE.x, BAG_PICTURE.y),
-  label('nameLb', { look: 'noteOnPaper', color: NAME, x: 4, y: 112, width: 126, align: 'center', fit: true }),
+  label('nameLb', { look: 'noteOnPaper', size: 18, color: NAME, x: 3, y: 113, width: 128, align: 'center', fit: true }),
   redDot('pic2', { right: 14, top: 6 }),
   image('pic3', { source: 'kit_json.badgeGreen', x: 6, y: 6, width: 60, ...hidden }),
   label('lb0', { look: 'count', size: 18, x: 8, y: 7, width: 56, align: 'center', fit: true, ...hidden }),

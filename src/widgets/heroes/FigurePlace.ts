@@ -17,9 +17,10 @@ const HEAD_ROOM = 82;
 /** The parts of a place: a mat (`bg`) and, for a fighter, name and country. The figure comes right above the mat. */
 export const figurePlace = bundle(
   image('bg', { source: '204_json.204_18', x: 0, y: 21 }),
-  image('img', { source: 'kit_json.well', x: 14, y: 70, width: 148, height: 32 }),
-  image('country', { x: 10, y: 66, width: 40, height: 40 }),
-  label('nameLb', { look: 'value', size: 20, x: 50, y: 74, width: 104, align: 'center', fit: true }),
+  image('img', { source: 'kit_json.well', x: 4, y: 70, width: 176, height: 32 }),
+  image('country', { x: 0, y: 66, width: 40, height: 40 }),
+  // Wide enough for the name of an awakened hero, so that all stand there in one size.
+  label('nameLb', { look: 'value', size: 19, x: 40, y: 75, width: 134, align: 'center', fit: true }),
 );
 
 /**

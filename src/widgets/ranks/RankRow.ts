@@ -17,6 +17,8 @@ export interface Ranked {
 }
 
 const MEDALS = 3;
+/** Sizes of a place, and of a range of them. */
+const [PLACE, RANGE] = [30, 24];
 
 const RankMarkSkin = skin(
   'RankMarkSkin',
@@ -36,6 +38,7 @@ export class RankMark extends skinned(View, RankMarkSkin) {
     this.medal.source = hasMedal ? `ui_json.ui_8${first}` : undefined;
     const text = last > most ? `${most}+` : first === last ? first : `${first}-${last}`;
     this.number.text = hasMedal || !first ? '' : text;
+    this.number.size = last > first ? RANGE : PLACE;
   }
 }
 export const rankMark = part(RankMark);

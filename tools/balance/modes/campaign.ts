@@ -2,7 +2,7 @@ import { encounters, LAST, WIN } from '../../../content/tables/campaign';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BattleVo } from '../../../src/mainscene/campaign/tables';
-import { beats, guarded } from '../fight';
+import { answers, beats } from '../fight';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
@@ -16,9 +16,9 @@ const [PATIENCE, DEFEATS] = [30, 2];
 /** What idle time brings at the present stage. */
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
 
-/** Where somebody says that they stand in a row, they try another order. */
+/** Where somebody asks for another line-up, they try it. */
 const passes = (walker: Walker, group: number): boolean =>
-  beats(walker, group) || (group in encounters && beats(walker, group, { side: guarded(walker.side) }));
+  beats(walker, group) || (group in encounters && answers(walker.side).some((side) => beats(walker, group, { side })));
 
 function win(walker: Walker): boolean {
   const stage = stages.find(walker.stage)!;

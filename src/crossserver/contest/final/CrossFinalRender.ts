@@ -14,7 +14,7 @@ const CrossFinalRenderSkin = skin(
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
   image('pic', { x: 10, y: 8, width: FACE, height: FACE }),
   label('s', { look: 'note', x: 58, y: 16, width: 56, align: 'center', fit: true }),
-  label('nameLb', { look: 'count', x: 12, y: 47, width: 108, align: 'center', fit: true }),
+  label('nameLb', { look: 'count', size: 18, x: 12, y: 47, width: 108, align: 'center', fit: true }),
 );
 
 /** A player in the final. On the right side, too, the portrait lies at the outer edge. */
@@ -29,7 +29,6 @@ class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
     this.s.text = `S${player.sid}`;
     setHero1(this.pic, player.pictureId);
     this.nameLb.look = String(player.pid) === String(RoleData.instance.pid) ? 'gain' : 'count';
-    this.nameLb.size = 20;
   }
 }
 export const finalist = part(CrossFinalRender);

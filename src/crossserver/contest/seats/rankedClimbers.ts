@@ -40,7 +40,7 @@ const CrossAllPhRenerSkin = skin(
   image('pic', { x: 12, y: 9, width: 62, height: 62 }),
   rankMark('rank', { x: 88, y: 1, scaleX: 0.66, scaleY: 0.66 }),
   likeButton('btn', { x: 78, y: 42, width: 62, height: 30 }),
-  label('nameLb', { look: 'noteOnPaper', x: 6, y: 82, width: 133, align: 'center', fit: true }),
+  label('nameLb', { look: 'noteOnPaper', size: 17, x: 5, y: 84, width: 135, align: 'center', fit: true }),
 );
 
 /** A player below the podium. */

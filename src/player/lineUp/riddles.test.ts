@@ -1,0 +1,118 @@
+import { expect, test } from 'vitest';
+import { addHero, heroes, lineUp } from '../../../server/player/heroes';
+import { leaveFight } from '../../../test/fights';
+import { type Game, play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
+import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
+import { RoleData } from '../RoleData';
+
+/** Somebody who has come to a stage with these heroes, by place, and has grown as far as newcomers have by then. */
+async function start(stage: number, level: number, company: number[], waiting: number[] = []) {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: stage, level });
+  for (const hero of lineUp(game.player)) hero.teamPos = 0;
+  for (const [k, heroId] of company.entries()) {
+    const known = [...heroes(game.player).values()].find((hero) => hero.heroId === heroId);
+    if (known) known.teamPos = k + 1;
+    else if (heroId) addHero(game.player, heroId, k + 1);
+  }
+  for (const heroId of waiting) addHero(game.player, heroId);
+  for (const hero of heroes(game.player).values()) Object.assign(hero, { level, stages: 1 });
+  await game.restart();
+  return game;
+}
+
+async function lose(game: Game): Promise<string[]> {
+  await game.tap('挑战首领');
+  for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  return game.texts();
+}
+
+async function win(game: Game): Promise<void> {
+  await game.tap('backBtn');
+  await game.tap('挑战首领');
+  await leaveFight(game);
+}
+
+const [LEAD, GUARD, SMITH, ARCHER, HEALER, SAGE, SCHOLAR] = [1, 1004, 1001, 1026, 1052, 1040, 1025];
+
+/** Closes what tells of a change. */
+const BESIDE = { x: 320, y: 40 };
+
+test.each([
+  {
+    stage: 15,
+    level: 11,
+    company: [LEAD, SMITH, GUARD, ARCHER],
+    lost: '扫街大爷一扫，站前排的全倒！',
+    warning: '只留一人',
+    moves: [
+      ['dragUnit1', 'dragUnit5'],
+      ['dragUnit2', 'dragUnit6'],
+    ],
+  },
+  {
+    stage: 25,
+    level: 30,
+    company: [0, GUARD, 0, LEAD, SMITH, ARCHER, HEALER],
+    lost: '隔山大叔隔空一拳，站后排的全倒！',
+    warning: '前排站满',
+    moves: [
+      ['dragUnit4', 'dragUnit1'],
+      ['dragUnit5', 'dragUnit3'],
+    ],
+  },
+])('who is beaten by $lost is led to the line-up, and wins in another order', async (riddle) => {
+  const { stage, level, company, lost, warning, moves } = riddle;
+  const game = await start(stage, level, company);
+  expect(await lose(game)).toContain(lost);
+  await game.tap('前往');
+  await game.pass(1500);
+  expect(game.texts().join('')).toContain(warning);
+  for (const [from, to] of moves) await game.drag(from, to);
+  await game.pass(400);
+  expect(game.texts().join('')).not.toContain(warning);
+  await win(game);
+  expect(RoleData.instance.dungeonId).toBe(stage + 1);
+});
+
+test.each([
+  {
+    stage: 30,
+    level: 50,
+    company: [GUARD, LEAD, 0, SMITH, ARCHER],
+    waiting: [HEALER, SAGE],
+    lost: '铁布衫刀枪不入，只有法术伤得了他！',
+    warning: '会法术的',
+    changes: [1001, ARCHER],
+  },
+  {
+    stage: 35,
+    level: 60,
+    company: [GUARD, SAGE, 0, SCHOLAR, HEALER, SMITH],
+    waiting: [LEAD, ARCHER],
+    lost: '黑锅大娘用锅接住了法术，刀枪她可接不住！',
+    warning: '最多两名',
+    changes: [SAGE, SCHOLAR],
+  },
+])('who is beaten by $lost is led to the line-up, and wins with others', async (riddle) => {
+  const { stage, level, company, waiting, lost, warning, changes } = riddle;
+  const game = await start(stage, level, company, waiting);
+  expect(await lose(game)).toContain(lost);
+  await game.tap('前往');
+  await game.pass(1500);
+  expect(game.texts().join('')).toContain(warning);
+  for (const heroId of changes) {
+    const { teamPos } = lineUp(game.player).find((hero) => hero.heroId === heroId)!;
+    await game.tap(`dragUnit${teamPos}`);
+    await game.pass(800);
+    // Whoever helps here is recommended, before all who are stronger.
+    await game.tap(game.findAll(ChooseRoleRender)[0].btn);
+    await game.pass(3000);
+    await game.tap(BESIDE);
+    await game.pass(800);
+  }
+  expect(game.texts().join('')).not.toContain(warning);
+  await win(game);
+  expect(RoleData.instance.dungeonId).toBe(stage + 1);
+});

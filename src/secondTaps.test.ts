@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { lineUp } from '../server/player/heroes';
+import { type Game, play } from '../test/game';
+import { Common } from './core/Common';
+import { UI_ID_RECRUIT, UI_ID_ROLE } from './core/constants';
+import { SoundManager } from './core/sound/SoundManager';
+import type { Component } from './engine/component';
+import { RoleUpPanel } from './player/hero/RoleUpPanel';
+import { RecruitDrawPanel } from './player/recruit/RecruitDrawPanel';
+import { RecruitPanel } from './player/recruit/RecruitPanel';
+import { TopUi1Module } from './widgets/TopUi1Module';
+
+/** Each brings the player to a button behind which something else stands at the same place. */
+const ways: Record<string, (game: Game) => Promise<Component>> = {
+  async 'agreeing to a drawn hero, above the bar'(game) {
+    await game.open(UI_ID_RECRUIT);
+    await game.tap(game.find(RecruitPanel).recruitBtn);
+    await game.pass(2700);
+    return game.find(RecruitDrawPanel).btnConfirm;
+  },
+  async 'going home, above the button that mutes'(game) {
+    await game.open(UI_ID_RECRUIT);
+    return game.find(TopUi1Module).mainBtn;
+  },
+};
+
+/** What is open, and heard. */
+const state = () => {
+  const { uiLayer, popLayer } = Common.instance;
+  const views = [uiLayer, popLayer].flatMap(({ children }) => children.map((each) => each.constructor.name));
+  return [...views, SoundManager.instance.bgState];
+};
+
+test.each(Object.entries(ways))('hasty fingers tap twice: %s', async (_, way) => {
+  const game = await play();
+  const button = await way(game);
+  const place = game.placeOf(button)!;
+  await game.tap(button);
+  await game.pass(250);
+  const before = state();
+  await game.tap({ x: place.x + 20, y: place.y + 10 });
+  await game.pass(1500);
+  expect(state()).toEqual(before);
+});
+
+test('what is tapped again and again stays as quick as the finger', async () => {
+  const game = await play({ account: 'day2' });
+  await game.open(UI_ID_ROLE);
+  const levels = () => lineUp(game.player).reduce((sum, hero) => sum + hero.level, 0);
+  const before = levels();
+  const place = game.placeOf(game.find(RoleUpPanel).btn1)!;
+  for (let k = 0; k < 3; k++) await game.tap(place);
+  expect(levels()).toBe(before + 3);
+});
