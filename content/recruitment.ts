@@ -1,3 +1,4 @@
+import { NORMAL, PREMIUM } from '../src/player/recruit/rules';
 /** Which heroes a draw brings. */
 export interface Odds {
   /** The chance of each grade, in percent. */
@@ -7,8 +8,8 @@ export interface Odds {
   grade: number;
 }
 
-/** Chances by kind of draw: 1 normal, 3 high. The server draws by them, and players can read them. */
-export const odds: Record<1 | 3, Odds> = {
-  1: { chances: { 3: 60, 4: 32, 5: 8 }, sure: 10, grade: 5 },
-  3: { chances: { 5: 84, 6: 14.5, 7: 1.5 }, sure: 10, grade: 6 },
+/** Chances by kind of draw. The server draws by them, and players can read them. */
+export const odds: Record<number, Odds> = {
+  [NORMAL]: { chances: { 3: 60, 4: 32, 5: 8 }, sure: 10, grade: 5 },
+  [PREMIUM]: { chances: { 5: 84, 6: 14.5, 7: 1.5 }, sure: 10, grade: 6 },
 };

@@ -2,6 +2,7 @@ import { afterAll, describe, expect, test } from 'vitest';
 import { Attempts } from '../src/config/attempts';
 import { DAY } from '../src/engine/units';
 import { BareClient } from '../test/bareClient';
+import { timeAt } from '../test/days';
 import { attemptsLeft, useAttempts } from './core/attempts';
 import { count, id } from './core/body';
 import { type Feature, request, slice } from './core/feature';
@@ -58,7 +59,7 @@ const shop: Feature = {
 };
 
 function start() {
-  const clock = { now: new Date(2030, 4, 1, 12).getTime() };
+  const clock = { now: timeAt('2030-05-01 12:00') };
   const log: string[] = [];
   const options = { now: () => clock.now, random: () => 0.5, log: (line: string) => log.push(line) };
   const server = new GameServer(new World(options, [...Object.values(features), shop]));
@@ -232,7 +233,7 @@ describe('a request', () => {
     const client = signIn('ann');
     expect(client.request(20004)).toBe(1);
     expect(client.request(20004)).toBe(2);
-    clock.now = new Date(2030, 4, 2, 0, 0, 1).getTime();
+    clock.now = timeAt('2030-05-02 00:00:01');
     expect(client.request(20004)).toBe(1);
     expect(client.request(20004)).toBe(2);
     expect(client.request('WAR_TIME')).toBe(clock.now);

@@ -11,6 +11,7 @@ import { PickedSale } from './activity/timed/PickedSale';
 import { WelfareData } from './activity/welfare/WelfareData';
 import { WarPanel } from './battle/hud/WarPanel';
 import { WarResult } from './battle/results/WarResult';
+import { Halls } from './config/halls';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
@@ -272,7 +273,7 @@ const cases: Record<string, Case> = {
       await game.tap(list0.cells[1]);
       const picked = note2.text;
       const tabs = game.findAll(PictureTab).length;
-      ActivityData.instance.actList[55]!.endTime = 1;
+      ActivityData.instance.actList[Halls.eggDays]!.endTime = 1;
       HongDianData.instance.update++;
       await game.pass(500);
       return [game.findAll(PictureTab).length - tabs, picked === list0.cells[0].data.txt, note2.text === picked];
@@ -445,7 +446,7 @@ const cases: Record<string, Case> = {
       await game.pass(1500);
       await game.tap('全部砸开');
       hand.slow();
-      await game.away(new Date().setHours(23, 59, 50) - Date.now());
+      await game.awayUntil('23:59:50');
       await hand.rest(15_000);
       game.toasts();
       await game.tap(Alert.instance.sureBtn);

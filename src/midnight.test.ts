@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { held, pay } from '../server/core/goods';
+import { timeAt } from '../test/days';
 import { play } from '../test/game';
 import { Hasty } from '../test/hasty';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
 import { Welfare2 } from './activity/welfare/Welfare2';
 import { WelfareData } from './activity/welfare/WelfareData';
+import { Items } from './config/items';
 import { SCENE_ID_MAIN, UI_ID_RECRUIT, UI_ID_WELFARE, UI_ID_YAOYUAN } from './core/constants';
 import type { Component } from './engine/component';
 import { YaoyuanModule } from './modes/garden/YaoyuanModule';
@@ -21,7 +23,7 @@ const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: (
   async 'ten draws, on the last cheap day'(hand) {
     const { game } = hand;
     await hand.give('[gold:-1:100000]');
-    pay(game.player, `[item:107:${held(game.player, 'item', 107)}]`);
+    pay(game.player, `[item:107:${held(game.player, 'item', Items.highToken)}]`);
     game.player.world.sendTold();
     await game.open(UI_ID_RECRUIT);
     await game.pass(500);
@@ -53,11 +55,11 @@ test.each([0, 85, 300, 2000])(
       for (const [name, prepare] of Object.entries(nights)) {
         game.device.delay = 0;
         await game.open(SCENE_ID_MAIN);
-        await game.away(new Date().setHours(23, 59, 20) - Date.now());
+        await game.awayUntil('23:59:20');
         const hand = new Hasty(game, wait);
         const [part, names] = await prepare(hand);
         hand.slow();
-        await game.pass(new Date().setHours(24, 0, 0, 0) - Date.now() + after);
+        await game.pass(timeAt('24:00') - Date.now() + after);
         const named = Number(/\d+/.exec(String(names())));
         const paid = await hand.gold(async () => {
           await hand.tap(part);

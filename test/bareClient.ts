@@ -49,6 +49,11 @@ export class BareClient {
     return reply.data;
   }
 
+  /** The player's letters of a kind, as tables of letters name them: `client.letters(letters.arena)`. */
+  letters(kind: number): any[] {
+    return this.request('WAR_EMAIL').filter((letter: { emailTempletId: number }) => letter.emailTempletId === kind);
+  }
+
   signIn(openid: string, sid = 1): any {
     const reply = this.request('CMD_LOGIN', { openid, pf: 20083, sid });
     this.#pass = reply.reconntionToken;
@@ -68,5 +73,10 @@ export class BareClient {
   take(event?: PushName | number): any[] {
     const isIt = ({ id }: { id: number }) => event === id || event === nameOf(id);
     return this.pushes.splice(0).flatMap((push) => (event && isIt(push) ? [push.data] : []));
+  }
+
+  /** The data of the latest such push, which stays. */
+  last(event: PushName): any {
+    return this.pushes.findLast(({ id }) => event === nameOf(id))?.data;
   }
 }

@@ -5,6 +5,7 @@ import { World } from '../server/core/world';
 import * as features from '../server/features';
 import { GameServer } from '../server/server';
 import { BareClient } from './bareClient';
+import { timeAt } from './days';
 
 const TICK = 50;
 
@@ -12,7 +13,7 @@ const TICK = 50;
 export class BareServer extends GameServer {
   #now: { at: number };
 
-  constructor(more: Feature[] = [], seed = 1, startsAt = new Date(2030, 4, 1, 12).getTime()) {
+  constructor(more: Feature[] = [], seed = 1, startsAt = timeAt('2030-05-01 12:00')) {
     const now = { at: startsAt };
     const log = (line: string, error: unknown) => {
       throw new Error(line, { cause: error });

@@ -5,13 +5,16 @@ import { seeded } from '../server/core/seeded';
 import { createServer, type GameServer } from '../server/server';
 import { hasRead } from '../server/social/notice';
 import { loadViews } from '../src/core/later';
+import { type PushName, pushes } from '../src/core/net/pushes';
+import { type RequestName, RmList } from '../src/core/net/RmList';
 import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
 import { Stage } from '../src/engine/stage';
-import { MINUTE } from '../src/engine/units';
+import { DAY, MINUTE } from '../src/engine/units';
 import { startClient } from '../src/main';
 import { createTool } from '../src/tool';
+import { timeAt } from './days';
 import { Device } from './device';
 import { skipLessons } from './lessons';
 import { FRAME, Touches } from './touch';
@@ -37,7 +40,7 @@ interface PlayOptions {
 /** A place for a finger: a part's name, a text on a button, the part itself, or a point on the stage. */
 export type Place = string | Component | PointData;
 
-const START = new Date(2026, 0, 15, 10).getTime();
+const START = timeAt('2026-01-15 10:00');
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
 const PATIENCE = MINUTE;
@@ -110,6 +113,17 @@ export class Game {
     await this.pass(PACE);
   }
 
+  /** The same until a time of the day, as in '23:59:55'. */
+  awayUntil(time: string): Promise<void> {
+    return this.away(timeAt(time) - Date.now());
+  }
+
+  /** The day ends before the player's eyes, or one some `days` later. */
+  async midnight(days = 0): Promise<void> {
+    vi.setSystemTime(timeAt('23:59:40', Date.now() + days * DAY));
+    await this.pass(MINUTE);
+  }
+
   /** Taps what the player has seen: a part that has just come gets a moment. At a bare place the finger doesn't look. */
   async tap(place: Place): Promise<void> {
     await this.look(place);
@@ -172,7 +186,18 @@ export class Game {
     return reaches(part, (at) => this.touches.hit(at)) ? centreOf(part) : undefined;
   }
 
-  /** The player, as the server knows them: `game.player.push(6006, [3])`. */
+  /** The server tells the player something unasked: `game.hear('HongDianEvent', [3])`. */
+  hear(event: PushName, data?: unknown): void {
+    const [id] = Object.entries(pushes).find(([, [, name]]) => name === event)!;
+    this.player.push(Number(id), data);
+  }
+
+  /** A request of the player's that the client knows nothing of; gives the answer. */
+  ask(request: RequestName, body: Record<string, unknown> = {}): any {
+    return this.server.world.handler(RmList[request].command)(this.player, body);
+  }
+
+  /** The player, as the server knows them. */
   get player(): Player {
     const known = this.server.world.zones.map(({ players }) => players.get(this.account));
     return known.find((player) => player?.link) ?? known.find((player) => player)!;

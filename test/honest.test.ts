@@ -16,7 +16,7 @@ test.each(seeds(4))(
     sendLine('event|all');
     grant(game.player, '[gold:-1:1000000]');
     await game.pass(500);
-    await game.away(new Date().setHours(23, 59, 30) - Date.now());
+    await game.awayUntil('23:59:30');
     const unasked = watchGold(game);
     game.device.delay = waits[seed % waits.length] / 2;
     const windows = features().flatMap(({ windows = {} }) => Object.keys(windows));

@@ -10,6 +10,7 @@ import { heroes } from '../server/player/heroes';
 import { GameServer } from '../server/server';
 import type { RequestName } from '../src/core/net/RmList';
 import { BareClient } from './bareClient';
+import { timeAt } from './days';
 
 /** How much a player has of everything: "item:101", "gold", and how many heroes and pieces of equipment. */
 export function holdings(player: Player): Record<string, number> {
@@ -26,7 +27,7 @@ export function holdings(player: Player): Record<string, number> {
 
 /** A player on a server of its own, and what every request costs and brings. */
 export class Ledger {
-  now = new Date(2030, 4, 1, 12).getTime();
+  now = timeAt('2030-05-01 12:00');
   /** What chance says next; in the end always the last. */
   luck = [0.5];
   readonly client: BareClient;

@@ -91,7 +91,7 @@ export const cells: Record<string, Picture> = {
     (id) => `ui_guo${id}`,
     (id) => badge(48, country(countries[+id].sign)),
   ),
-  /** The same where there is no room for its sign: beside fighters. */
+  /** Marks of countries without their signs, for places with little room, as beside fighters. */
   ...each(
     Object.keys(countries),
     (id) => `ui_mark${id}`,

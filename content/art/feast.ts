@@ -197,7 +197,7 @@ export const laid = picture(
   at(320, 860, table(hours.dawn.cloth)),
   at(320, 910, chair),
 );
-/** The same for screens that are wider than the game. */
+/** The laid table for screens that are wider than the game. */
 export const wideLaid = picture(
   1920,
   1080,

@@ -163,7 +163,7 @@ export const panels: Record<string, Picture> = {
     rect(4, 4, 94, 94, 18, 'none', pen(8)),
     rect(4, 4, 94, 94, 18, 'none', pen(4.5, CREAM)),
   ),
-  /** The same on paper. */
+  /** The frame around what is chosen on paper. */
   chosen: picture(102, 102, 32, rect(4, 4, 94, 94, 15, 'none', pen(6, '#f0603a'))),
   /** An empty place for an item. */
   slot: picture(90, 90, 26, place),

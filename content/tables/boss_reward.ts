@@ -1,4 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { Bosses } from '../../src/modes/bosses/rules';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
 import { worldLevels } from './boss_world';
@@ -13,8 +14,6 @@ const ranks: [first: number, last: number, times: number][] = [
   [4, 10, 3],
   [11, 50, 2],
 ];
-const WORLD = 1;
-const OPEN = 2;
 
 /** Chance in percent of a piece of equipment, by its stage. */
 const LUCK = 30;
@@ -24,7 +23,7 @@ export const bossDrops = stages.map((tier) => oneOf(FIRST_DROP + tier, piecesOf(
 /** Rewards for a boss. Everybody who took part may get a piece of equipment besides, with some luck. */
 const rewardsOf = (type: number, boss_level: number, tier: number): RowOf<typeof BossRewardVo>[] => {
   const share = (times: number) =>
-    type === WORLD
+    type === Bosses.world
       ? `[gold:-1:${times * (5 + boss_level)}];[item:102:${times * (2 + tier)}]`
       : `[item:306:${times * tier}];[copper:-1:${times * tier * 5000}]`;
   return [
@@ -34,8 +33,8 @@ const rewardsOf = (type: number, boss_level: number, tier: number): RowOf<typeof
 };
 
 const rows = [
-  ...worldLevels.flatMap((level) => rewardsOf(WORLD, level, Math.ceil(level / 2))),
-  ...stages.flatMap((tier) => rewardsOf(OPEN, tier, tier)),
+  ...worldLevels.flatMap((level) => rewardsOf(Bosses.world, level, Math.ceil(level / 2))),
+  ...stages.flatMap((tier) => rewardsOf(Bosses.open, tier, tier)),
 ].map((row, k) => ({ id: k + 1, ...row }));
 
 export default { table: 'boss_reward', part: 3, rows } satisfies Table;

@@ -1,22 +1,20 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { FIGHTERS, KILL, LOST, PEOPLE, ROUND, SEASON, WON } from '../../src/country/war/rules';
 import type { CountryWarRewardVo } from '../../src/country/war/tables';
 import type { Table } from '../data/tables';
 
-const BATTLE = 1;
-const SEASON = 2;
-
-/** Shares after a battle: 5 for the winners, 6 for the losers, 7 for each duel that a player has won. */
-const shares: Record<number, number> = { 5: 1, 6: 0.5, 7: 0.1 };
-/** Boards for all people of a country, and for those who fight for it; the season pays by place. */
+/** What part of it a match brings. */
+const shares: Record<number, number> = { [WON]: 1, [LOST]: 0.5, [KILL]: 0.1 };
+/** The season pays by place. */
 const boards = [
-  { type: 1, results: [5, 6], worth: 1 },
-  { type: 2, results: [5, 6, 7], worth: 2 },
+  { type: PEOPLE, results: [WON, LOST], worth: 1 },
+  { type: FIGHTERS, results: [WON, LOST, KILL], worth: 2 },
 ];
 
 const rows = boards.flatMap(({ type, results, worth }): RowOf<typeof CountryWarRewardVo>[] => [
   ...results.map((reward_type) => ({
     type,
-    period_type: BATTLE,
+    period_type: ROUND,
     reward_type,
     reward: `[honour:-1:${100 * worth * shares[reward_type]}];[devote:-1:${200 * worth * shares[reward_type]}]`,
   })),

@@ -86,7 +86,7 @@ test('functions lead to windows, scenes and pop-ups that there are', () => {
   expect(lost.map(({ id, name, guide }) => [id, name, guide])).toEqual([]);
 });
 
-/** Its rows are told apart by their place in a ranking. */
+/** The table whose rows are told apart by their place in a ranking. */
 const byPlace = 'hd_ranking_reward';
 
 test('no two rows of a table have one number', () => {

@@ -1,3 +1,4 @@
+import { Conditions } from '../../src/config/conditions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { Table } from '../data/tables';
@@ -11,7 +12,7 @@ const TOLD = 2;
 
 /**
  * A function, what opens it and the way there: kind of place (0 scene, 1 window, 2 popup) and its id.
- * Conditions: 1 level, 2 VIP, 3 stage passed, 4 day of the server, 5 tower floor, 6 level of the country, 7 day of the role.
+ * Conditions are `Conditions` with a value: '3_40' for a stage that is passed.
  */
 type Line = [id: number, name: string, condition: string, guide?: string, winType?: number, intro?: string];
 
@@ -234,13 +235,13 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
 ];
 
 const asks: Record<string, (value: string) => string> = {
-  1: (value) => `主公达到${value}级后开放`,
-  2: (value) => `贵族${value}开放`,
-  3: (value) => `征程通过${value}关后开放`,
-  4: (value) => `开服第${value}天开放`,
-  5: (value) => `登上高塔第${value}层后开放`,
-  6: (value) => `国家达到${value}级后开放`,
-  7: (value) => `创建角色第${value}天开放`,
+  [Conditions.level]: (value) => `主公达到${value}级后开放`,
+  [Conditions.vip]: (value) => `贵族${value}开放`,
+  [Conditions.stage]: (value) => `征程通过${value}关后开放`,
+  [Conditions.serverDay]: (value) => `开服第${value}天开放`,
+  [Conditions.towerFloor]: (value) => `登上高塔第${value}层后开放`,
+  [Conditions.countryLevel]: (value) => `国家达到${value}级后开放`,
+  [Conditions.age]: (value) => `创建角色第${value}天开放`,
 };
 
 function noteOf(condition: string): string {

@@ -1,7 +1,8 @@
+import { Jobs } from '../../src/player/hero/rules';
 // How strong heroes are and become: one place for the curves that several tables share.
 
 export const qualities = [3, 4, 5, 6, 7, 8];
-export const jobs = [1, 2, 3, 4, 5];
+export const jobs = Object.values(Jobs);
 export const LAST_LEVEL = 200;
 export const LAST_STAGE = 35;
 export const LAST_STAR = 25;
@@ -17,13 +18,13 @@ const base = { att: 60, def: 30, m_def: 30, hp: 600 };
 type Value = keyof typeof base;
 export const values = Object.keys(base) as Value[];
 
-/** Shares of the values by job: fighter, magician, healer, shield, archer. Each job has the same worth in all. */
+/** Shares of the values by job. Each job has the same worth in all. */
 const shapes: Record<number, Record<Value, number>> = {
-  1: { att: 1.15, def: 0.95, m_def: 0.8, hp: 0.95 },
-  2: { att: 1.25, def: 0.7, m_def: 1, hp: 0.8 },
-  3: { att: 0.95, def: 0.85, m_def: 1.15, hp: 1.1 },
-  4: { att: 0.75, def: 1.25, m_def: 1.05, hp: 1.25 },
-  5: { att: 1.25, def: 0.8, m_def: 0.8, hp: 0.85 },
+  [Jobs.fighter]: { att: 1.15, def: 0.95, m_def: 0.8, hp: 0.95 },
+  [Jobs.magician]: { att: 1.25, def: 0.7, m_def: 1, hp: 0.8 },
+  [Jobs.healer]: { att: 0.95, def: 0.85, m_def: 1.15, hp: 1.1 },
+  [Jobs.guard]: { att: 0.75, def: 1.25, m_def: 1.05, hp: 1.25 },
+  [Jobs.archer]: { att: 1.25, def: 0.8, m_def: 0.8, hp: 0.85 },
 };
 
 /** What such a hero has at the start, times `share`. */

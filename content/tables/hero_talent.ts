@@ -1,15 +1,16 @@
 import type { RowOf } from '../../src/config/loading/table';
+import { Jobs } from '../../src/player/hero/rules';
 import type { TalentVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { attributes, percents, qualities, RANKS, rising, upTo } from './heroGrowth';
 
 /** What a hero learns with its advances, by job: five lessons, and five arts that are mastered rank by rank. */
 const names: Record<number, string> = {
-  1: '热身 快手 硬骨 破绽 连环 眼明 借力 狠劲 无畏 宗师',
-  2: '识字 默念 静心 通感 结印 识破 聚气 顿悟 忘言 大成',
-  3: '辨草 温言 包扎 仁心 慢火 静养 妙手 望诊 回天 济世',
-  4: '扎马 举盾 挨打 站稳 不退 同袍 夜哨 老茧 如山 不倒',
-  5: '拉弓 屏息 听声 风向 稳手 夜眼 双箭 算距 无声 百中',
+  [Jobs.fighter]: '热身 快手 硬骨 破绽 连环 眼明 借力 狠劲 无畏 宗师',
+  [Jobs.magician]: '识字 默念 静心 通感 结印 识破 聚气 顿悟 忘言 大成',
+  [Jobs.healer]: '辨草 温言 包扎 仁心 慢火 静养 妙手 望诊 回天 济世',
+  [Jobs.guard]: '扎马 举盾 挨打 站稳 不退 同袍 夜哨 老茧 如山 不倒',
+  [Jobs.archer]: '拉弓 屏息 听声 风向 稳手 夜眼 双箭 算距 无声 百中',
 };
 /** What each lesson raises; there is one with every third advance. */
 const lessons = ['hp', 'att', 'def', 'm_def', 'att'];

@@ -1,4 +1,6 @@
+import { ARMS, FAR, MAGIC, NEAR } from '../../src/battle/rules';
 import type { RowOf } from '../../src/config/loading/table';
+import { Jobs } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import weights from './fighting';
 import { levelupId, shareOf } from './heroGrowth';
@@ -9,14 +11,20 @@ type HeroRow = RowOf<typeof UnitVo>;
 
 /** Kind of damage and reach, by job. */
 const ways: Record<number, [act_type: number, act_range: number]> = {
-  1: [1, 1],
-  2: [2, 2],
-  3: [2, 2],
-  4: [1, 1],
-  5: [1, 2],
+  [Jobs.fighter]: [ARMS, NEAR],
+  [Jobs.magician]: [MAGIC, FAR],
+  [Jobs.healer]: [MAGIC, FAR],
+  [Jobs.guard]: [ARMS, NEAR],
+  [Jobs.archer]: [ARMS, FAR],
 };
 /** What each job is best at: one percent for each grade above the fourth. */
-const talents: Record<number, string> = { 1: 'crt', 2: 'skill_add', 3: 'skill_res', 4: 'att_res', 5: 'hit' };
+const talents: Record<number, string> = {
+  [Jobs.fighter]: 'crt',
+  [Jobs.magician]: 'skill_add',
+  [Jobs.healer]: 'skill_res',
+  [Jobs.guard]: 'att_res',
+  [Jobs.archer]: 'hit',
+};
 /** What stands before the name of an awakened hero, by country. */
 const awakened = ['', '烈·', '澜·', '苍·', '辉·', '玄·'];
 

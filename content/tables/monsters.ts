@@ -1,4 +1,4 @@
-import { BOSS } from '../../src/battle/rules';
+import { ARMS, BOSS, FAR, MAGIC, NEAR } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
@@ -84,7 +84,8 @@ const beasts = [
   ...bosses.map((line, k) => ({ id: FIRST_BOSS + k + 1, pic: `boss${k + 1}`, line, monster_job: BOSS, quality: 6 })),
 ];
 const beastSkills = (id: number): [plain: number, great: number] => [20001 + id * 10, 20002 + id * 10];
-const beastWays = (id: number): [act_type: number, act_range: number] => (casters.has(id) ? [2, 2] : [1, 1]);
+const beastWays = (id: number): [act_type: number, act_range: number] =>
+  casters.has(id) ? [MAGIC, FAR] : [ARMS, NEAR];
 
 /** Every kind of foe, without its height. Heroes can be foes as well: their models have their own numbers. */
 export const models: Model[] = [
@@ -117,7 +118,7 @@ export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim
   const [plain, great] = beastSkills(id);
   const caster = { quality, act_type, act_range };
   return [
-    plainSkill(plain, act_range === 2 ? '弹' : '爪', aim, caster, sweepers[id]),
+    plainSkill(plain, act_range === FAR ? '弹' : '爪', aim, caster, sweepers[id]),
     greatSkill(great, skill, aim, caster),
   ];
 });

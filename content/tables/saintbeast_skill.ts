@@ -1,3 +1,4 @@
+import { Reaches } from '../../src/battle/rules';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShSkillVo } from '../../src/growth/beasts/tables';
 import type { Tint } from '../art/pictures';
@@ -33,7 +34,7 @@ const beasts: Beast[] = [
   {
     name: 'qinglong',
     icon: 'dragon-head',
-    skill: ['潮涌', '对全体敌人造成{0}的法术伤害，命中率降低{1}。', 106, 'zsk_jiqiao', 'big-wave', 'blue'],
+    skill: ['潮涌', '对全体敌人造成{0}的法术伤害，命中率降低{1}。', Reaches.allFoes, 'zsk_jiqiao', 'big-wave', 'blue'],
     fight: [2, '衰弱', '[hit:-1]'],
     books: [
       ['行云', 'skill_add', 'fluffy-cloud'],
@@ -43,7 +44,14 @@ const beasts: Beast[] = [
   {
     name: 'baihu',
     icon: 'tiger-head',
-    skill: ['裂风', '对全体敌人造成{0}的物理伤害，双防降低{1}。', 106, 'zsk_fangyu', 'claw-slashes', 'gold'],
+    skill: [
+      '裂风',
+      '对全体敌人造成{0}的物理伤害，双防降低{1}。',
+      Reaches.allFoes,
+      'zsk_fangyu',
+      'claw-slashes',
+      'gold',
+    ],
     fight: [1, '破甲', '[def_percent:-1];[m_def_percent:-1]'],
     books: [
       ['啸林', 'crt', 'wind-slap'],
@@ -53,7 +61,14 @@ const beasts: Beast[] = [
   {
     name: 'zhuque',
     icon: 'eagle-emblem',
-    skill: ['燎羽', '对全体敌人造成{0}的法术伤害，每回合再灼烧{1}。', 106, 'zsk_gongji', 'flaming-claw', 'red'],
+    skill: [
+      '燎羽',
+      '对全体敌人造成{0}的法术伤害，每回合再灼烧{1}。',
+      Reaches.allFoes,
+      'zsk_gongji',
+      'flaming-claw',
+      'red',
+    ],
     fight: [2, '灼烧', '', -1],
     books: [
       ['衔火', 'skill_add', 'flame'],
@@ -63,7 +78,14 @@ const beasts: Beast[] = [
   {
     name: 'xuanwu',
     icon: 'tortoise',
-    skill: ['负山', '为全体友军恢复{0}的生命，伤害减免提高{1}。', 206, 'zsk_shengcun', 'turtle-shell', 'green'],
+    skill: [
+      '负山',
+      '为全体友军恢复{0}的生命，伤害减免提高{1}。',
+      Reaches.allFriends,
+      'zsk_shengcun',
+      'turtle-shell',
+      'green',
+    ],
     fight: [2, '护盾', '[att_res:1]'],
     books: [
       ['吞波', 'att_res', 'waves'],

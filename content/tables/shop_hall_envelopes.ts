@@ -1,3 +1,5 @@
+import { Functions } from '../../src/config/functions';
+import { HallKinds, Halls } from '../../src/config/halls';
 import type { ShopHallVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 
@@ -6,11 +8,14 @@ import type { Table } from '../data/tables';
 const hall = (id: number, s_type: number, name: string, intro: string): Partial<ShopHallVo> => ({
   id,
   s_type,
-  function: 145,
+  function: Functions.envelopes,
   name,
   intro,
 });
 
-const rows = [hall(118, 62, '红包七日', '一天一个，攒够就提。'), hall(119, 63, '今日福利', '打赢一关，再领一笔。')];
+const rows = [
+  hall(Halls.envelopes, HallKinds.envelopes, '红包七日', '一天一个，攒够就提。'),
+  hall(Halls.dailyEnvelopes, HallKinds.dailyEnvelopes, '今日福利', '打赢一关，再领一笔。'),
+];
 
 export default { table: 'shop_hall', part: 2, rows } satisfies Table;

@@ -1,9 +1,10 @@
+import { Halls } from '../../src/config/halls';
 import type { ShopHallVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 
 const rows: Partial<ShopHallVo>[] = [
-  { id: 74, name: '限时任务', intro: '揭了榜，就快去办' },
-  { id: 103, name: '宝箱之路', intro: '积攒活跃，打开一路宝箱。' },
+  { id: Halls.timedTasks, name: '限时任务', intro: '揭了榜，就快去办' },
+  { id: Halls.way, name: '宝箱之路', intro: '积攒活跃，打开一路宝箱。' },
 ];
 
 export default { table: 'shop_hall', part: 2, rows } satisfies Table;

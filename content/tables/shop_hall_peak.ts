@@ -1,3 +1,6 @@
+import { Functions } from '../../src/config/functions';
+import { HallKinds } from '../../src/config/halls';
+import { ALWAYS } from '../../src/shop/rules';
 import type { Table } from '../data/tables';
 
 /** The peak battles. Their shop only says what the second row of the track costs. */
@@ -6,5 +9,14 @@ export const TRACK = 109;
 export default {
   table: 'shop_hall',
   part: 2,
-  rows: [{ id: TRACK, s_type: 83, type: 1, function: 166, name: '巅峰对决', intro: '十位英雄，一决高下。' }],
+  rows: [
+    {
+      id: TRACK,
+      s_type: HallKinds.peak,
+      type: ALWAYS,
+      function: Functions.peak,
+      name: '巅峰对决',
+      intro: '十位英雄，一决高下。',
+    },
+  ],
 } satisfies Table;

@@ -1,5 +1,4 @@
-import { RECRUITS, STARS } from '../../src/player/recruit/rules';
-import { GENERAL, PEDLAR } from '../../src/shop/rules';
+import { Shops } from '../../src/config/shops';
 import type { Table } from '../data/tables';
 import { stages } from './equipList';
 import { heroes } from './heroes';
@@ -15,7 +14,7 @@ const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO,
 const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
 
 const general: Line[] = [
-  [item(107, 1), gold(280), { ...cheaper(80), ...daily(5) }],
+  [item(107, 1), gold(280), { ...cheaper(85), ...daily(5) }],
   [item(107, 10), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
   [item(105, 10), gold(150), daily(5)],
   [item(106, 10), gold(80), daily(10)],
@@ -104,7 +103,6 @@ const pedlar = sacks.flatMap((much, k): Line[] => {
 });
 
 /** Fragments of heroes, priced by grade. */
-const SOULS = 3;
 const marks: Record<number, string> = { 6: 'tuijian', 7: 'xiyou' };
 const soulsFor: Record<number, number> = { 5: 20, 6: 60, 7: 200 };
 const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map(
@@ -116,7 +114,6 @@ const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101,
 );
 
 /** Sets for players who have come as far in the secret realm. */
-const IRON = 4;
 const iron: Line[] = [
   [item(306, 1), '[iron:-1:100]', daily(20)],
   [item(301, 20), '[iron:-1:100]', daily(20)],
@@ -126,7 +123,6 @@ const iron: Line[] = [
   ]),
 ];
 
-const HARBOUR = 5;
 const harbour: Line[] = [
   [item(104, 20), '[arrow:-1:100]'],
   [item(301, 20), '[arrow:-1:120]'],
@@ -139,7 +135,6 @@ const harbour: Line[] = [
   [item(107, 1), '[arrow:-1:2500]'],
 ];
 
-const SIEGE = 6;
 const siege: Line[] = [
   [item(306, 5), '[renown:-1:500]', daily(10)],
   [item(342, 1), '[renown:-1:1000]', daily(5)],
@@ -179,7 +174,6 @@ const recruits: Line[] = [
  * The furnace turns one thing into another, by group: 1 drafts, 2 jades, 3 gems, 4 materials, 5 seals. It never shows
  * the goods 900 and 901.
  */
-const FURNACE = 9;
 const gems = [302, 303, 304, 305];
 const furnace: Line[] = [
   [item(107, 1), item(105, 20), { ...daily(10), group: 1 }],
@@ -193,7 +187,6 @@ const furnace: Line[] = [
   ...upTo(6).map((k): Line => [item(906 + k, 1), item(900 + k, 3), { ...daily(5), group: 5 }]),
 ];
 
-const CONTEST = 23;
 const contest: Line[] = [
   [item(323, 1), '[ms_medal:-1:50]', daily(10)],
   [item(321, 50), '[ms_medal:-1:50]', daily(10)],
@@ -204,7 +197,6 @@ const contest: Line[] = [
 ];
 
 /** The country's shop grows with the country. */
-const COUNTRY = 31;
 const country: Line[] = [
   [item(104, 50), '[devote:-1:100]', { ...daily(10), group: 1 }],
   [item(301, 50), '[devote:-1:120]', { ...daily(10), group: 1 }],
@@ -219,7 +211,6 @@ const country: Line[] = [
 ];
 
 /** A tent in the secret realm. */
-const REALM = 95;
 const realm: Line[] = [
   [item(21001, 1), gold(5), daily(10)],
   [item(21002, 1), gold(5), daily(10)],
@@ -231,18 +222,18 @@ const realm: Line[] = [
 ];
 
 const rows: Goods[] = [
-  ...shop(GENERAL, [...general, ...equipment]).map((row) => ({ group: 1, ...row })),
-  ...shop(PEDLAR, pedlar),
-  ...shop(SOULS, souls),
-  ...shop(IRON, iron),
-  ...shop(HARBOUR, harbour),
-  ...shop(SIEGE, siege),
-  ...shop(STARS, stars),
-  ...shop(RECRUITS, recruits),
-  ...shop(FURNACE, furnace, 2),
-  ...shop(CONTEST, contest),
-  ...shop(COUNTRY, country),
-  ...shop(REALM, realm),
+  ...shop(Shops.general, [...general, ...equipment]).map((row) => ({ group: 1, ...row })),
+  ...shop(Shops.pedlar, pedlar),
+  ...shop(Shops.souls, souls),
+  ...shop(Shops.iron, iron),
+  ...shop(Shops.harbour, harbour),
+  ...shop(Shops.siege, siege),
+  ...shop(Shops.lifeStars, stars),
+  ...shop(Shops.recruits, recruits),
+  ...shop(Shops.furnace, furnace, 2),
+  ...shop(Shops.contest, contest),
+  ...shop(Shops.country, country),
+  ...shop(Shops.realm, realm),
 ];
 
 export default { table: 'shop_list', part: 2, rows } satisfies Table;

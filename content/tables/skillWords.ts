@@ -1,4 +1,5 @@
 import { Hits, type HitType } from '../../src/battle/records';
+import { ARMS, FAR, Reaches } from '../../src/battle/rules';
 import type { SkillVo } from '../../src/battle/SkillVo';
 import type { RowOf } from '../../src/config/loading/table';
 import { skillSigns } from './skillSigns';
@@ -23,7 +24,7 @@ const elements: Record<string, [clip: string, flight: string, words: string[]]> 
 };
 
 interface Reach {
-  /** The code of `act_range`: below 200 the enemy's side, from 200 the own one. */
+  /** One of `Reaches`. */
   code: number;
   words: string;
   /** Short, for the tag of a hero. */
@@ -34,16 +35,16 @@ interface Reach {
 
 /** The targets that a skill can reach. */
 export const reaches: Record<string, Reach> = {
-  单: { code: 101, words: '一名敌人', tag: '单体', share: 1 },
-  前: { code: 102, words: '前排敌人', tag: '前排', share: 0.62 },
-  后: { code: 103, words: '后排敌人', tag: '后排', share: 0.62 },
-  列: { code: 104, words: '一列敌人', tag: '穿透', share: 0.66 },
-  三: { code: 105, words: '随机三名敌人', tag: '连击', share: 0.56 },
-  全: { code: 106, words: '全体敌人', tag: '全体', share: 0.42 },
-  残: { code: 107, words: '生命最低的敌人', tag: '收割', share: 0.95 },
-  己: { code: 201, words: '自己', tag: '自保', share: 1.2 },
-  友: { code: 202, words: '生命最低的友军', tag: '救援', share: 1.1 },
-  众: { code: 206, words: '全体友军', tag: '全队', share: 0.5 },
+  单: { code: Reaches.nearest, words: '一名敌人', tag: '单体', share: 1 },
+  前: { code: Reaches.front, words: '前排敌人', tag: '前排', share: 0.62 },
+  后: { code: Reaches.back, words: '后排敌人', tag: '后排', share: 0.62 },
+  列: { code: Reaches.column, words: '一列敌人', tag: '穿透', share: 0.66 },
+  三: { code: Reaches.anyThree, words: '随机三名敌人', tag: '连击', share: 0.56 },
+  全: { code: Reaches.allFoes, words: '全体敌人', tag: '全体', share: 0.42 },
+  残: { code: Reaches.weakestFoe, words: '生命最低的敌人', tag: '收割', share: 0.95 },
+  己: { code: Reaches.self, words: '自己', tag: '自保', share: 1.2 },
+  友: { code: Reaches.weakestFriend, words: '生命最低的友军', tag: '救援', share: 1.1 },
+  众: { code: Reaches.allFriends, words: '全体友军', tag: '全队', share: 0.5 },
 };
 
 interface Lasting {
@@ -139,7 +140,7 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
   const { element, reach, left } = partsOf(aim);
   const toEnemy = reach.code < 200;
   const does = toEnemy
-    ? `对${reach.words}造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害`
+    ? `对${reach.words}造成{0}%的${act_type === ARMS ? '物理' : '法术'}伤害`
     : `为${reach.words}恢复自身攻击{0}%的生命`;
   const leaves = left && (left.helps && toEnemy ? `，自身${left.words}` : `，并使其${left.words}`);
   return {
@@ -166,13 +167,13 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
 export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster, blow = '单'): Skill {
   const [clip, flight, words] = elements[aim[0]];
   const { reach, left } = partsOf(aim[0] + blow);
-  const isFar = act_range === 2;
+  const isFar = act_range === FAR;
   return {
     id,
     skill_type: 1,
     act_range: String(reach.code),
     name: words[Math.floor(id / 40) % words.length] + noun,
-    intro: `对${reach.words}造成{0}%的${act_type === 1 ? '物理' : '法术'}伤害${left ? `，并使其${left.words}` : ''}。`,
+    intro: `对${reach.words}造成{0}%的${act_type === ARMS ? '物理' : '法术'}伤害${left ? `，并使其${left.words}` : ''}。`,
     pic_name: `shouji_${clip}`,
     // A far shot by an archer is always an arrow.
     pic: isFar ? (noun === '矢' ? 'jn_jian' : flight) : '',

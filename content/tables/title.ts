@@ -1,4 +1,5 @@
 import type { TitleVo } from '../../src/activity/targets/tables';
+import { conditionOf } from '../../src/config/conditions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
@@ -7,19 +8,19 @@ const FOR_A_TIME = 2;
 
 /**
  * How each title is won, how long it stays, what it adds in attack, the way there, and what one has to have reached, as
- * functions ask for it (22: heroes); titles without that are given by the server. Their words are on their clips.
+ * functions ask for it; titles without that are given by the server. Their words are on their clips.
  */
 const titles: [won: string, type: number, attack: number, guide: string, condition?: string][] = [
-  ['征程通过40关', FOR_EVER, 20, '0,2,0', '3_40'],
-  ['征程通过120关', FOR_EVER, 60, '0,2,0', '3_120'],
-  ['征程通过280关', FOR_EVER, 200, '0,2,0', '3_280'],
-  ['征程通过600关', FOR_EVER, 600, '0,2,0', '3_600'],
-  ['通过征程全部关卡', FOR_EVER, 1500, '0,2,0', '3_1199'],
-  ['主公达到60级', FOR_EVER, 200, '0,2,0', '1_60'],
-  ['登上高塔第50层', FOR_EVER, 100, '1,226,0', '5_50'],
-  ['登上高塔第200层', FOR_EVER, 400, '1,226,0', '5_200'],
-  ['拥有50位英雄', FOR_EVER, 200, '1,218,0', '22_50'],
-  ['贵族等级达到8级', FOR_EVER, 300, '1,213,0', '2_8'],
+  ['征程通过40关', FOR_EVER, 20, '0,2,0', conditionOf('stage', 40)],
+  ['征程通过120关', FOR_EVER, 60, '0,2,0', conditionOf('stage', 120)],
+  ['征程通过280关', FOR_EVER, 200, '0,2,0', conditionOf('stage', 280)],
+  ['征程通过600关', FOR_EVER, 600, '0,2,0', conditionOf('stage', 600)],
+  ['通过征程全部关卡', FOR_EVER, 1500, '0,2,0', conditionOf('stage', 1199)],
+  ['主公达到60级', FOR_EVER, 200, '0,2,0', conditionOf('level', 60)],
+  ['登上高塔第50层', FOR_EVER, 100, '1,226,0', conditionOf('towerFloor', 50)],
+  ['登上高塔第200层', FOR_EVER, 400, '1,226,0', conditionOf('towerFloor', 200)],
+  ['拥有50位英雄', FOR_EVER, 200, '1,218,0', conditionOf('heroes', 50)],
+  ['贵族等级达到8级', FOR_EVER, 300, '1,213,0', conditionOf('vip', 8)],
   ['战力榜第一名', FOR_A_TIME, 500, '1,223,0'],
   ['竞技场第一名', FOR_A_TIME, 500, '1,211,0'],
   ['占据一座都城', FOR_A_TIME, 400, '1,215,0'],

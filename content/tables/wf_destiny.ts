@@ -1,14 +1,11 @@
 import type { RowOf } from '../../src/config/loading/table';
-import { CELLS } from '../../src/modes/wilds/destiny/rules';
+import { CELLS, Cells } from '../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
 import { upTo } from './heroGrowth';
 
 type Cell = RowOf<typeof YewaiDestinyVo>;
-
-/** What lies on a cell. */
-export const [ITEM, FIGHT, SHOP, BOX] = [1, 2, 3, 4];
 
 /** Two pedlars sit by the way; each has a shop. */
 export const PEDLARS = [191, 192];
@@ -34,16 +31,16 @@ const things = [
   '[gold:-1:20]',
 ];
 
-/** What those who stand in the way leave. */
+/** What guards of the board leave when they are beaten. */
 const SPOILS = '[stardust:-1:200];[star_point:-1:20]';
 
 const box = (key: number): Cell => ({
-  type: BOX,
+  type: Cells.box,
   pic: String(key ? 115 : 113),
   drop_id: FIRST_DROP + 1 + key,
   consume: `[item:${12001 + key}:1]`,
 });
-const shop = (k: number): Cell => ({ type: SHOP, pic: String(pedlars[k]), shop_id: PEDLARS[k] });
+const shop = (k: number): Cell => ({ type: Cells.shop, pic: String(pedlars[k]), shop_id: PEDLARS[k] });
 
 /** Every twentieth cell has a special figure; fights and boxes come between. */
 const cellOf = (id: number): Cell => {
@@ -51,8 +48,8 @@ const cellOf = (id: number): Cell => {
   if (id % 40 === 0) return shop(1);
   if (id % 25 === 0) return box(1);
   if (id % 10 === 5) return box(0);
-  if (id % 6 === 3) return { type: FIGHT, pic: String((id % 30) + 1), item: SPOILS };
-  return { type: ITEM, item: things[id % things.length] };
+  if (id % 6 === 3) return { type: Cells.fight, pic: String((id % 30) + 1), item: SPOILS };
+  return { type: Cells.item, item: things[id % things.length] };
 };
 
 const rows: Cell[] = upTo(CELLS).map((id) => ({ id, ...cellOf(id) }));

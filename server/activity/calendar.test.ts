@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { DAY } from '../../src/engine/units';
+import { timeAt } from '../../test/days';
 import { tables } from '../core/tables';
 import { createServer } from '../server';
 import { halls, openingOf } from './calendar';
@@ -32,7 +33,7 @@ test('each week of the first two months brings something new, one feast at a tim
 });
 
 test('a turn lasts from midnight to midnight, also when the clocks are changed, and comes again after eight weeks', () => {
-  let now = new Date(2027, 2, 27, 12).getTime();
+  let now = timeAt('2027-03-27 12:00');
   const { world } = createServer({ now: () => now });
   const zone = world.zones.find(({ day }) => day === 1)!;
   const first = openingOf(zone, 28)!;

@@ -1,3 +1,4 @@
+import { HallKinds } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
@@ -9,8 +10,6 @@ import { halls } from './calendar';
 import { recordOf, running } from './events';
 
 // Ten cards lie face down; each prize can be won a few times. The first draw of a turn is free, later ones cost more.
-
-const [FIRST, SECOND] = [32, 49];
 
 interface Cards {
   /** 1 while a card may be turned. */
@@ -66,13 +65,13 @@ const turn = (kind: number) =>
   });
 
 export const cardsFeature = {
-  kinds: { [FIRST]: cards, [SECOND]: cards },
+  kinds: { [HallKinds.cards]: cards, [HallKinds.moreCards]: cards },
   requests: {
-    WAR_GOODLUCKCHAKCHAKAN: state(FIRST),
-    WAR_GOODLUCKCHAK: start(FIRST, Tuning.luckCards),
-    WAR_GOODLUCKCHOUJ: turn(FIRST),
-    WAR_GOODLUCKCHAKCHAKANONE: state(SECOND),
-    WAR_GOODLUCKCHAKONE: start(SECOND, Tuning.twinLuckCards),
-    WAR_GOODLUCKCHOUJONE: turn(SECOND),
+    WAR_GOODLUCKCHAKCHAKAN: state(HallKinds.cards),
+    WAR_GOODLUCKCHAK: start(HallKinds.cards, Tuning.luckCards),
+    WAR_GOODLUCKCHOUJ: turn(HallKinds.cards),
+    WAR_GOODLUCKCHAKCHAKANONE: state(HallKinds.moreCards),
+    WAR_GOODLUCKCHAKONE: start(HallKinds.moreCards, Tuning.twinLuckCards),
+    WAR_GOODLUCKCHOUJONE: turn(HallKinds.moreCards),
   },
 } satisfies Feature;

@@ -1,3 +1,4 @@
+import { STEPS_SHOWN } from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
@@ -23,7 +24,6 @@ const EASE = 0.05;
 /** The way from the own stage to the campaign's end that each layer goes; every fifth is as strong as the one before. */
 const LAST_STAGE = 1200;
 const STEP = 0.985;
-const PAGE = 5;
 const STRONGER = 1.1;
 
 const top = (): number => tuned(Tuning.lastChallengeLayer);
@@ -63,7 +63,7 @@ function firstUp(player: Player, record: EventRecord) {
 const lanterns = ({ dungeonId }: Player): string => `[hd_gold1:-1:${Math.round((60 + dungeonId) / 5)}]`;
 
 function foesOf({ from, layer, face }: Climb) {
-  const steps = layer - 1 - Math.floor((layer - 1) / PAGE);
+  const steps = layer - 1 - Math.floor((layer - 1) / STEPS_SHOWN);
   const stage = Math.round(LAST_STAGE - (LAST_STAGE - from) * STEP ** steps);
   return monsters(stage, { power: STRONGER * (1 - EASE * face) });
 }

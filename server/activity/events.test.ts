@@ -61,7 +61,7 @@ test('if a pack was paid twice before it was claimed, one comes by letter', () =
 
 test('a day’s pack that was paid and not claimed doesn’t bar the next day’s', () => {
   const { player, record, claim, pass } = start(18);
-  const [{ id }] = goodsOf(18).filter(({ buy_type, rmb }) => buy_type === 1 && rmb);
+  const [{ id }] = goodsOf(Halls.dailyPacks).filter(({ buy_type, rmb }) => buy_type === 1 && rmb);
   book(player, id);
   pass(24);
   expect(record().goodsMap[id]).toBe(0);
@@ -105,7 +105,7 @@ test('an event for spending counts gold, and nothing else', () => {
 
 test('gifts for each day are paid once a turn', () => {
   const { client, player } = start(13);
-  const order = () => client.request('ACTIVITTY_PAY', { shopId: 13, goodsId: 1300 });
+  const order = () => client.request('ACTIVITTY_PAY', { shopId: Halls.dailyRecharge, goodsId: 1300 });
   order();
   book(player, 1300);
   expect(order).toThrow(new Refusal(100314 /* 现在没有这件商品 */));
@@ -171,7 +171,7 @@ test('a gain within a quiet one leaves the rest quiet', () => {
 
 test('the wheel of luck can be turned once for each morning, and then for money', () => {
   const { client, pass } = start(56);
-  const spin = () => client.request('RIBENZHUANPAN_DRAW', { shopId: 56, type: 1 });
+  const spin = () => client.request('RIBENZHUANPAN_DRAW', { shopId: Halls.luckyWheel, type: 1 });
   expect(spin()).toHaveLength(1);
   expect(spin).toThrow('refused');
   pass(24);

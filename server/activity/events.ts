@@ -1,7 +1,9 @@
 import { letters } from '../../content/tables/email';
 import type { ActiveChangeEvent, ActiveDelEvent } from '../../src/activity/hub/ActivityEvents';
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
+import { Limits } from '../../src/config/shops';
 import { WEEK } from '../../src/engine/units';
+import { ALWAYS } from '../../src/shop/rules';
 import { id } from '../core/body';
 import { daysBetween } from '../core/days';
 import {
@@ -31,8 +33,6 @@ import { scorers } from './standings';
 /** Pushes: records of events, and the halls that are closed. */
 const RECORDS: Push<ActiveChangeEvent> = 4302;
 const CLOSED: Push<ActiveDelEvent> = 4310;
-const EVERY_DAY = 1;
-const ALWAYS = 1;
 
 const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
 
@@ -138,7 +138,7 @@ function tellAll(player: Player): void {
 /** What can be had once a day can be had again; what waits to be claimed still does. */
 function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
   for (const { id, shop_id, buy_type } of goods.all) {
-    if (shop_id !== shopId || buy_type !== EVERY_DAY) continue;
+    if (shop_id !== shopId || buy_type !== Limits.daily) continue;
     delete limitMap[id];
     if (goodsMap[id] !== 0) delete goodsMap[id];
   }
@@ -175,7 +175,7 @@ export const eventsFeature = {
   },
   newDay(player, days) {
     for (const [hall, { record }] of [...state(player).records]) {
-      // Its turn is over: what it has left has just been sent.
+      // The event's turn is over: what was left of it has just been sent.
       if (recordOf(player, hall) !== record) continue;
       renew(record);
       rulesOf(player, hall).newDay?.(player, record, days);

@@ -1,4 +1,4 @@
-import { Halls } from '../../src/config/halls';
+import { HallKinds, Halls } from '../../src/config/halls';
 import { daysBetween } from '../core/days';
 import type { EventRecord, Feature, HallRules, ShopRow, ShopRules } from '../core/feature';
 import { goods } from '../shop/sales';
@@ -62,6 +62,6 @@ export const laddersFeature = {
     [Halls.weekGifts]: byDay,
     [Halls.weekPacks]: { begin: () => ({ group: 1 }) },
   },
-  kinds: { 26: recharged, 50: recharged },
+  kinds: { [HallKinds.rechargeSteps]: recharged, [HallKinds.rechargeTreasures]: recharged },
   shops: Object.fromEntries([Halls.dailyRecharge, Halls.weekGifts].map((hall) => [hall, onceATurn(hall)])),
 } satisfies Feature;

@@ -1,9 +1,10 @@
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_DAYS, EGG_PLACES, eggShop, RARE } from '../../src/activity/hub/records';
+import { EGG_PLACES, eggShop, RARE } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
-import { Halls } from '../../src/config/halls';
+import { HallKinds, Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { NewsPlaces } from '../../src/social/chat/rules';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
@@ -70,8 +71,7 @@ const spinRequest = request(
   (player, { shopId, type }) => spin(player, shopId, type),
 );
 
-const eggDays = halls.all.filter(({ s_type }) => s_type === EGG_DAYS).map(({ id }) => id);
-const ACROSS = 2;
+const eggDays = halls.all.filter(({ s_type }) => s_type === HallKinds.eggs).map(({ id }) => id);
 
 const eggs = slice('luck.eggs', () => ({
   /** The goods that were found at each place; 0: the egg is whole. */
@@ -102,7 +102,7 @@ function smash(player: Player, places: number[]): number[] {
   const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
   for (const [k, place] of places.entries()) its.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
-    announce(player.zone, eggNews, ACROSS, player.name, prize.reward);
+    announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);
     log(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
   }
   return its.board;
@@ -131,7 +131,7 @@ const TOKENS = 'hd_xuyuan';
 const A_DAY = 5;
 
 export const luckFeature = {
-  kinds: { [EGG_DAYS]: firstDeeds(`[item:${Items.eggHammer}:1]`, A_DAY) },
+  kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, A_DAY) },
   halls: {
     [Halls.luckyBoxes]: spins,
     [Halls.luckyWheel]: morningSpins,

@@ -1,3 +1,4 @@
+import { cardGains } from '../../src/activity/welfare/rules';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import type { EventRecord, Feature, HallRules } from '../core/feature';
@@ -9,8 +10,6 @@ import { recordOf } from './events';
 
 // Cards that are paid once: gold at once, something every day, and more of what idle time brings.
 
-/** How many percent more idle time brings with each card. */
-const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 /** What the card of idle time adds: percent, hours and quick rewards. */
 const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, claims: Tuning.idleCardClaims };
 
@@ -20,7 +19,7 @@ const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf
 export function cardsGain(player: Player, what: keyof typeof idleGains): number {
   const idle = cardsOf(player, Halls.idleCard).length ? tuned(idleGains[what]) : 0;
   if (what !== 'rate') return idle;
-  return cardsOf(player, Halls.monthCards).reduce((sum, card) => sum + tuned(gains[Number(card)]), idle);
+  return cardsOf(player, Halls.monthCards).reduce((sum, card) => sum + tuned(cardGains[Number(card)]), idle);
 }
 
 interface Cards {

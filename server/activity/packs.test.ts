@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
+import { timeAt } from '../../test/days';
 import { Refusal } from '../core/refusal';
 import { createServer } from '../server';
 import { book } from '../shop/orders';
@@ -9,7 +10,7 @@ import { eventsFeature, recordOf } from './events';
 
 /** A player for whom an event has just begun, and a clock that the test turns. */
 function start(hall: number) {
-  let now = new Date(2027, 4, 5, 9).getTime();
+  let now = timeAt('2027-05-05 09:00');
   const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
   const client = new BareClient(server);
   client.signIn('ann');
@@ -95,7 +96,7 @@ test('each day has its own small thing; one that was paid can still be claimed l
 });
 
 test('a player who begins further on has reached the gifts of that level', () => {
-  let now = new Date(2027, 4, 5, 9).getTime();
+  let now = timeAt('2027-05-05 09:00');
   const server = createServer({ now: () => now });
   for (let day = 0; day < 100 && !openingOf(server.world.zones[0], 1020); day++) now += DAY;
   const client = new BareClient(server);

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
+import { Halls } from '../../src/config/halls';
 import { BareClient } from '../../test/bareClient';
+import { timeAt } from '../../test/days';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
@@ -10,7 +12,7 @@ import { welfareFeature } from './welfare';
 
 /** A player who comes every day, by a clock that the test turns. */
 function start(openid = 'ann') {
-  let now = new Date(2027, 0, 5, 9).getTime();
+  let now = timeAt('2027-01-05 09:00');
   const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
   const client = new BareClient(server);
   client.signIn(openid);
@@ -128,8 +130,8 @@ test('rewards that were missed yesterday can be had today: half of them, or all 
 
 test('a card gives something on thirty days, and can be bought again then', () => {
   const { client, player, sleep } = start();
-  const order = () => client.request('ACTIVITTY_PAY', { shopId: 19, goodsId: 1900 });
-  const draw = () => client.request('ACTIVE_DRAW', { shopId: 19, goodsId: 1900 });
+  const order = () => client.request('ACTIVITTY_PAY', { shopId: Halls.monthCards, goodsId: 1900 });
+  const draw = () => client.request('ACTIVE_DRAW', { shopId: Halls.monthCards, goodsId: 1900 });
   refused(draw);
   book(player, 1900);
   expect(player.resources.gold).toBe(300);

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
+import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
 import { MINUTE } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
@@ -60,7 +60,7 @@ test('the client always has one round ahead, and the end comes last, in its time
   // Plays the rounds as the client does: the next is there when the last begins, and none before.
   let left = lengthOf(records[1] as RoundRecord);
   let next = records[2] as BattleRecord;
-  while (next.type === 2) {
+  while (next.type === Records.round) {
     server.pass(left - 60);
     expect(recordsOf(client)).toEqual([]);
     server.pass(60);
@@ -70,7 +70,7 @@ test('the client always has one round ahead, and the end comes last, in its time
     left = lengthOf(next);
     next = come;
   }
-  expect(next).toEqual({ type: 3, result: 0, rewards: '[iron:-1:7]' });
+  expect(next).toEqual({ type: Records.end, result: Ends.won, rewards: '[iron:-1:7]' });
   server.pass(5000);
   expect(client.pushes).toEqual([]);
   expect(used()).toBe(1);
@@ -95,7 +95,7 @@ describe('an attempt is used once, and pays once at most', () => {
     expect(iron()).toBe(0);
     // The next fight can begin at once.
     const { client: again } = server.signIn();
-    expect(again.request(FIGHT, skip)).toMatchObject({ result: 0 });
+    expect(again.request(FIGHT, skip)).toMatchObject({ result: Ends.won });
     expect(used()).toBe(2);
     expect(iron()).toBe(7);
   });
@@ -119,7 +119,7 @@ describe('an attempt is used once, and pays once at most', () => {
       client.request('WAR_PASS');
       server.pass(MINUTE);
       expect(client.pushes.filter(({ id }) => id === 1101)).toEqual([]);
-      expect(client.take('WarEndEvent')).toEqual([{ type: 3, result: 0, rewards: '[iron:-1:7]' }]);
+      expect(client.take('WarEndEvent')).toEqual([{ type: Records.end, result: Ends.won, rewards: '[iron:-1:7]' }]);
     }
     client.request('WAR_EXIT');
     expect(() => client.request('WAR_PASS')).toThrow(new Refusal(1105 /* 战斗已经结束 */));
@@ -167,7 +167,7 @@ test('a team that has grown a little since its defeat gets no less far', () => {
   const left: number[] = [];
   for (let won = false; !won; power.now += 0.004) {
     const end = client.request(FIGHT, {}) as EndRecord & { left?: number };
-    won = end.result === 0;
+    won = end.result === Ends.won;
     left.push(end.left ?? 0);
   }
   expect(left.length).toBeGreaterThan(3);
@@ -213,7 +213,7 @@ test('the player’s word brings a beast into the next record, if the lord has t
   const [struck, ...waits] = recordsOf(client) as RoundRecord[];
   expect(struck.mainSkill).toMatchObject({ skillId: 1, camp: 0, time: 1000 });
   expect(struck.mainFury).toEqual([energy - 50, energy]);
-  expect(waits.slice(0, 2)).toEqual([{ type: 2 }, { type: 2 }]);
+  expect(waits.slice(0, 2)).toEqual([{ type: Records.round }, { type: Records.round }]);
   client.request('WAR_EXIT');
   client.request(DUEL);
   expect(() => cast(1)).toThrow(new Refusal(100123 /* 这场战斗会自动施… */));

@@ -1,4 +1,4 @@
-import type { BattleRecord, EndRecord, RoundRecord } from '../../src/battle/records';
+import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } from '../../src/battle/records';
 import type { WarEndEvent, WarUpdateEvent } from '../../src/battle/WarEvents';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
@@ -36,6 +36,8 @@ interface Plan {
   isBrisk?: boolean;
   /** Decides the fight's luck. If it is left out, the same teams always have the same luck. */
   seed?: number;
+  /** The team has grown as much as its last defeat asked for: luck stays on its side. */
+  isDue?: boolean;
   /** Names what only one can have: see `decide`. */
   prize?: string;
   /** Takes the attempt, or refuses. A player who is in a fight already is refused before that. */
@@ -102,6 +104,8 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
 const MOST_DEFEATS = 50;
 /** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
 const OTHERS = 4;
+/** Kinds of luck that are tried for a team that is due. */
+const DUE = 8;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
@@ -109,8 +113,12 @@ const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }
  * after the other until luck is good. A team that has grown gets other luck, but none with which it would lose earlier
  * than before: more power must never look like less.
  */
-function luckAgainst(player: Player, side: Side, { foes, isBrisk }: Plan): number {
+function luckAgainst(player: Player, side: Side, { foes, isBrisk, isDue }: Plan): number {
   const luck = luckOf(side, foes);
+  if (isDue) {
+    const all = Array.from({ length: DUE }, (_, k) => luck + k);
+    return all.find((luck) => new Fight(side, foes, seeded(luck), isBrisk).finish()) ?? luck;
+  }
   const defeat = state(player).defeats.get(luckOf(foes));
   if (!defeat) return luck;
   if (powerOf(side) <= defeat.power) return defeat.luck;
@@ -165,7 +173,7 @@ export function fightOut(attacker: Side, defender: Side, seed: number): { won: b
   const reports = fight.opening();
   for (let round = fight.round(); round; round = fight.round()) reports.push(round);
   const won = fight.won!;
-  return { won, reports: [...reports, { type: 3, result: Number(!won) }] };
+  return { won, reports: [...reports, { type: Records.end, result: won ? Ends.won : Ends.lost }] };
 }
 
 /** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
@@ -222,7 +230,7 @@ class Battle {
     this.player.memory?.concerns(this.player);
     taken(this.player).attempts = [];
     remember(this, won);
-    this.end = { type: 3, result: Number(!won), ...(!won && lossOf(this.fight)) };
+    this.end = { type: Records.end, result: won ? Ends.won : Ends.lost, ...(!won && lossOf(this.fight)) };
     Object.assign(this.end, this.plan.settle(won, this.fight));
     return this.end;
   }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { BattleRecord, HitInfo } from '../../src/battle/records';
+import { type BattleRecord, Ends, type HitInfo, Records } from '../../src/battle/records';
 import { MINUTE } from '../../src/engine/units';
 import { newcomers, recordedFight, squadOf, team } from '../../test/battle';
 import { seeded } from '../core/seeded';
@@ -33,7 +33,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   for (const record of records) {
     // A number that isn't finite becomes null in a text.
     if (JSON.stringify(record).includes('null')) faults.push(`no number in ${JSON.stringify(record)}`);
-    if (record.type !== 2) continue;
+    if (record.type !== Records.round) continue;
     const { valid, addFighters = [], buffStates = [], skillReleases = [], mainSkill } = record;
     if (valid && ++rounds > 90) faults.push(`round ${rounds}`);
     const enter = () => {
@@ -51,7 +51,8 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   }
   const end = records.at(-1)!;
   const left = [...units.values()].filter(({ hp, camp }) => hp && camp === 1);
-  if (end.type !== 3 || (end.result === 0) !== (left.length === 0)) faults.push(`${left.length} are left at the end`);
+  if (end.type !== Records.end || (end.result === Ends.won) !== (left.length === 0))
+    faults.push(`${left.length} are left at the end`);
   return faults;
 }
 
@@ -98,7 +99,9 @@ test('waves come one after the other, health and fury go on, and the own side ge
   const fight = new Fight(team(), waves, seeded(1));
   const records = [...fight.opening()];
   for (let round = fight.round(); round; round = fight.round()) records.push(round);
-  const entrances = records.flatMap((record) => (record.type === 2 && !record.valid && record.addFighters) || []);
+  const entrances = records.flatMap(
+    (record) => (record.type === Records.round && !record.valid && record.addFighters) || [],
+  );
   expect(fight.won).toBe(true);
   expect(new Set(entrances.map(({ fid }) => Math.floor(fid / 100)))).toEqual(new Set([0, 1, 2, 3]));
   expect(entrances.filter(({ fid }) => fid === 1).map(({ curHp, maxHp }) => curHp < maxHp)).toEqual([
@@ -106,7 +109,7 @@ test('waves come one after the other, health and fury go on, and the own side ge
     true,
     true,
   ]);
-  expect(faultsOf([...records, { type: 3, result: 0 }])).toEqual([]);
+  expect(faultsOf([...records, { type: Records.end, result: Ends.won }])).toEqual([]);
 });
 
 /** The client leaves these gaps between the releases, and a whole round after the last. */
@@ -118,7 +121,7 @@ test.each([
   [[200, 500, 800], 1900],
 ])('releases at %j take %i ms', (times, ms) => {
   const skillReleases = times.map((time) => ({ skillId: 1, camp: 0 as const, time }));
-  expect(lengthOf({ type: 2, skillReleases })).toBe(ms);
+  expect(lengthOf({ type: Records.round, skillReleases })).toBe(ms);
 });
 
 test('a whole fight is worked out in no time', () => {

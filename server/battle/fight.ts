@@ -4,6 +4,7 @@ import {
   type HitInfo,
   Hits,
   type MarkInfo,
+  Records,
   type ReleaseInfo,
   type RoundRecord,
 } from '../../src/battle/records';
@@ -27,7 +28,7 @@ const ENERGY = 4;
 // beyond its own round.
 const [ROUND, BETWEEN, ANNOUNCED] = [1000, 300, 250];
 
-const wait = (): RoundRecord => ({ type: 2 });
+const wait = (): RoundRecord => ({ type: Records.round });
 
 /**
  * Factor of all damage in fights that would take long otherwise: duels of equals, and what is fought again every day.
@@ -91,7 +92,7 @@ export class Fight {
   opening(): BattleRecord[] {
     const { own, foes } = this;
     const time = PATIENCE * ROUND * this.#waves.length;
-    return [{ type: 1, time, atkInfo: own.info, defInfo: foes.info }, this.#enter(), wait()];
+    return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.#enter(), wait()];
   }
 
   /** The next record, as long as there is something to see. */
@@ -152,7 +153,7 @@ export class Fight {
 
   #enter(): RoundRecord {
     const fighters = [this.own, this.foes].flatMap((team) => team.standing.map((unit) => team.infoOf(unit)));
-    return { type: 2, addFighters: fighters };
+    return { type: Records.round, addFighters: fighters };
   }
 
   /** Begins the next wave. Health and fury go on; marks don't. */
@@ -185,7 +186,7 @@ export class Fight {
       team.energy = Math.min(tuned(Tuning.lordEnergy), team.energy + ENERGY);
     }
     return {
-      type: 2,
+      type: Records.round,
       // After the last round nobody can give orders any more.
       valid: this.won === undefined,
       ...(addFighters.length && { addFighters }),
@@ -235,7 +236,7 @@ export class Fight {
   #beastStrikes(team: Team, beast: Beast): RoundRecord {
     const landed = this.#land(castOf(beast, team.fighters), team.camp);
     return {
-      type: 2,
+      type: Records.round,
       mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND, ...landed },
       mainFury: [this.own.energy, this.foes.energy],
     };

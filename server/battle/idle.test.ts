@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { BattleRecord, RoundRecord } from '../../src/battle/records';
+import { type BattleRecord, Ends, Records, type RoundRecord } from '../../src/battle/records';
 import { BareServer } from '../../test/bareServer';
 import { lineUp } from '../player/heroes';
 import { idleFight } from './idle';
@@ -14,8 +14,8 @@ test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they be
     const [header, entrance, wait, ...rounds] = idleFight(player);
     const end = rounds.pop();
     expect(header.type).toBe(1);
-    expect(wait).toEqual({ type: 2 });
-    expect(end).toEqual({ type: 3, result: 0 });
+    expect(wait).toEqual({ type: Records.round });
+    expect(end).toEqual({ type: Records.end, result: Ends.won });
     expect(rounds.length).toBeGreaterThanOrEqual(12);
     expect(rounds.length).toBeLessThanOrEqual(20);
 

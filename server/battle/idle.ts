@@ -1,4 +1,4 @@
-import type { BattleRecord, MoveInfo, RoundRecord } from '../../src/battle/records';
+import { type BattleRecord, Ends, Fighters, type MoveInfo, Records, type RoundRecord } from '../../src/battle/records';
 import type { WarHangUpEvent } from '../../src/battle/WarEvents';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { Feature } from '../core/feature';
@@ -38,7 +38,7 @@ function wavesAgainst({ fighters }: Side, group: number): Side[] {
     ...side,
     fighters: Array.from({ length: IN_WAVE }, (_, k) => {
       const { heroId, level } = followers[(wave * IN_WAVE + k) % followers.length];
-      return { type: 0, heroId, level, place: k + 1, values };
+      return { type: Fighters.monster, heroId, level, place: k + 1, values };
     }),
   }));
 }
@@ -72,7 +72,14 @@ export function idleFight(player: Player): BattleRecord[] {
     if (rounds.length >= ENOUGH && fight.foes.isBeaten) break;
   }
   const back = homes.map(({ fid, x, y }) => ({ fid, x, y, time: RUN, begin: 1 })).filter(isAway);
-  return [header, rounds[0], wait, ...rounds.slice(1), { type: 2, moveFighters: back }, { type: 3, result: 0 }];
+  return [
+    header,
+    rounds[0],
+    wait,
+    ...rounds.slice(1),
+    { type: Records.round, moveFighters: back },
+    { type: Records.end, result: Ends.won },
+  ];
 }
 
 const tellIdleFight = (player: Player): void => player.push(IDLE, idleFight(player));

@@ -1,3 +1,5 @@
+import { Fighters } from '../../src/battle/records';
+import { MAGIC } from '../../src/battle/rules';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import { MAIN, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
@@ -9,7 +11,7 @@ import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, lineUp, rowOf, sharedGains } from '../player/heroes';
 import { isOnField } from './field';
 import type { Side } from './team';
-import { type Fighter, MAGIC } from './unit';
+import type { Fighter } from './unit';
 
 // The sides of fights: a player's heroes, or foes that a row names.
 
@@ -33,7 +35,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
       const { heroId, level, awakenLv, soarLv } = hero;
       return [
         {
-          type: 1,
+          type: Fighters.hero,
           heroId,
           level,
           place: k + 1,
@@ -95,7 +97,7 @@ export function squad(
     for (const key in values) values[key] *= size * (key === 'hp' ? ease : ease * power);
     values.hp = Math.ceil(values.hp);
     return {
-      type: 0,
+      type: Fighters.monster,
       heroId: id,
       level: level ?? list.find(id)!.level,
       place,

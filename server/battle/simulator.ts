@@ -1,8 +1,9 @@
-import type { FighterTotals } from '../../src/battle/records';
+import { Fighters, type FighterTotals } from '../../src/battle/records';
 import type { MoniZhdChangeEvent } from '../../src/battle/simulator/MoniZhdEvents';
 import type { MonsterGroupVo } from '../../src/battle/tables';
 import type { MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { LAST_FRONT } from '../../src/player/lineUp/rules';
 import { id, type Kind, optional, readBody, text, within } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Push } from '../core/player';
@@ -25,8 +26,6 @@ const TOTALS: Push<MoniZhdChangeEvent> = 1122;
 
 /** What a side is made of. */
 const [HEROES, MONSTERS, GROUPS] = [0, 1, 2];
-/** Place behind the field where the second group waits. */
-const RESERVE = 8;
 const MOST_GROUPS = 3;
 
 function known(kind: number, id: number): number {
@@ -49,7 +48,10 @@ const side: Kind<Side> = (value) => {
     if (entries.length > MOST_GROUPS) throw new Refusal(Codes.malformed);
     const [first, ...others] = entries.map((group) => monsters(known(GROUPS, id(group))));
     const waiting = others.flatMap(({ fighters }) => fighters);
-    return { ...first, fighters: [...first.fighters, ...waiting.map((one, k) => ({ ...one, place: RESERVE + k }))] };
+    return {
+      ...first,
+      fighters: [...first.fighters, ...waiting.map((one, k) => ({ ...one, place: LAST_FRONT + 1 + k }))],
+    };
   }
   const members = entries.map((entry) => {
     const [at, who] = entry.split(':');
@@ -63,7 +65,7 @@ const side: Kind<Side> = (value) => {
 function heroesOf(members: { place: number; id: number; level: number }[]): Side {
   const [{ id, level }] = members;
   const fighters = members.map(({ place, id: heroId, level }): Fighter => {
-    return { type: 1, heroId, level, place, values: valuesOf({ heroId, level }) };
+    return { type: Fighters.hero, heroId, level, place, values: valuesOf({ heroId, level }) };
   });
   return { name: heroes.find(id)!.name, level, pictureId: id, beasts: [], fighters };
 }

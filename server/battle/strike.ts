@@ -2,12 +2,13 @@ import type { Buff } from '../../content/tables/buff_list';
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import type { Skill } from '../../content/tables/skillWords';
 import { type HitInfo, Hits, type HitType } from '../../src/battle/records';
+import { MAGIC, Reaches } from '../../src/battle/rules';
 import { add, type Values } from '../../src/config/growth';
 import type { ShengShLvSkillVo } from '../../src/growth/beasts/tables';
 import { type Row, rows } from '../core/tables';
 import { isInFront, rankOf } from './field';
 import type { Beast } from './team';
-import { FULL_FURY, MAGIC, type Unit } from './unit';
+import { FULL_FURY, type Unit } from './unit';
 
 // Strikes: whom they reach, how hard they are, and what they leave on the targets.
 
@@ -84,25 +85,25 @@ export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], rand
     return front.reduce((best, unit) => (away(unit) < away(best) ? unit : best));
   };
   switch (reach) {
-    case 102:
+    case Reaches.front:
       return rankedIn(foes, true);
-    case 103:
+    case Reaches.back:
       return rankedIn(foes, false);
-    case 104: {
+    case Reaches.column: {
       const first = rankOf(nearest().place);
       return foes.filter(({ place }) => Math.abs(rankOf(place) - first) <= 0.5).slice(0, 3);
     }
-    case 105:
+    case Reaches.anyThree:
       return some(foes, 3, random);
-    case 106:
+    case Reaches.allFoes:
       return foes;
-    case 107:
+    case Reaches.weakestFoe:
       return [weakest(foes)];
-    case 201:
+    case Reaches.self:
       return [by!];
-    case 202:
+    case Reaches.weakestFriend:
       return [weakest(own)];
-    case 206:
+    case Reaches.allFriends:
       return own;
     default:
       return [nearest()];

@@ -1,4 +1,4 @@
-import type { Camp, FighterInfo, SideInfo } from '../../src/battle/records';
+import { type Camp, type FighterInfo, Fighters, type SideInfo } from '../../src/battle/records';
 import { type Cell, homeOf, isInFront, isOnField, LONE } from './field';
 import { type Fighter, Unit } from './unit';
 
@@ -111,7 +111,7 @@ export class Team implements Side {
 
   infoOf(unit: Unit): FighterInfo {
     const { type, heroId, fid, camp, level, hp: curHp, maxHp, fury: curFury, awakenLv, soarLv } = unit;
-    const isLone = this.fighters.length === 1 && type === 0 && camp === 1;
+    const isLone = this.fighters.length === 1 && type === Fighters.monster && camp === 1;
     const cell: Cell = isLone ? LONE : homeOf(unit.place, camp, this.hasBack);
     const state = Number(unit.arrives);
     return { type, heroId, fid, camp, ...cell, state, curHp, maxHp, curFury, level, awakenLv, soarLv };

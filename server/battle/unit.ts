@@ -1,6 +1,7 @@
 import type { Buff } from '../../content/tables/buff_list';
 import type { Skill } from '../../content/tables/skillWords';
-import type { Camp } from '../../src/battle/records';
+import type { Camp, FighterKind } from '../../src/battle/records';
+import { MAGIC } from '../../src/battle/rules';
 import type { Values } from '../../src/config/growth';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
@@ -11,13 +12,12 @@ const monsters = rows<Row<typeof MonsterVo>>('monster_list');
 const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 const skills = rows<Skill>('skill_list');
 
-export const MAGIC = 2;
 export const FULL_FURY = 100;
 
 /** A fighter with all values. Plain data: a squad can be kept, and sent into a fight later. */
 export interface Fighter {
   /** 1 a hero, 0 a monster; `heroId` is its row. */
-  type: 0 | 1;
+  type: FighterKind;
   heroId: number;
   level: number;
   /** 1 to 3 in front, 4 to 7 behind, from 8 on in reserve. */
@@ -46,7 +46,7 @@ const none = { hit: 0, miss: 0, crt: 0, ant: 0, att_add: 0, att_res: 0, skill_ad
 
 /** A fighter in a fight. */
 export class Unit implements Fighter {
-  declare readonly type: 0 | 1;
+  declare readonly type: FighterKind;
   declare readonly heroId: number;
   declare readonly level: number;
   declare readonly awakenLv?: number;

@@ -110,7 +110,7 @@ export class Chronicle {
       this.#isSyncing = false;
       if (error) {
         this.#fail(error);
-        // It isn't known how much has reached the file: everything is written anew.
+        // Nobody knows how much has reached the file, so everything is written anew.
         this.#rest = this.texts.entries();
       } else if (this.#waiting.size) this.write(new Map(), true);
     });

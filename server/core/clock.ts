@@ -38,7 +38,7 @@ export function translator(from: Clock, to: Clock): (text: string) => string {
   const ahead = Math.max(0, from.time - to.time);
   const daysAhead = Math.max(0, daysBetween(to.time, from.time));
   const appointments = new Map<number, number>();
-  /** The same hour of the same day. */
+  /** An appointment by the clock of this machine: the same hour of the same day. */
   const appointmentHere = (time: number): number => {
     let its = appointments.get(time);
     if (its === undefined) {

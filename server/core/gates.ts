@@ -1,3 +1,4 @@
+import { Conditions } from '../../src/config/conditions';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
@@ -7,12 +8,12 @@ const functions = rows<Row<typeof FunVo>>('function');
 
 /** By kind of condition, what the player has of it. Features know the others. */
 const reached: Record<string, (player: Player) => number> = {
-  1: ({ level }) => level,
-  2: ({ vip }) => vip,
+  [Conditions.level]: ({ level }) => level,
+  [Conditions.vip]: ({ vip }) => vip,
   // The stage before the next one is passed.
-  3: ({ dungeonId }) => dungeonId - 1,
-  4: ({ zone }) => zone.day,
-  7: ({ age }) => age,
+  [Conditions.stage]: ({ dungeonId }) => dungeonId - 1,
+  [Conditions.serverDay]: ({ zone }) => zone.day,
+  [Conditions.age]: ({ age }) => age,
 };
 
 /** Whether a function of the game is open to the player; a function without a row or a condition always is. */

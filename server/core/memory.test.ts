@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
+import { timeAt } from '../../test/days';
 import { holdings } from '../../test/ledger';
 import { journeyOf, SUMMONING } from '../modes/realm/journey';
 import { createServer, type GameServer } from '../server';
@@ -28,12 +29,11 @@ const enter = (server: GameServer, openid: string) => {
   return { client, player: server.world.zones[0].players.get(openid)! };
 };
 
-const letters = (client: BareClient, kind: number): number =>
-  client.request('WAR_EMAIL').filter(({ emailTempletId }: any) => emailTempletId === kind).length;
+const letters = (client: BareClient, kind: number): number => client.letters(kind).length;
 
 beforeEach(() => {
   folder = mkdtempSync(`${tmpdir()}/saves-`);
-  now = new Date(2030, 4, 1, 12).getTime();
+  now = timeAt('2030-05-01 12:00');
   said.length = 0;
 });
 afterEach(() => rmSync(folder, { recursive: true }));
@@ -176,7 +176,7 @@ test("friends who were called to the realm's boss come, though the server has be
 });
 
 test('bets and places of a final are paid once, though the server is off until after the next one', () => {
-  now = new Date(2030, 4, 4, 21, 0, 10).getTime();
+  now = timeAt('2030-05-04 21:00:10');
   const server = begin();
   const { client } = enter(server, 'veteran');
   client.request('CONSOLE_REQUEST', { txt: 'final|1' });
@@ -209,7 +209,7 @@ test.each([
   ['taken to another time zone', 0, 'America/New_York', 8],
 ])('with a clock that was %s each night is paid once, and nothing stays shut', (_, ahead, zone, nights) => {
   process.env.TZ = 'Europe/Berlin';
-  now = new Date(2030, 4, 1, 12).getTime();
+  now = timeAt('2030-05-01 12:00');
   const visit = () => {
     const server = begin();
     server.world.tick();

@@ -115,7 +115,7 @@ export class Player {
     return cancel;
   }
 
-  /** Its client has gone. */
+  /** The player's client has gone. */
   leave(): void {
     this.link = undefined;
     this.leftAt = this.world.now();

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Shops } from '../../src/config/shops';
 import { HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 
@@ -6,7 +7,7 @@ type Asked = [id: number, body: object];
 
 test.each<[string, number, Asked, Asked]>([
   ['guests of the tavern', 8, [3101, {}], [3105, {}]],
-  ['the pedlar’s goods', 12, [2300, { shopId: 2 }], [2302, { shopId: 2 }]],
+  ['the pedlar’s goods', 12, [2300, { shopId: Shops.pedlar }], [2302, { shopId: Shops.pedlar }]],
   ['beasts of a hunting ground', 2, [5906, { type: 1 }], [5910, { type: 1 }]],
   ['a day and its prices', 24, [2250, {}], [2601, { type: 10, num: 1 }]],
 ])('no player pays for other %s before the ones that have just come are on the screen', (_, hours, look, pay) => {

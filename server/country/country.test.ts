@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import trials from '../../content/tables/country_trial';
-import { honourPay, trialRest } from '../../content/tables/email_country';
+import { honourPay, trialPay, trialRest } from '../../content/tables/email_country';
+import { Ends } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held, readGoods, writeGoods } from '../core/goods';
@@ -161,8 +162,7 @@ test('a server that was asleep on Monday pays for the week as it was', () => {
   const tuesday = new Date(server.world.now());
   tuesday.setHours(24 * (9 - tuesday.getDay()), 0, 0, 0);
   wait(tuesday.getTime() - server.world.now());
-  const letters = client.request('WAR_EMAIL').map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId);
-  expect(letters.filter((letter: number) => letter === honourPay)).toHaveLength(1);
+  expect(client.letters(honourPay)).toHaveLength(1);
 });
 
 test('the trial keeps wounds, pays boxes and chapters once, and begins anew on Mondays', () => {
@@ -178,7 +178,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[permission:23:60]' });
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
   expect(() => fight(6)).toThrow(new Refusal(Codes.missing));
-  for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: 0 });
+  for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: Ends.won });
   expect(info()).toMatchObject({ chapter: 2, bossInfos: { 5: 0, 6: 100 } });
   for (const [request, tid] of [
     [5802, 1],
@@ -193,7 +193,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
 
   // The trial goes on until a boss is too strong for one fight.
   let tid = 6;
-  while (tid < 60 && fight(tid).result === 0) tid++;
+  while (tid < 60 && fight(tid).result === Ends.won) tid++;
   const left = info().bossInfos[tid];
   expect(left > 0 && left < 100).toBe(true);
   fight(tid);
@@ -204,18 +204,17 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   monday.setHours(24 * (8 - monday.getDay()), 10, 0, 0);
   wait(monday.getTime() - server.world.now());
   expect(() => fight(1)).toThrow(new Refusal(100201 /* 试炼正在重新布置… */));
-  const letters = client.request('WAR_EMAIL');
-  expect(letters).toContainEqual(expect.objectContaining({ emailTempletId: 131 }));
+  const letters = client.request('WAR_EMAIL').length;
+  expect(client.letters(trialPay)).toHaveLength(1);
   // The rest are boxes that were left closed: of all beaten foes but one, and of all chapters but one.
-  const rest = letters.filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === trialRest);
   const won = trials.rows.filter(({ id }) => id! > 1 && bossInfos[id!] === 0);
   const chapters = won.filter(({ stage, reward_stage }) => reward_stage && stage! > 1);
   const goods = [...won.map(({ reward_box }) => reward_box), ...chapters.map(({ reward_stage }) => reward_stage)];
-  expect(rest).toMatchObject([{ attach: writeGoods(readGoods(goods.join(';'))) }]);
+  expect(client.letters(trialRest)).toMatchObject([{ attach: writeGoods(readGoods(goods.join(';'))) }]);
   wait(HOUR / 2);
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100 }, bossAward: {} });
-  expect(client.request('WAR_EMAIL')).toHaveLength(letters.length);
-  expect(fight(1)).toMatchObject({ result: 0 });
+  expect(client.request('WAR_EMAIL')).toHaveLength(letters);
+  expect(fight(1)).toMatchObject({ result: Ends.won });
 });
 
 test('the trial waits until the player serves the country', () => {

@@ -1,4 +1,5 @@
-import { SHOP } from '../../src/country/rules';
+import { Conditions } from '../../src/config/conditions';
+import { Shops } from '../../src/config/shops';
 import type { CountryMainVo } from '../../src/country/tables';
 import { id } from '../core/body';
 import { type Feature, slice } from '../core/feature';
@@ -15,7 +16,6 @@ import { jobsOf, pointsOf, workersOf } from './work';
 // What the country gives its people: a little each morning, and more at each of its levels.
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
-const LEVEL = 6;
 
 const own = slice('country', ({ past, zone }: Player) => ({
   /** Levels of the country whose reward was taken. The last one waits for players who begin further on. */
@@ -67,8 +67,8 @@ export const countryFeature = {
     }),
   },
   goods: commonGoods,
-  reached: { [LEVEL]: ({ zone }) => countryLevel(zone) },
-  shops: { [SHOP]: { sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone) } },
+  reached: { [Conditions.countryLevel]: ({ zone }) => countryLevel(zone) },
+  shops: { [Shops.country]: { sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone) } },
   profile: ({ zone }) => ({ unionName: countryName(zone) }),
   newDay(player) {
     own(player).hasSigned = false;

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { phaseAt } from './warCalendar';
@@ -18,8 +19,8 @@ test.each([
   ['2030-05-08 00:00', 2, 1],
   ['2030-05-11 23:59', 3, 4],
 ])('at %s round %i has come to stage %i', (time, round, stage) => {
-  expect(phaseAt(new Date(time).getTime())).toMatchObject({
-    season: new Date('2030-05-05 00:00').getTime(),
+  expect(phaseAt(timeAt(time))).toMatchObject({
+    season: timeAt('2030-05-05 00:00'),
     ...{ round, stage },
   });
 });

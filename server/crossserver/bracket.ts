@@ -1,5 +1,6 @@
 import type { BattleRecord } from '../../src/battle/records';
 import { Tuning } from '../../src/config/tuning';
+import { Stages } from '../../src/crossserver/contest/rules';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -39,10 +40,10 @@ export interface Held {
   isPaid: boolean;
 }
 
-/** 0 before the first round, one more than there are once it is over. `state` 1: bets are taken, 2: they fight. */
+/** 0 before the first round, one more than there are once it is over. */
 interface Stage {
   round: number;
-  state: 0 | 1 | 2;
+  state: (typeof Stages)[keyof typeof Stages];
   endsAt: number;
 }
 
@@ -73,14 +74,14 @@ export class Bracket {
 
   stageAt(now: number): Stage {
     const gone = now + LEEWAY - this.startsAt;
-    if (gone < 0) return { round: 0, state: 0, endsAt: this.startsAt };
+    if (gone < 0) return { round: 0, state: Stages.rest, endsAt: this.startsAt };
     const round = Math.floor(gone / Bracket.roundLength) + 1;
-    if (round > ROUNDS) return { round: ROUNDS + 1, state: 0, endsAt: this.endsAt };
+    if (round > ROUNDS) return { round: ROUNDS + 1, state: Stages.rest, endsAt: this.endsAt };
     const begins = this.startsAt + (round - 1) * Bracket.roundLength;
     const fightsAt = begins + BETTING;
     return now + LEEWAY < fightsAt
-      ? { round, state: 1, endsAt: fightsAt }
-      : { round, state: 2, endsAt: begins + Bracket.roundLength };
+      ? { round, state: Stages.bets, endsAt: fightsAt }
+      : { round, state: Stages.fight, endsAt: begins + Bracket.roundLength };
   }
 
   /** All fights up to a round. Who meets in it follows from the rounds before. */

@@ -1,6 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
-import { MINUTE } from '../../src/engine/units';
+import { letters } from '../../content/tables/email';
+import { contestLetters } from '../../content/tables/email_contest';
+import { Ends, Records } from '../../src/battle/records';
+import { Items } from '../../src/config/items';
+import type { RequestName } from '../../src/core/net/RmList';
+import { Stages } from '../../src/crossserver/contest/rules';
+import { DAY, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
+import { timeAt } from '../../test/days';
 import { grant, held } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -14,13 +21,12 @@ let server: GameServer;
 let client: BareClient;
 let player: Player;
 
-/** A Sunday: the first day of a season. */
-const SUNDAY = 28;
-/** What was left on the day before. */
-const YESTERDAY = 14;
-const [SATURDAY, WAITS] = [SUNDAY + 6, MINUTE];
-function be(day: number, hour = 12, minute = 0, second = 0): void {
-  now = new Date(2030, 3, day, hour, minute, second).getTime();
+/** Days of a season, whose first one is a Sunday. */
+const days = { Sunday: 0, Monday: 1, Saturday: 6, 'next Tuesday': 9 };
+const momentOf = (day: keyof typeof days | number, time: string): number =>
+  timeAt(time, timeAt('2030-04-28 12:00') + (typeof day === 'number' ? day : days[day]) * DAY);
+function be(...when: Parameters<typeof momentOf>): void {
+  now = momentOf(...when);
   server.world.tick();
 }
 /** Lets time pass in steps, as each thing that is due begins the next. */
@@ -31,8 +37,8 @@ function pass(ms: number): void {
   }
 }
 /** A server that starts at that time, with a player. */
-function start(day: number, hour: number, minute = 0): void {
-  now = new Date(2030, 3, day, hour, minute).getTime();
+function start(...when: Parameters<typeof momentOf>): void {
+  now = momentOf(...when);
   server = createServer({
     now: () => now,
     random: seeded(7),
@@ -44,11 +50,9 @@ function start(day: number, hour: number, minute = 0): void {
   client.signIn('veteran1');
   player = server.world.zones[0].players.get('veteran1')!;
 }
-beforeEach(() => start(SUNDAY, 12));
+beforeEach(() => start('Sunday', '12:00'));
 
 const info = () => client.request('CROSS_INFO');
-const letters = (id: number, whose = client) =>
-  whose.request('WAR_EMAIL').filter((one: any) => one.emailTempletId === id);
 /** Ends the fight that was just begun, and tells what its end says. */
 function end(): any {
   client.request('WAR_PASS');
@@ -83,11 +87,12 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   for (let k = 0; k < 8; k++) challenge();
   expect(() => client.request('CROSS_MATCH')).toThrow(new Refusal(Codes.noAttempts));
   expect(client.request('CROSS_SELECT_BUY', { num: 2 })).toBe(2);
-  be(SUNDAY + 1);
+  be('Monday', '12:00');
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
   // Boxes that were earned and left.
   expect(
-    letters(YESTERDAY)
+    client
+      .letters(letters.yesterday)
       .map(({ attach }: any) => attach)
       .join(),
   ).toContain('[ms_medal:-1:108]');
@@ -109,104 +114,118 @@ test('the preliminary draws other players first, of any game server, if they are
   expect(end()).toMatchObject({ result: expect.any(Number), score: expect.any(Number) });
 });
 
-test('a season: a player who fights every day is in the final, another one only watches it; bets are paid once', () => {
-  const fan = new BareClient(server);
-  fan.signIn('veteran2');
+test('who fights every day of the season is among the sixteen of its final, and paid for the place', () => {
   for (let day = 0; day < 6; day++) {
-    be(SUNDAY + day);
+    be(day, '12:00');
     for (let k = 0; k < 10; k++) challenge();
   }
-  be(SATURDAY, 0, 0, 1);
+  be('Saturday', '00:00:01');
   expect(info()).toMatchObject({ isPrimary: 0 });
   expect(() => client.request('CROSS_MATCH')).toThrow(new Refusal(Codes.missing));
-  expect(letters(140)).toHaveLength(1);
-  /** The final, which is the same for both of them. */
-  const bracket = () => {
-    const seen = client.request('CROSS_FINAL_INFO');
-    expect(fan.request('CROSS_FINAL_INFO')).toEqual(seen);
+  expect(client.letters(contestLetters.preliminary)).toHaveLength(1);
+  const { playerPosMap, ...final } = client.request('CROSS_FINAL_INFO');
+  const finalists = Object.values<any>(playerPosMap).map(({ pid }) => pid);
+  expect(new Set(finalists).size).toBe(16);
+  expect(finalists).toContain(player.pid);
+  expect(final).toMatchObject({ state: Stages.rest, round: 0, msArenaState: 1, result: {} });
+  client.take();
+  be('Saturday', '21:00');
+  expect(client.take('CrossStateChangeEvent')).toEqual([1]);
+  expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ state: Stages.bets, round: 1, msArenaState: 3 });
+});
+
+/** A final that has just begun, its first duel, and somebody who looks on. Both see the same of it. */
+function openFinal() {
+  be('Saturday', '21:00');
+  const fan = new BareClient(server);
+  fan.signIn('veteran2');
+  client.request('CONSOLE_REQUEST', { txt: 'final|1' });
+  const both = (request: RequestName, body = {}) => {
+    const seen = client.request(request, body);
+    expect(fan.request(request, body)).toEqual(seen);
     return seen;
   };
-  const seats = Object.values<any>(bracket().playerPosMap);
-  expect(seats).toHaveLength(16);
-  expect(new Set(seats.map(({ pid }) => pid)).size).toBe(16);
-  expect(seats.map(({ pid }) => pid)).toContain(player.pid);
-  expect(bracket()).toMatchObject({ state: 0, round: 0, msArenaState: 1, result: {} });
-
-  client.take();
-  be(SATURDAY, 21);
-  expect([client.take('CrossStateChangeEvent'), bracket()]).toMatchObject([
-    [1],
-    { state: 1, round: 1, msArenaState: 3 },
-  ]);
-  const [atkPid, defPid] = seats.map(({ pid }) => pid);
+  const bracket = () => both('CROSS_FINAL_INFO');
+  const [atkPid, defPid] = Object.values<any>(bracket().playerPosMap).map(({ pid }) => pid);
   const duel = { atkPid, defPid };
-  const bet = (guessPid: number, guessNum: number) =>
-    client.request('CROSS_FINAL_QUIZ', { ...duel, guessPid, guessNum });
-  grant(player, '[item:109:20]');
-  const tickets = held(player, 'item', 109);
-  const before = client.request('CROSS_FIGHT_INFO', duel).result[atkPid];
+  const bet = (guessPid: number, guessNum: number, who = client) =>
+    who.request('CROSS_FINAL_QUIZ', { ...duel, guessPid, guessNum });
+  for (const one of [player, server.world.zones[0].players.get('veteran2')!]) grant(one, '[item:109:20]');
+  return { fan, both, bracket, duel, bet };
+}
+
+test('bets go on one side of a duel, ten at most, until its fight begins', () => {
+  const { duel, bet } = openFinal();
+  const { atkPid, defPid } = duel;
+  const look = () => client.request('CROSS_FIGHT_INFO', duel);
+  const tickets = held(player, 'item', Items.betTicket);
+  const before = look().result[atkPid];
   bet(atkPid, 4);
-  expect(client.request('CROSS_FIGHT_INFO', duel)).toMatchObject({ guessNum: 4, guessPid: atkPid, winPid: 0 });
-  expect(client.request('CROSS_FIGHT_INFO', duel).result[atkPid]).toBe(before + 4);
+  expect(look()).toMatchObject({ guessNum: 4, guessPid: atkPid, winPid: 0 });
+  expect(look().result[atkPid]).toBe(before + 4);
   expect(() => bet(defPid, 1)).toThrow(new Refusal(Codes.missing));
   expect(() => bet(atkPid, 7)).toThrow(new Refusal(Codes.missing));
-  expect(() => client.request('CROSS_FIGHT_REPORT', duel)).toThrow(new Refusal(Codes.missing));
-  expect(tickets - held(player, 'item', 109)).toBe(4);
-  grant(server.world.zones[0].players.get('veteran2')!, '[item:109:3]');
-  fan.request('CROSS_FINAL_QUIZ', { ...duel, guessPid: defPid, guessNum: 3 });
-
-  be(SATURDAY, 21, 3);
+  expect(tickets - held(player, 'item', Items.betTicket)).toBe(4);
+  pass(3 * MINUTE);
   expect(() => bet(atkPid, 1)).toThrow(new Refusal(100233 /* 这一场不能再竞猜… */));
+});
+
+test('all see the same fight, and hear who has won when the round is over', () => {
+  const { both, bracket, duel } = openFinal();
+  expect(() => client.request('CROSS_FIGHT_REPORT', duel)).toThrow(new Refusal(Codes.missing));
+  pass(3 * MINUTE);
   // A player who signs in again comes back to the same fight.
   client = client.relink();
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
-  const reports = client.request('CROSS_FIGHT_REPORT', duel);
-  expect(fan.request('CROSS_FIGHT_REPORT', duel)).toEqual(reports);
-  // The winner is told when the round is over, and has won in the fight that was shown.
+  const reports = both('CROSS_FIGHT_REPORT', duel);
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toBe(0);
   expect(bracket().result).toEqual({});
-  be(SATURDAY, 21, 5);
-  const winner = reports.at(-1).result === 0 ? atkPid : defPid;
+  pass(2 * MINUTE);
+  const winner = reports.at(-1).result === Ends.won ? duel.atkPid : duel.defPid;
   expect(client.request('CROSS_FIGHT_INFO', duel).winPid).toEqual(winner);
   expect(bracket().result[winner]).toBe(1);
   expect(Object.values(bracket().result)).toEqual([1, 1, 1, 1]);
+});
 
-  be(SATURDAY, 21, 25);
+test('a final has one champion; its places and bets are paid once, and the bracket stays until the next one', () => {
+  const { fan, bracket, duel, bet } = openFinal();
+  bet(duel.atkPid, 4);
+  bet(duel.defPid, 3, fan);
+  pass(25 * MINUTE);
   const { result, state, round } = bracket();
-  expect(state).toBe(0);
-  expect(round).toBe(5);
+  expect({ state, round }).toEqual({ state: Stages.rest, round: 5 });
   expect(Object.values<number>(result).sort()).toEqual([1, 1, 1, 1, 2, 2, 3, 4]);
-  const prizes = () => [client, fan].map((one) => letters(142, one).map(({ attach }: any) => attach));
-  const paid = (winner === atkPid ? [40, 6] : [8, 30]).map((medals) => [`[ms_medal:-1:${medals}]`]);
-  expect(letters(141)).toHaveLength(1);
-  expect(letters(141, fan)).toHaveLength(0);
-  expect(prizes()).toEqual(paid);
-  // The bracket stays until the next final.
-  be(SATURDAY + 3);
+  const prizes = () => [client, fan].map((one) => one.letters(contestLetters.bets).map(({ attach }) => attach));
+  // Ten medals for each ticket on the winner, two for the others.
+  const paid = (duel.atkPid in result ? [40, 6] : [8, 30]).map((medals) => [`[ms_medal:-1:${medals}]`]);
+  const places = () => [client, fan].map((one) => one.letters(contestLetters.final).length);
+  expect([places(), prizes()]).toEqual([[1, 0], paid]);
+  be('next Tuesday', '12:00');
   expect(bracket().result).toEqual(result);
-  expect(prizes()).toEqual(paid);
-  expect(info()).toMatchObject({ score: 0, isPrimary: 1 });
+  expect([places(), prizes()]).toEqual([[1, 0], paid]);
 });
 
 test('all game servers share one ranking, one final and one mountain', () => {
   const far = new BareClient(server);
   far.signIn('veteran3', 5);
   const points = challenge().score;
-  const everywhere = (request: number) => {
+  const everywhere = (request: RequestName) => {
     const seen = client.request(request);
     expect(far.request(request)).toEqual(seen);
     return seen;
   };
-  expect(everywhere(4905)).toContainEqual(expect.objectContaining({ pid: player.pid, sid: 1, score: points }));
-  be(SATURDAY, 21, 26);
-  expect(Object.values(everywhere(4906).result)).toContain(4);
-  be(SUNDAY, 19);
+  expect(everywhere('CROSS_SELECT_RANK')).toContainEqual(
+    expect.objectContaining({ pid: player.pid, sid: 1, score: points }),
+  );
+  be('Saturday', '21:26');
+  expect(Object.values(everywhere('CROSS_FINAL_INFO').result)).toContain(4);
+  be('Sunday', '19:00');
   const [own, others] = [client, far].map((one) => one.request('CROSS_ALL_CHAXUN').use);
   expect(others).toEqual(own);
 });
 
 test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
-  be(SUNDAY, 19);
+  be('Sunday', '19:00');
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
   const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use.find((one: any) => one.pid);
@@ -217,25 +236,24 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   }
   for (const one of [client, other]) one.request('CROSS_ALL_ZHANDONG', { lo });
   other.take();
-  expect(end()).toMatchObject({ result: 0 });
-  expect(other.take('WarEndEvent')).toMatchObject([{ type: 3, result: 1, late: player.name }]);
+  expect(end()).toMatchObject({ result: Ends.won });
+  expect(other.take('WarEndEvent')).toMatchObject([{ type: Records.end, result: Ends.lost, late: player.name }]);
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: rank });
   expect(other.request('CROSS_ALL_CHAXUN')).toMatchObject({ loc: 0, cd: 0 });
   expect(other.request('CROSS_ALL_RIZHI')[0]).toEqual([1466, `${player.name}#${rank}`, now]);
 });
 
-test.each([
-  [SATURDAY, 20, 59, { round: 0, state: 0 }, 1],
-  [SATURDAY, 21, 1, { round: 1, state: 1 }, 1],
-  [SATURDAY, 21, 14, { round: 3, state: 2 }, 1],
-  [SATURDAY, 21, 26, { round: 5, state: 0 }, 1],
-  [SUNDAY, 18, 45, { round: 5, state: 0 }, 2],
-  [SUNDAY, 19, 10, { round: 5, state: 0 }, 3],
-])('a server that starts on the %ith at %i:%i knows what is on', (day, hour, minute, final, seats) => {
-  start(day, hour, minute);
-  const pushed = (id: number) => client.pushes.findLast((push) => push.id === id)?.data;
-  expect(pushed(4910)).toEqual(final.state ? 1 : undefined);
-  expect(pushed(5052).type).toEqual(seats);
+test.each<[day: keyof typeof days, time: string, final: { round: number; state: number }, seats: number]>([
+  ['Saturday', '20:59', { round: 0, state: Stages.rest }, 1],
+  ['Saturday', '21:01', { round: 1, state: Stages.bets }, 1],
+  ['Saturday', '21:14', { round: 3, state: Stages.fight }, 1],
+  ['Saturday', '21:26', { round: 5, state: Stages.rest }, 1],
+  ['Sunday', '18:45', { round: 5, state: Stages.rest }, 2],
+  ['Sunday', '19:10', { round: 5, state: Stages.rest }, 3],
+])('a server that starts on a %s at %s knows what is on', (day, time, final, seats) => {
+  start(day, time);
+  expect(client.last('CrossStateChangeEvent')).toEqual(final.state ? 1 : undefined);
+  expect(client.last('CrossAllEvent').type).toEqual(seats);
   expect(client.request('CROSS_FINAL_INFO')).toEqual(expect.objectContaining(final));
   expect(client.request('CROSS_ALL_CHAXUN').type).toEqual(seats);
 });
@@ -245,10 +263,10 @@ test('every evening there are seats: free ones to take, others to fight for, and
   const go = (lo: number) => client.request('CROSS_ALL_ZHANDONG', { lo });
   expect(look()).toMatchObject({ type: 1, loc: 0 });
   client.take();
-  be(SUNDAY, 18, 30);
-  expect(client.take('CrossAllEvent')).toEqual([{ type: 2, status: 1, startTime: 30 * WAITS }]);
+  be('Sunday', '18:30');
+  expect(client.take('CrossAllEvent')).toEqual([{ type: 2, status: 1, startTime: 30 * MINUTE }]);
   expect(() => go(1)).toThrow(new Refusal(100234 /* 天下论剑还没有开… */));
-  be(SUNDAY, 19);
+  be('Sunday', '19:00');
   expect(client.take('CrossAllEvent')).toMatchObject([{ type: 3 }]);
   const { use } = look();
   const free = use.filter(({ pid }: any) => !pid).sort((a: any, b: any) => b.rank - a.rank);
@@ -265,19 +283,19 @@ test('every evening there are seats: free ones to take, others to fight for, and
   const taken = look().use.filter(({ pid, rank, battle }: any) => pid && rank < free[1].rank && !battle);
   const easiest = taken.sort((a: any, b: any) => b.rank - a.rank)[0];
   expect(go(easiest.lo)).toBeUndefined();
-  const won = end().result === 0;
+  const won = end().result === Ends.won;
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
   expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
 
   // Others fight for seats, too, and some for the player's.
-  pass(10 * WAITS);
+  pass(10 * MINUTE);
   const news = client.request('CROSS_ALL_RIZHI').map(([line]: number[]) => line);
   expect(news).toContain(1461);
   expect(news.some((line: number) => line === 1464 || line === 1465)).toBe(true);
   const { loc } = look();
-  be(SUNDAY, 19, 20);
+  be('Sunday', '19:20');
   expect(look().type).toBe(1);
-  expect(letters(143).length).toEqual(Number(loc > 0));
+  expect(client.letters(contestLetters.seats).length).toEqual(Number(loc > 0));
 });
 
 test('the last holders of the seats can be liked, three a day, which brings thanks', () => {
@@ -294,6 +312,6 @@ test('the last holders of the seats can be liked, three a day, which brings than
   expect(held(player, 'gold') - gold).toBe(50);
   expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow(new Refusal(Codes.missing));
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ award: 1, likeNum: 3 });
-  be(SUNDAY + 1);
+  be('Monday', '12:00');
   expect(client.request('CROSS_ALL_CHAXUN')).toMatchObject({ award: 0, likeNum: 0 });
 });

@@ -4,6 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
+import { FINAL_HOUR, FINALISTS, Stages } from '../../src/crossserver/contest/rules';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
 import { SATURDAY, weekOf } from '../core/days';
@@ -21,7 +22,6 @@ import { cardOf, regionOf, tellAll } from './rivals';
 
 // On Saturday evening the first sixteen of the week fight for the title, and everybody else bets and watches.
 
-const [HOUR, SEATS] = [21, 16];
 /** Push: whether the final is on. */
 const LIVE: Push<CrossStateChangeEvent> = 4910;
 /** Medals for a ticket on the winner, which is what it costs, and for any other. */
@@ -38,7 +38,7 @@ const present = passing((_world: World) => ({ bracket: undefined as Bracket | un
 function bracketOf(world: World): Bracket {
   const last = halls(world).bracket;
   const now = world.now();
-  const startsAt = new Date(weekOf(now, SATURDAY)).setHours(HOUR);
+  const startsAt = new Date(weekOf(now, SATURDAY)).setHours(FINAL_HOUR);
   // One from the future was begun when the clock was ahead.
   if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
     // Players who have long been here were there, too.
@@ -46,7 +46,7 @@ function bracketOf(world: World): Bracket {
     const entrants = isSaturday(now)
       ? standings(world).map(({ player }) => player)
       : [...known, ...seasonOf(world).others];
-    hold(world, Bracket.of(entrants.slice(0, SEATS), startsAt));
+    hold(world, Bracket.of(entrants.slice(0, FINALISTS), startsAt));
   }
   return present(world).bracket!;
 }
@@ -149,7 +149,7 @@ export const finalsFeature = {
       const own = duel.bets.get(player);
       const tickets = (own?.tickets ?? 0) + body.guessNum;
       if (!on || (own && own.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
-      if (duel.round !== round || state !== 1) throw new Refusal(closed);
+      if (duel.round !== round || state !== Stages.bets) throw new Refusal(closed);
       pay(player, `[item:${Items.betTicket}:${body.guessNum}]`);
       duel.bets.set(player, { on, tickets });
     }),
@@ -158,7 +158,7 @@ export const finalsFeature = {
     CROSS_FIGHT_REPORT: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const { round, state } = bracket.stageAt(player.world.now());
-      if (duel.round === round && state === 1) throw new Refusal(Codes.missing);
+      if (duel.round === round && state === Stages.bets) throw new Refusal(Codes.missing);
       return bracket.reportsOf(duel);
     }),
   },
@@ -180,7 +180,7 @@ export const finalsFeature = {
       const { world } = player;
       const others = standings(world).flatMap((one) => (one.player === player ? [] : [one.player]));
       const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
-      hold(world, Bracket.of([player, ...others].slice(0, SEATS), world.now() - (round - 1) * Bracket.roundLength));
+      hold(world, Bracket.of([player, ...others].slice(0, FINALISTS), world.now() - (round - 1) * Bracket.roundLength));
       tellAll(world, LIVE, Number(round <= ROUNDS));
     },
   },

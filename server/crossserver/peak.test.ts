@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
+import { Ends } from '../../src/battle/records';
 import { steps } from '../../src/crossserver/peak/records';
 import { DAY, HOUR, SECOND } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -25,8 +28,7 @@ interface Own {
 }
 /** What the match was last told to be like. */
 function last(client: BareClient): Own & { whole: number } {
-  const told = (id: number) => client.pushes.filter((push) => push.id === id).at(-1)?.data;
-  return { ...told(7028), whole: told(7045).ensembleStage };
+  return { ...client.last('FristZhdppEvent1'), whole: client.last('FristZhdppEvent2').ensembleStage };
 }
 
 /** A veteran whose search has found an opponent. */
@@ -137,7 +139,7 @@ test('two players who search at about the same time meet: what one wins the othe
   expect(lost.streak).toBe(0);
   expect(won.matches - lost.matches).toBe(0);
   expect([ann, bob].map(({ player }, k) => career(player).score - before[k])).toEqual(
-    result === 0 ? [24, -15] : [-15, 24], //
+    result === Ends.won ? [24, -15] : [-15, 24], //
   );
   expect(ann.client.request('WAR_FRISTZHDRZCHAX')).toMatchObject([{ name: bob.player.name }]);
 });
@@ -233,12 +235,12 @@ test('a search needs ten heroes, and open doors', () => {
   client.request('WAR_FRISTZHDPIPEI');
   client.request('WAR_FRISTZHDEND');
   server.pass(10 * SECOND);
-  expect(client.pushes.some(({ id }) => id === 7028)).toBe(false);
+  expect(client.last('FristZhdppEvent1')).toBeUndefined();
   expect(player.link).toBeDefined();
 });
 
 test('at the end of a month everybody is paid by place, and begins at the foot again', () => {
-  const now = { at: new Date(2030, 4, 31, 23, 50).getTime() };
+  const now = { at: timeAt('2030-05-31 23:50') };
   const world = new World(
     { now: () => now.at, random: seeded(1), log: (line) => expect(line).toBe('') },
     Object.values(features),
@@ -251,8 +253,8 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   const letters = (one = player) => world.handler(2400)(one, {}) as { emailTempletId: number; rewards?: string }[];
   now.at += HOUR;
   world.tick();
-  expect(letters().filter(({ emailTempletId }) => [166, 167].includes(emailTempletId))).toHaveLength(2);
-  expect(letters(idler).some(({ emailTempletId }) => emailTempletId === 166)).toBe(false);
+  expect(letters().filter(({ emailTempletId }) => [seasonPay, trackRest].includes(emailTempletId))).toHaveLength(2);
+  expect(letters(idler).some(({ emailTempletId }) => emailTempletId === seasonPay)).toBe(false);
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 

@@ -1,4 +1,4 @@
-import type { BattleRecord } from '../../src/battle/records';
+import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import type { FristZhdppEvent1, FristZhdppEvent2 } from '../../src/crossserver/peak/FristZhdEvents';
 import { FIGHT, LINING_UP, steps } from '../../src/crossserver/peak/records';
 import { SECOND } from '../../src/engine/units';
@@ -46,7 +46,9 @@ export class PeakMatch {
   /** The fight with the player's own end. */
   reportsFor(player: Player): BattleRecord[] | undefined {
     if (player === this.camps[0].who) return this.#reports;
-    return this.#reports?.map((record) => (record.type === 3 ? { ...record, result: 1 - record.result } : record));
+    return this.#reports?.map((record) =>
+      record.type === Records.end ? { ...record, result: record.result === Ends.won ? Ends.lost : Ends.won } : record,
+    );
   }
 
   tell(player: Player): void {

@@ -31,7 +31,7 @@ const [OPENS, AHEAD] = [19, 30 * MINUTE];
 const [REST, FIGHT] = [20_000, MINUTE];
 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
-/** The same evening with all that goes on there. */
+/** The evening of this moment, with all that goes on there. */
 const present = passing((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
 
 const state = slice('seats.state', () => ({

@@ -3,7 +3,7 @@ import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
-import { beastRulesBy, FULL, PLACES, STEPS } from '../../src/growth/beasts/rules';
+import { BOOK, beastRulesBy, FULL, PLACES, STEPS } from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
@@ -32,7 +32,6 @@ const SOURCE = '107,1';
 
 const GATES: Record<number, number> = { 1: 103, 2: 104, 3: 105, 4: 106 };
 const ALL = Object.keys(GATES).map(Number);
-const BOOK = 2;
 
 interface Beast {
   level: number;

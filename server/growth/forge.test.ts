@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Shops } from '../../src/config/shops';
 import { Ledger } from '../../test/ledger';
 import { readGoods } from '../core/goods';
 import { seeded } from '../core/seeded';
@@ -104,7 +105,10 @@ test.each([1, 2, 3])('nothing that goes through the forge is worth more than bef
     () => [1706, { heroPid: hero(), pos: pick([2, 3]) }],
     () => [1900, { equiptPid: piece(), heroPid: hero() }],
     () => [1901, { equiptPid: piece() }],
-    () => [2301, { shopId: 9, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) }],
+    () => [
+      2301,
+      { shopId: Shops.furnace, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) },
+    ],
     // What grows meanwhile.
     ...[1201, 1203].map((id) => () => [id, { id: hero(), type: 1 }] as [number, object]),
     () => [1202, { id: hero(), consumeId: hero() }],

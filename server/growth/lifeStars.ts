@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import type { Values } from '../../src/config/growth';
+import { MANY, type Values } from '../../src/config/growth';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
@@ -24,7 +24,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds stars to the client's, or replaces them there. */
 const STARS: Push<LifeStarChangeEvent> = 6009;
-const MANY = 10;
 
 const Refusals = { bagFull: 100330, worn: 100331 } as const;
 

@@ -54,7 +54,7 @@ export function sumsOf(pets: Map<number, Pet>): Values {
   }
   return sums;
 }
-/** What that gives each hero of the line-up. */
+/** What pets give each hero of the line-up. */
 export const gainsOf = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
 
 /** What the next level takes, or the next step of cultivation. */

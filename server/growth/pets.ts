@@ -1,6 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
+import { Rankings } from '../../src/modes/rankings/rules';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -56,7 +57,7 @@ export const petsFeature = {
   dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
   entered: (player) => player.push(BAG, [...caughtBy(player).values()]),
   lineUpGains: (player) => gainsOf(petsOf(player)),
-  boards: { 10: (player) => fightingOf(sumsOf(petsOf(player))) },
+  boards: { [Rankings.pets]: (player) => fightingOf(sumsOf(petsOf(player))) },
   profile: (player) => ({
     petInfos: [...petsOf(player)].map(([petId, { level, enhance, skills }]) => ({
       petId,

@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import { addAll, type Values } from '../../src/config/growth';
+import { addAll, MANY, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
@@ -27,7 +27,6 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
 /** Push that adds treasures to the client's, or replaces them there. */
 const TREASURES: Push<BaoWuChangeEvent> = 6017;
-const MANY = 10;
 
 export interface Growing {
   itemId: number;

@@ -3,6 +3,7 @@ import { add, addAll, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import { LAST_ENHANCING, LAST_REFINING, type Track, weaponCostsBy } from '../../src/growth/weapons/rules';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
+import { Rankings } from '../../src/modes/rankings/rules';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -42,7 +43,7 @@ function sumsOf(awake: Map<number, Growth>): Values {
   for (const [weapon, growth] of awake) addAll(sums, worthOf(weapons.find(weapon)!, growth));
   return sums;
 }
-/** What that gives each hero of the line-up. */
+/** What weapons give each hero of the line-up. */
 export const gainsOf = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
 
 /**
@@ -100,7 +101,7 @@ export const weaponsFeature = {
   newRole: (player) => void grant(player, '[item:901:1]'),
   dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
   lineUpGains: (player) => gainsOf(weaponsOf(player)),
-  boards: { 9: (player) => fightingOf(sumsOf(weaponsOf(player))) },
+  boards: { [Rankings.weapons]: (player) => fightingOf(sumsOf(weaponsOf(player))) },
   profile: (player) => ({
     armsInfos: [...weaponsOf(player)].map(([armsid, { enhance, refine, star }]) => ({
       armsid,

@@ -1,4 +1,4 @@
-import { SHARES } from '../../src/login/share/rules';
+import { Favours, SHARES, Steps } from '../../src/login/share/rules';
 import type { ShareRewardVo } from '../../src/login/share/tables';
 import { id, text } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -8,8 +8,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { isIdentityNumber } from './loginService';
 
-// What players do on their channel, and the thanks for it: 1 sharing, 2 sharing often, 3 following, 4 the small client,
-// 5 the real name.
+// What players do on their channel, and the thanks for it.
 
 const PAUSE = 30 * 60;
 
@@ -20,7 +19,7 @@ const share = slice('share', () => ({
   count: 0,
   lastAt: 0,
   /** Rewards that wait, by kind. */
-  waiting: { 1: 0, 2: 0, 3: 0, 4: 0, 5: 0 } as Record<number, number>,
+  waiting: Object.fromEntries(Object.values(Favours).map((kind) => [kind, 0])) as Record<number, number>,
   /** Shares that count only once in a lifetime and have been done. */
   done: new Set<number>(),
 }));
@@ -33,15 +32,15 @@ const pauseOf = (player: Player): number => {
 
 function stateOf(player: Player) {
   const { count, waiting, done } = share(player);
-  const step = (kind: number) => (waiting[kind] ? 1 : done.has(kind) ? 2 : 0);
+  const step = (kind: number) => (waiting[kind] ? Steps.due : done.has(kind) ? Steps.over : Steps.toDo);
   return {
     shareNum: count,
     shareCd: pauseOf(player),
-    shareCanTakeNum: waiting[1],
-    shareExtTakeNum: waiting[2],
-    attentionState: step(3),
-    microEndState: step(4),
-    verifyRealNameState: step(5),
+    shareCanTakeNum: waiting[Favours.share],
+    shareExtTakeNum: waiting[Favours.shareOften],
+    attentionState: step(Favours.follow),
+    microEndState: step(Favours.smallClient),
+    verifyRealNameState: step(Favours.realName),
   };
 }
 
@@ -52,12 +51,12 @@ export const shareFeature = {
     /** The player has done it. What was done before, or too soon, changes nothing. */
     SHARE_UPDATE: request({ type: id }, (player, { type }) => {
       const its = share(player);
-      if (type === 1 && its.count < SHARES && pauseOf(player) === 0) {
+      if (type === Favours.share && its.count < SHARES && pauseOf(player) === 0) {
         its.count++;
         its.lastAt = player.world.now();
-        its.waiting[1]++;
-        if (its.count === SHARES) its.waiting[2]++;
-      } else if (type >= 3 && type <= 5 && !its.done.has(type)) {
+        its.waiting[Favours.share]++;
+        if (its.count === SHARES) its.waiting[Favours.shareOften]++;
+      } else if (type >= Favours.follow && type <= Favours.realName && !its.done.has(type)) {
         its.done.add(type);
         its.waiting[type]++;
       }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { LAST } from '../../content/tables/campaign';
-import type { BattleRecord } from '../../src/battle/records';
+import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -26,7 +26,11 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   client.request('WAR_BOSS', { skipBattle: false });
   server.pass(40_000);
   const records: BattleRecord[] = client.pushes.filter(({ id }) => id === 1101).map(({ data }) => data);
-  expect(records.at(-1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('[copper:-1:930]') });
+  expect(records.at(-1)).toMatchObject({
+    type: Records.end,
+    result: Ends.won,
+    rewards: expect.stringContaining('[copper:-1:930]'),
+  });
   expect(player.dungeonId).toBe(2);
   expect(player.resources.copper - copper).toBe(930);
   // The client moves on by itself. Its idle fight changes when it looks at that again.
@@ -47,7 +51,11 @@ test('the stage that opens breaking through brings the pills that its lesson tak
 
 test('a lost stage stays, and counts as tried', () => {
   const { client, player } = start({ stage: 300 });
-  expect(client.request('WAR_BOSS', { skipBattle: true })).toMatchObject({ type: 3, result: 1, left: 100 });
+  expect(client.request('WAR_BOSS', { skipBattle: true })).toMatchObject({
+    type: Records.end,
+    result: Ends.lost,
+    left: 100,
+  });
   expect(player.dungeonId).toBe(300);
   expect(player.passCnt).toBe(1);
 });

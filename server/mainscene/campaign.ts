@@ -14,6 +14,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
+import { forget, isDue, learn, lessonOf } from './lostStage';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -38,6 +39,7 @@ function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): stri
   const rewards = [grantQuietly(player, offline_reward, WIN)];
   player.dungeonId++;
   player.passCnt = 0;
+  forget(player);
   const opened = unknown.filter((fun) => isOpen(player, fun));
   if (opened.includes(Functions.quickIdle)) ripen(player);
   if (opened.includes(Functions.breakthrough)) rewards.push(grantQuietly(player, FIRST_PILLS));
@@ -60,13 +62,17 @@ export const campaignFeature = {
       // The last row only says that the road goes on.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
+      const foes = monsters(stage.monster_id);
       return startBattle(player, {
-        foes: monsters(stage.monster_id),
+        foes,
         skips: skipBattle,
+        isDue: isDue(player),
         talk: stories.all.filter(({ story_id }) => story_id === stage.story_id).length * LINE,
         settle(won) {
           if (won) return { rewards: advance(player, stage) };
           player.passCnt++;
+          learn(player, foes, stage.fighting);
+          return lessonOf(player);
         },
       });
     }),
@@ -95,5 +101,5 @@ export const campaignFeature = {
       get: [...claimed(player).chests],
     })),
   },
-  loginReply: (player) => ({ takeDungId: claimed(player).city }),
+  loginReply: (player) => ({ takeDungId: claimed(player).city, ...lessonOf(player) }),
 } satisfies Feature;

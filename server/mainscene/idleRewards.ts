@@ -37,7 +37,7 @@ const bank = slice('idleRewards', ({ createdAt }: Player) => ({
 }));
 const waits = passing(() => ({ stop: () => {} }));
 
-/** What that many steps bring at the player's stage. */
+/** What so many steps of idle time bring at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
   writeGoods(
     readGoods(stages.find(player.dungeonId)!.offline_reward).map((entry) => ({

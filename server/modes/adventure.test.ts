@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Ends } from '../../src/battle/records';
 import { MINUTE } from '../../src/engine/units';
 import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
 import { BareServer } from '../../test/bareServer';
@@ -109,14 +110,14 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }
     if (kind === Kinds.strong)
-      expect(fight(gridId)).toMatchObject({ result: 0, rewards: expect.stringContaining('item:1103') });
+      expect(fight(gridId)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('item:1103') });
     if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow(new Refusal(Codes.missing));
     met.add(kind);
   }
   expect(met.size).toBe(9);
   const guard = cells.find((cell) => kindOf(cell) === Kinds.guard)!;
   walk(guard);
-  expect(fight(guard)).toMatchObject({ result: 0 });
+  expect(fight(guard)).toMatchObject({ result: Ends.won });
   expect(board().level).toBe(2);
   expect(client.request('WAR_MAOXIANBACK')).toMatchObject({ level: 1 });
 });

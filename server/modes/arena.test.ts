@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
+import { Ends } from '../../src/battle/records';
 import type { Values } from '../../src/config/growth';
+import { Items } from '../../src/config/items';
 import { DAY } from '../../src/engine/units';
+import { Opponents } from '../../src/modes/arena/rules';
+import { Rankings } from '../../src/modes/rankings/rules';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -27,7 +32,7 @@ function fight(server: BareServer, client: BareClient, request: number, body: ob
   const best = client.pushes.find(({ id }) => id === 2506)?.data;
   const { result } = client.take('WarUpdateEvent').at(-1);
   client.request('WAR_EXIT');
-  return { won: result === 0, best };
+  return { won: result === Ends.won, best };
 }
 
 test('two players meet in the arena: one takes the place of the other, and both see it', () => {
@@ -128,9 +133,8 @@ test('a player without a place meets the last ones, and uses all attempts at onc
   // A player with a place is paid for it.
   const veteran = server.signIn('veteran1').client;
   server.pass(DAY);
-  const isPay = ({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 4;
-  expect(veteran.request('WAR_EMAIL').find(isPay)).toMatchObject({ attach: expect.stringContaining('[gongxun:-1:') });
-  expect(client.request('WAR_EMAIL').some(isPay)).toBe(false);
+  expect(veteran.letters(letters.arena)[0].attach).toContain('[gongxun:-1:');
+  expect(client.letters(letters.arena)).toEqual([]);
 });
 
 test('the ladder offers three of the own strength; points add up, and Monday pays', () => {
@@ -145,25 +149,22 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const { won } = fight(server, client, 2504, { pid: one.pid });
   const after = state();
   expect(after.starScore).toBe(won ? 20 : 5);
-  expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? 1 : 2 });
+  expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? Opponents.beaten : Opponents.won });
   expect(() => client.request('ARENA_STEP_CHALLEGE', { pid: one.pid })).toThrow(new Refusal(Codes.missing));
   const gold = held(player, 'gold');
   const others = client.request('ARENA_STEP_REFRESH');
   expect(gold - held(player, 'gold')).toBe(20);
   expect(others).toHaveLength(3);
-  expect(others.every(({ status }: { status: number }) => status === 0)).toBe(true);
+  expect(others.every(({ status }: { status: number }) => status === Opponents.open)).toBe(true);
 
   const { gradingid, ladderRanking } = client.request('WAR_SINGLEROLE', { pid: player.pid });
   expect(gradingid).toEqual(first.gradingId);
   expect(ladderRanking).toBeGreaterThan(0);
-  let letters: { emailTempletId: number; params: string }[] = [];
-  for (let day = 0; day < 7 && !letters.length; day++) {
+  const paid = () => client.letters(letters.ladder);
+  for (let day = 0; day < 7 && !paid().length; day++) {
     server.skipTo(server.world.now() + DAY);
-    letters = client
-      .request('WAR_EMAIL')
-      .filter(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 5);
   }
-  expect(letters).toMatchObject([{ params: String(state().gradingId) }]);
+  expect(paid()).toMatchObject([{ params: String(state().gradingId) }]);
 });
 
 test('the ladder offers players first, and they hear of a challenge', () => {
@@ -187,8 +188,11 @@ test('no board is empty; each tells the player’s own place, and is worshipped 
     const values = rows.map(({ value }: { value: number }) => value);
     if (type !== 7) expect(values).toEqual(values.toSorted((a: number, b: number) => b - a));
   }
-  expect(client.request('WAR_RANK', { type: 1 }).at(-1)).toMatchObject({ pid: player.pid, name: player.name });
-  const [rows, range] = client.request('WAR_RANK', { type: 8 });
+  expect(client.request('WAR_RANK', { type: Rankings.power }).at(-1)).toMatchObject({
+    pid: player.pid,
+    name: player.name,
+  });
+  const [rows, range] = client.request('WAR_RANK', { type: Rankings.ladder });
   expect(rows[0].value).toBeGreaterThanOrEqual(rows[1].value);
   expect(range).toBe('1;3');
 
@@ -215,7 +219,7 @@ test('names are unique and stay text; faces are those of heroes whom the player 
     expect(() => rename(name)).toThrow(new Refusal(code));
   rename('<b>小楼');
   expect(player.name).toBe('<b>小楼');
-  expect(held(player, 'item', 110)).toBe(0);
+  expect(held(player, 'item', Items.nameCard)).toBe(0);
   expect(() => rename('小楼')).toThrow(new Refusal(Codes.short));
   expect(player.name).toBe('<b>小楼');
 

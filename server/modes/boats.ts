@@ -6,6 +6,7 @@ import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
+import { Boats } from '../../src/modes/boats/rules';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
@@ -54,9 +55,6 @@ const Refusals = {
   burning: 1559,
   home: 1560,
 } as const;
-
-/** States of a boat, in the client's numbers. */
-const [GONE_BY, SAILS, BURNING, ARRIVED] = [0, 1, 2, 3];
 
 interface Robbery {
   at: number;
@@ -168,13 +166,13 @@ function recordOf(owner: Player) {
     ...{ pid, rolename, roleid, level, vip, fightingScore: powerOf(owner), unionName: countryName(zone) },
     // One that was unloaded meanwhile is gone.
     type: boat?.type ?? kinds.all[0].id,
-    state: !boat ? GONE_BY : boat.endsAt <= now + LEEWAY ? ARRIVED : burns ? BURNING : SAILS,
+    state: !boat ? Boats.gone : boat.endsAt <= now + LEEWAY ? Boats.home : burns ? Boats.burns : Boats.sails,
     arrivedSec: (boat?.endsAt ?? 0) / 1000,
     fireSec: burns ? boat.robberies.at(-1)!.burnsUntil / 1000 : 0,
   };
 }
 /** Takes it from a client's river. */
-const goneOf = (owner: Player) => ({ ...recordOf(owner), state: GONE_BY, arrivedSec: 0 });
+const goneOf = (owner: Player) => ({ ...recordOf(owner), state: Boats.gone, arrivedSec: 0 });
 
 /** Tells of a change: the boat's owner and all who look at it see it. */
 function tellAll(owner: Player): void {

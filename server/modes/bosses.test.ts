@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
+import { Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
+import { Bosses } from '../../src/modes/bosses/rules';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import { attemptsLeft } from '../core/attempts';
 import { type Feature, request } from '../core/feature';
 import { held } from '../core/goods';
@@ -45,13 +49,13 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   client.request('WAR_EXIT');
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(0);
   client.request('WAR_SINGLESTARTBOSS', { bossId: last });
-  expect(watch(server, client)).toMatchObject({ result: 0, rewards: expect.stringContaining('item') });
+  expect(watch(server, client)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('item') });
   expect(client.request('WAR_SINGLEBOSS')).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(1);
   // Sweeping during a fight uses up the try that the fight needs: it is lost.
   client.request('WAR_SINGLESTARTBOSS', { bossId: 2 });
   client.request('WAR_SINGLEMOPBOSS', { bossId: 2 });
-  expect(watch(server, client)).toEqual({ type: 3, result: 0 });
+  expect(watch(server, client)).toEqual({ type: Records.end, result: Ends.won });
   server.pass(DAY);
   expect(Math.max(...client.request('WAR_SINGLEBOSS').dailySingleBoss)).toBe(0);
 });
@@ -63,7 +67,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   const raid: Feature = { requests: { 999: request({}, (player) => boss.fight(player, { takes() {} })) } };
   const server = new BareServer([raid]);
   const raiders = Array.from({ length: 10 }, (_, k) => server.signIn(`veteran${k}`));
-  const kind = { type: 2, level: 7, group: 2427, times: 20, kill } as const;
+  const kind = { type: Bosses.open, level: 7, group: 2427, times: 20, kill } as const;
   const wounds = unhurt();
   boss = new SharedBoss(
     server.world.zones[0],
@@ -85,7 +89,8 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   expect(fallen).toBe(1);
 
   const ends = raiders.slice(2).map(({ client }) => ending(client));
-  for (const end of ends) expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item') });
+  for (const end of ends)
+    expect(end).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('item') });
   // The two who were too late for the last blow are paid, too.
   const paid = owned().map(([items, gold], k) => [items - before[k][0], gold - before[k][1]]);
   expect(paid.map(([items]) => items)).toEqual(Array(10).fill(7));
@@ -94,11 +99,10 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   expect(ranking).toHaveLength(10);
   expect(ranking.reduce((sum, { dmg }) => sum + dmg, 0)).toBe(Math.round(boss.max / 2));
   // Places come by letter, each once.
-  const letters = raiders.slice(1).map(({ client }) => {
-    const all: { emailTempletId: number; params: string }[] = client.request('WAR_EMAIL');
-    return all.filter(({ emailTempletId }) => emailTempletId === 6).map(({ params }) => Number(params.split('#')[1]));
-  });
-  expect(letters).toEqual(raiders.slice(1).map(({ player }) => [ranking.find(({ pid }) => pid === player.pid)!.rank]));
+  const places = raiders
+    .slice(1)
+    .map(({ client }) => client.letters(letters.boss).map(({ params }) => Number(params.split('#')[1])));
+  expect(places).toEqual(raiders.slice(1).map(({ player }) => [ranking.find(({ pid }) => pid === player.pid)!.rank]));
 });
 
 test('bosses in the open lose health to neighbours, fall, and come back', () => {
@@ -155,13 +159,13 @@ test('the further tries of a bonus day are not missing on the next', () => {
     }
   };
   // Two Saturdays.
-  server.skipTo(new Date(2030, 4, 4, 23).getTime());
+  server.skipTo(timeAt('2030-05-04 23:00'));
   expect(look().atkCnt).toBe(8);
   fight(3);
   server.pass(HOUR);
   expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
 
-  server.skipTo(new Date(2030, 4, 11, 23).getTime());
+  server.skipTo(timeAt('2030-05-11 23:00'));
   fight(8);
   expect(look().atkCnt).toBe(0);
   server.pass(HOUR);
@@ -185,7 +189,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   const tries = attemptsLeft(player, 6);
   for (let k = 0; k < tries; k++) {
     client.request('WAR_WORLDBOSS');
-    expect(watch(server, client)).toMatchObject({ result: 0 });
+    expect(watch(server, client)).toMatchObject({ result: Ends.won });
   }
   expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(Codes.noAttempts));
   server.pass(HOUR / 4);
@@ -203,8 +207,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: -1 }]);
   expect(look()).toMatchObject({ start: false, subTime: 0 });
   expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(100102 /* 世界首领还没有来 */));
-  const letters: { emailTempletId: number }[] = client.request('WAR_EMAIL');
-  expect(letters.filter(({ emailTempletId }) => emailTempletId === 6)).toHaveLength(1);
+  expect(client.letters(letters.boss)).toHaveLength(1);
   server.pass(7.25 * HOUR);
   expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: 1 }]);
   expect(look()).toMatchObject({ start: true, inspireCnt: 0 });

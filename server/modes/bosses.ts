@@ -3,7 +3,7 @@ import { Functions } from '../../src/config/functions';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
-import { SWEEPS } from '../../src/modes/bosses/rules';
+import { Bosses, SWEEPS } from '../../src/modes/bosses/rules';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
 import { isFighting, startBattle } from '../battle/battles';
@@ -84,7 +84,7 @@ function begin(zone: Zone, row: OpenBoss, at: number): Life {
 /** The boss of the row, in its present life. */
 function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   const { boss_level: level, monster_group: group, play_reward: kill } = row;
-  const kind = { type: 2, level, group, times: GIANT, kill } as const;
+  const kind = { type: Bosses.open, level, group, times: GIANT, kill } as const;
   const { wounds } = lives(zone).get(row.id)!;
   const fell = () => {
     const life = lives(zone).get(row.id)!;

@@ -1,11 +1,11 @@
 import { trialAt } from '../../content/tables/trials';
-import { BOX, FIGHT, ITEM, PEDLARS, SHOP } from '../../content/tables/wf_destiny';
+import { PEDLARS } from '../../content/tables/wf_destiny';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
-import { FACES } from '../../src/modes/wilds/destiny/rules';
+import { Cells, FACES } from '../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import { sendBoxes } from '../activity/unopened';
 import { startBattle } from '../battle/battles';
@@ -81,7 +81,7 @@ export const destinyFeature = {
       const { at } = own;
       const { type, item, shop_id, drop_id, consume } = cells.find(at)!;
       if (own.isDone) throw new Refusal(Codes.missing);
-      if (type === FIGHT) {
+      if (type === Cells.fight) {
         return startBattle(player, {
           foes: monsters(trialAt(player.dungeonId)),
           settle(won) {
@@ -93,12 +93,12 @@ export const destinyFeature = {
         });
       }
       const reward =
-        type === ITEM
+        type === Cells.item
           ? grantQuietly(player, item)
-          : type === BOX
+          : type === Cells.box
             ? player.quietly(() => exchange(player, consume, `[drop:${drop_id}:1]`))
             : '';
-      if (type === SHOP && !own.met.includes(shop_id)) own.met.push(shop_id);
+      if (type === Cells.shop && !own.met.includes(shop_id)) own.met.push(shop_id);
       own.isDone = true;
       return { eventType: type, reward };
     }),

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { Ends, Records } from '../../src/battle/records';
+import { Items } from '../../src/config/items';
 import { MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
@@ -29,7 +31,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow(new Refusal(Codes.missing));
   // The first chapters are easy by now.
   const iron = held(player, 'item', IRON);
-  expect(run(1)).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('item:925') });
+  expect(run(1)).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('item:925') });
   expect(held(player, 'item', IRON) - iron).toBe(75);
 
   // The player's own is not, and what was reached stays.
@@ -72,15 +74,19 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   const { server, client, player } = start();
   const stages = () => client.request('COPY_INFO').map(({ id, pass }: { id: number; pass: boolean }) => [id, pass]);
   expect(stages()).toEqual([116, 216, 316, 416].map((id) => [id, false]));
-  const stones = held(player, 'item', 101);
+  const stones = held(player, 'item', Items.advancePill);
   client.request('COPY_CHALLEGE', { id: 116 });
   client.take();
   server.pass(90_000);
-  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, rewards: '[item:101:20]' });
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({
+    type: Records.end,
+    result: Ends.won,
+    rewards: '[item:101:20]',
+  });
   client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.
   expect(stages()[0]).toEqual([116, true]);
-  expect(held(player, 'item', 101) - stones).toBe(20);
+  expect(held(player, 'item', Items.advancePill) - stones).toBe(20);
   player.dungeonId = 831;
   expect(stages()[0]).toEqual([117, false]);
   expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow(new Refusal(Codes.missing));
@@ -90,7 +96,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(100206 /* 主公等级还不够，… */));
   player.level = 70;
   client.request('COPY_SWEEP', { id: 117 });
-  expect(held(player, 'item', 101) - stones).toBe(40);
+  expect(held(player, 'item', Items.advancePill) - stones).toBe(40);
   expect(attemptsLeft(player, 1)).toBe(0);
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.noAttempts));
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Ends } from '../../src/battle/records';
 import { BareServer } from '../../test/bareServer';
 import { attemptsLeft } from '../core/attempts';
 import { held } from '../core/goods';
@@ -21,7 +22,8 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   expect(() => fight(239)).toThrow(new Refusal(100207 /* 先打通前面的关卡 */));
   expect(() => fight(237)).toThrow(new Refusal(100207 /* 先打通前面的关卡 */));
   expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(new Refusal(Codes.missing));
-  for (const level of [238, 239, 240]) expect(fight(level)).toMatchObject({ result: 0, rewards: expect.any(String) });
+  for (const level of [238, 239, 240])
+    expect(fight(level)).toMatchObject({ result: Ends.won, rewards: expect.any(String) });
   expect(state()).toMatchObject({ chapterId: 9, level: 241 });
   expect(state(8)).toMatchObject({ level: 0, state: 1 });
 

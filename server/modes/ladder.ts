@@ -2,7 +2,7 @@ import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
-import { KING, LONGEST_STREAK } from '../../src/modes/arena/rules';
+import { KING, LONGEST_STREAK, Opponents } from '../../src/modes/arena/rules';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
 import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -28,8 +28,6 @@ const TOGETHER = 3;
 const OPPONENTS = 3;
 /** How much stronger or weaker real people may be than the player who meets them. */
 const FIT = 1.25;
-/** What became of an opponent. */
-const [WAITS, BEATEN, WON] = [0, 1, 2] as const;
 
 /** The campaign leads one grading up every so many stages. */
 const APART = 50;
@@ -48,7 +46,7 @@ const standing = slice('ladder', ({ past }: Player) => ({
   streak: 0,
   /** Duels of this season. */
   fought: 0,
-  offered: new Map<number, typeof WAITS | typeof BEATEN | typeof WON>(),
+  offered: new Map<number, (typeof Opponents)[keyof typeof Opponents]>(),
 }));
 
 const numberOf = ({ id }: Zone): number => Math.ceil(id / TOGETHER);
@@ -89,7 +87,7 @@ function findOpponents(player: Player): void {
   while (people.length > OPPONENTS) people.splice(player.world.between(0, people.length - 1), 1);
   const others = zones.flatMap((zone) => near(zone, power, OPPONENTS)).sort((a, b) => distance(a) - distance(b));
   const found = [...people, ...others].slice(0, OPPONENTS);
-  standing(player).offered = new Map(found.map(({ pid }) => [pid, WAITS]));
+  standing(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
 }
 
 const tellOpponents = (player: Player, world: World = player.world) =>
@@ -135,7 +133,7 @@ export const ladderFeature = {
     ARENA_STEP_INFO: request({}, (player) => {
       requireOpen(player, Functions.ladder);
       const { grading: gradingId, star, score: starScore, streak: winStreakCnt, offered } = standing(player);
-      if (![...offered.values()].includes(WAITS)) findOpponents(player);
+      if (![...offered.values()].includes(Opponents.open)) findOpponents(player);
       const ranks = ladderOrder(player.zone)
         .slice(0, 3)
         .map(({ player: { pid, name }, ...one }, k) => ({ rank: k + 1, pid, name, ...one }))
@@ -146,7 +144,7 @@ export const ladderFeature = {
 
     ARENA_STEP_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.ladder);
-      const rival = standing(player).offered.get(pid) === WAITS ? accountOf(player.world, pid) : undefined;
+      const rival = standing(player).offered.get(pid) === Opponents.open ? accountOf(player.world, pid) : undefined;
       if (!rival) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: sideOf(rival),
@@ -158,7 +156,7 @@ export const ladderFeature = {
           const points = won
             ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(own.streak, LONGEST_STREAK)
             : 0;
-          if (own.offered.has(pid)) own.offered.set(pid, won ? BEATEN : WON);
+          if (own.offered.has(pid)) own.offered.set(pid, won ? Opponents.beaten : Opponents.won);
           own.fought++;
           own.streak = won ? own.streak + 1 : 0;
           gain(player, points || tuned(Tuning.ladderLoss));

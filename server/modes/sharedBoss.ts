@@ -1,5 +1,7 @@
 import { letters } from '../../content/tables/email';
+import { Ends } from '../../src/battle/records';
 import type { BossPaiHInfoEvent } from '../../src/modes/bosses/BossEvents';
+import type { Bosses } from '../../src/modes/bosses/rules';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
 import { startBattle } from '../battle/battles';
 import type { Fight } from '../battle/fight';
@@ -30,8 +32,7 @@ interface Ranked {
 }
 
 interface Kind {
-  /** `type` of "boss_reward": 1 for the world's bosses, 2 for those in the open. */
-  type: 1 | 2;
+  type: (typeof Bosses)[keyof typeof Bosses];
   level: number;
   group: number;
   /** Factor of the boss's health, compared with foes of its stage. */
@@ -138,7 +139,7 @@ export class SharedBoss {
         ends?.();
         did(player, 'boss');
         const forAll = this.#rewards.find(({ rank_max }) => !rank_max)!.reward;
-        return { result: 0, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
+        return { result: Ends.won, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
       },
     });
   }

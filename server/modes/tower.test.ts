@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { towerPay } from '../../content/tables/email_modes';
+import { Ends, Records } from '../../src/battle/records';
 import { DAY } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -26,7 +28,11 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(fight(cleared + 1, false)).toBeUndefined();
   client.take();
   server.pass(90_000);
-  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0, level: cleared + 1 });
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({
+    type: Records.end,
+    result: Ends.won,
+    level: cleared + 1,
+  });
   client.request('WAR_EXIT');
   expect(() => fight(cleared + 1)).toThrow(new Refusal(Codes.missing));
   // Every fifth floor has a chest, which can be opened once.
@@ -39,7 +45,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(() => client.request('WAR_STAGELINGQU')).toThrow(new Refusal(100342 /* 这份奖励已经领过… */));
   // The player climbs until a floor is too strong: the top is for later.
   let level = cleared + 2;
-  while (fight(level).result === 0) if (level++ % 5 === 0) client.request('WAR_STAGELINGQU');
+  while (fight(level).result === Ends.won) if (level++ % 5 === 0) client.request('WAR_STAGELINGQU');
   expect(level).toBeLessThan(200);
   player.dungeonId = 1;
   expect(() => fight(level)).toThrow(new Refusal(Codes.unknown));
@@ -56,7 +62,9 @@ test('a link that breaks between a won fight and its end costs neither floor nor
   expect(client.closed).toBe(true);
   expect(back.client.request('WAR_STAGETOWER')).toMatchObject({ level: level + 1, bossReward: 1 });
   back.client.request('WAR_STAGELINGQU');
-  expect(back.client.request('WAR_STAGESTART', { level: level + 2, skipBattle: true })).toMatchObject({ result: 0 });
+  expect(back.client.request('WAR_STAGESTART', { level: level + 2, skipBattle: true })).toMatchObject({
+    result: Ends.won,
+  });
   expect(back.client.request('WAR_STAGETOWER').level).toBe(level + 2);
 });
 
@@ -95,7 +103,7 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
   take(20, lord.pid);
   client.take();
   server.pass(90_000);
-  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: 3, result: 0 });
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: Records.end, result: Ends.won });
   client.request('WAR_EXIT');
   expect(holderOf(zone, 20)).toEqual(player);
   expect(holderOf(zone, 105)).toBeUndefined();
@@ -107,10 +115,7 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
 
   // Midnight pays by letter, and neighbours settle anew around the player.
   server.pass(DAY);
-  const letter = client
-    .request('WAR_EMAIL')
-    .find(({ emailTempletId }: { emailTempletId: number }) => emailTempletId === 27);
-  expect(letter).toMatchObject({ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' });
+  expect(client.letters(towerPay)).toMatchObject([{ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' }]);
   const { occupyList } = seats();
   expect(occupyList.length).toBeGreaterThan(10);
   expect(new Set(occupyList.map(({ pid }: { pid: number }) => pid)).size).toBe(occupyList.length);
@@ -123,8 +128,8 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   const seat = { level: 20, targetPid: holderOf(player.zone, 20)!.pid };
   for (const one of [client, other.client]) one.request('WAR_STAGEBAZHUSTART', seat);
   client.request('WAR_PASS');
-  expect(client.take('WarEndEvent')).toMatchObject([{ result: 0 }]);
-  expect(other.client.take('WarEndEvent')).toMatchObject([{ type: 3, result: 1, late: player.name }]);
+  expect(client.take('WarEndEvent')).toMatchObject([{ result: Ends.won }]);
+  expect(other.client.take('WarEndEvent')).toMatchObject([{ type: Records.end, result: Ends.lost, late: player.name }]);
   expect(holderOf(player.zone, 20)).toBe(player);
   const [line] = other.client.request('RECORD_INFO', { logType: 27 }).selfLog;
   expect(line.params).toBe(`${player.name}#20`);

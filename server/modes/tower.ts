@@ -1,7 +1,9 @@
 import { COUNTED } from '../../content/tables/towerSquads';
+import { Conditions } from '../../src/config/conditions';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { Rankings } from '../../src/modes/rankings/rules';
 import { BLOCK } from '../../src/modes/tower/rules';
 import type { TowerVo } from '../../src/modes/tower/tables';
 import { startBattle } from '../battle/battles';
@@ -103,7 +105,7 @@ export const towerFeature = {
     own.isPaid = own.level === 0;
     tellDots(player);
   },
-  reached: { 5: (player) => climb(player).level },
+  reached: { [Conditions.towerFloor]: (player) => climb(player).level },
   profile: (player) => ({ towerLevel: climb(player).level }),
-  boards: { 3: (player) => climb(player).level },
+  boards: { [Rankings.tower]: (player) => climb(player).level },
 } satisfies Feature;

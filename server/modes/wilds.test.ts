@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
+import { Ends, Records } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
@@ -102,7 +103,7 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
     server.pass(90_000);
     const end = client.take('WarUpdateEvent').at(-1);
     client.request('WAR_EXIT');
-    expect(end).toMatchObject({ type: 3, result: 0, rewards: expect.stringContaining('lord_points') });
+    expect(end).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('lord_points') });
   }
   expect(ground().serziMonste).toEqual([1, 1, 1, 1, 1]);
   expect(ground().captureNum).toBeGreaterThan(0);
@@ -181,7 +182,7 @@ test('a chest of the board that was earned and not opened comes by letter when t
   for (let k = 0; k < 15; k++) client.request('DESTINY_SELECT', { stepNum: 11901 + (k % 3) });
   // The first day is a Wednesday.
   server.pass(5 * DAY);
-  const kept = client.request('WAR_EMAIL').find(({ emailTempletId }: any) => emailTempletId === letters.yesterday);
-  expect(kept?.attach).toContain('[star_point:-1:100]');
+  const [kept] = client.letters(letters.yesterday);
+  expect(kept.attach).toContain('[star_point:-1:100]');
   expect(client.request('DESTINY_INFO')).toMatchObject({ goNum: 0, takedBox: [] });
 });

@@ -4,6 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { IconInfoEvent } from '../../src/core/redDots/redDotCommands';
 import { MINUTE } from '../../src/engine/units';
+import { Bosses } from '../../src/modes/bosses/rules';
 import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tables';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -88,7 +89,7 @@ function begin(zone: Zone, opensAt: number): Visit {
 
 function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
   const { monster_group: group, reward: kill } = bosses.find(level)!;
-  const kind = { type: 1, level, group, times: GIANT, kill } as const;
+  const kind = { type: Bosses.world, level, group, times: GIANT, kill } as const;
   return new SharedBoss(
     zone,
     kind,

@@ -1,5 +1,6 @@
 import { LAST } from '../../content/tables/campaign';
 import type { OfficeVo } from '../../src/activity/targets/tables';
+import { Rankings } from '../../src/modes/rankings/rules';
 import { achievementsOf } from '../activity/targets/achievements';
 import { officeHeld } from '../activity/targets/office';
 import type { Feature } from '../core/feature';
@@ -27,6 +28,6 @@ const honoursOf = (player: Player): number =>
   player instanceof Neighbour ? Math.floor(since(player, ACHIEVEMENTS) / APART) : achievementsOf(player);
 
 export const careersFeature = {
-  boards: { 4: officeOf, 5: honoursOf },
+  boards: { [Rankings.office]: officeOf, [Rankings.achievements]: honoursOf },
   profile: (player) => ({ officialid: officeOf(player) }),
 } satisfies Feature;

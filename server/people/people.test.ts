@@ -3,6 +3,7 @@ import { usualPower } from '../../content/tables/campaign';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import { bestow } from '../activity/targets/titles';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
@@ -18,7 +19,7 @@ let server: GameServer;
 let newest: Zone;
 let oldest: Zone;
 beforeEach(() => {
-  now = new Date(2030, 4, 1, 20).getTime();
+  now = timeAt('2030-05-01 20:00');
   server = createServer({ now: () => now, random: () => 0.5 });
   [oldest, newest] = [server.world.zones[0], server.world.zones[7]];
 });

@@ -1,6 +1,7 @@
 import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { Rankings } from '../../src/modes/rankings/rules';
 import { metBy } from '../activity/handbook';
 import { wornTitle } from '../activity/targets/titles';
 import { id, list, text } from '../core/body';
@@ -81,8 +82,6 @@ function checkName(player: Player, name: string): void {
   if (others.some((one) => one.name === name)) throw new Refusal(Refusals.taken);
 }
 
-const [POWER, LEVEL, CAMPAIGN] = [1, 2, 6];
-
 export const profilesFeature = {
   requests: {
     /** Names and faces for lists */
@@ -114,5 +113,9 @@ export const profilesFeature = {
     const names = new Set([...player.world.accounts.values()].map(({ name }) => name));
     player.name = spareName(player, (name) => names.has(name)) ?? player.name;
   },
-  boards: { [POWER]: powerOf, [LEVEL]: ({ level }) => level, [CAMPAIGN]: ({ dungeonId }) => dungeonId },
+  boards: {
+    [Rankings.power]: powerOf,
+    [Rankings.level]: ({ level }) => level,
+    [Rankings.campaign]: ({ dungeonId }) => dungeonId,
+  },
 } satisfies Feature;

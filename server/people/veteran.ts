@@ -4,7 +4,7 @@ import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
-import { GUARD } from '../../src/player/hero/rules';
+import { Jobs } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { isOnField } from '../battle/field';
 import { did } from '../core/deeds';
@@ -162,7 +162,7 @@ function growDaily(player: Player): void {
 function standInRanks(player: Player): void {
   const fighting = lineUp(player).filter(({ teamPos }) => isOnField(teamPos));
   const places = fighting.map(({ teamPos }) => teamPos).sort((a, b) => a - b);
-  const ranked = (hero: Hero) => (rowOf(hero).hero_job === GUARD ? 0 : rowOf(hero).act_range);
+  const ranked = (hero: Hero) => (rowOf(hero).hero_job === Jobs.guard ? 0 : rowOf(hero).act_range);
   const inOrder = fighting.sort((a, b) => ranked(a) - ranked(b) || a.teamPos - b.teamPos);
   for (const [k, hero] of inOrder.entries()) hero.teamPos = places[k];
 }

@@ -113,6 +113,19 @@ describe('the bag', () => {
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
   });
 
+  test('opens several kinds of boxes at once, and leaves what can’t be used', () => {
+    ledger.give('[item:111:3];[item:112:1];[item:101:3]');
+    const useMap = { [stackId('item', 111)]: 3, [stackId('item', 112)]: 1, [stackId('item', 101)]: 3 };
+    expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({
+      answer: '[hero_exp:-1:15000];[item:105:10]',
+      'item:111': -3,
+      'item:112': -1,
+      'item:105': 10,
+      hero_exp: 15000,
+    });
+    expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({ refused: expect.any(Number) });
+  });
+
   test('takes nothing for what the player can’t keep', () => {
     ledger.give('[chip:101001:10];[item:112:1];[item:115:1];[hero_point:-1:99999]');
     const { goods } = ledger.player.world;

@@ -106,8 +106,8 @@ function sharedBy(player: Player, hero: number, tracks: Track[]) {
 }
 
 /**
- * Takes every step that the hero's share pays on what it wears, always where the least is done; the first in any case.
- * The answer is how many those were.
+ * Takes every step that the hero's share pays on what it wears, always where the least is done; as many as there are
+ * pieces in any case. The answer is how many those were.
  */
 function riseAll(player: Player, hero: number, tracks: Track[]): number {
   const worn = wornBy(player, heroOf(player, hero).id);
@@ -119,7 +119,7 @@ function riseAll(player: Player, hero: number, tracks: Track[]): number {
   while (open.length) {
     open.sort((a, b) => a.track.level(a.piece) - b.track.level(b.piece));
     const [{ piece, track }] = open;
-    if (!isWithinShare(piece, track) && risen.size) {
+    if (steps >= worn.length && !isWithinShare(piece, track)) {
       open.shift();
       continue;
     }

@@ -1,3 +1,4 @@
+import { Conditions } from '../../src/config/conditions';
 import { VALUES, type ValueKey, type Values, valueNames } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
@@ -41,7 +42,7 @@ export interface Hero {
 
 const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 const starSteps = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
-export const rowOf = ({ heroId }: Hero) => heroRows.find(heroId)!;
+export const rowOf = ({ heroId }: Pick<Hero, 'heroId'>) => heroRows.find(heroId)!;
 
 /** Stones that have gone into a hero's stars, also those towards the next one: each is a point. */
 export const stonesIn = ({ star, starExp }: Hero): number =>
@@ -168,7 +169,7 @@ export const heroesFeature = {
     grant(player, tunedText(Tuning.welcomeGift));
   },
   // Kind 22: how many heroes there are.
-  reached: { 22: (player) => heroes(player).size },
+  reached: { [Conditions.heroes]: (player) => heroes(player).size },
   goods: {
     hero: {
       exists: (heroId) => heroRows.find(heroId) !== undefined,

@@ -1,7 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { add, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
-import { formationCost, frontGates, reserveGates } from '../../src/player/lineUp/rules';
+import { formationCost, frontGates, LAST_FRONT, LAST_RESERVE, reserveGates } from '../../src/player/lineUp/rules';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -13,8 +13,6 @@ import { type Row, rows, tuned } from '../core/tables';
 import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
 
 const formations = rows<Row<typeof TacticalVo>>('formation');
-
-const [LAST_FRONT, LAST_RESERVE] = [7, 11];
 
 const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
 

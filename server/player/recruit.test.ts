@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { Shops } from '../../src/config/shops';
 import { DAY, HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { seeded } from '../core/seeded';
@@ -153,11 +154,11 @@ test('the shop for hero points takes its price, and keeps its limits', () => {
   expect(buy(809, 1, 7)).toEqual({ refused: 5 });
   expect(buy(808, 1)).toEqual({ refused: 100313 });
   expect(buy(805, 1)).toEqual({ refused: 100166 });
-  expect(ledger.ask('WAR_SHOP', { shopId: 8 }).answer).toMatchObject({
+  expect(ledger.ask('WAR_SHOP', { shopId: Shops.recruits }).answer).toMatchObject({
     limitWeekReset: { 809: 4 },
     limitDailyReset: {},
   });
   // Five days lead from Wednesday to Monday.
   ledger.now += 5 * DAY;
-  expect(ledger.ask('WAR_SHOP', { shopId: 8 }).answer).toMatchObject({ limitWeekReset: {} });
+  expect(ledger.ask('WAR_SHOP', { shopId: Shops.recruits }).answer).toMatchObject({ limitWeekReset: {} });
 });

@@ -6,7 +6,8 @@ import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
-import { PREMIUM, TAVERN } from '../../src/player/recruit/rules';
+import { NORMAL, PREMIUM, TAVERN } from '../../src/player/recruit/rules';
+import { NewsPlaces } from '../../src/social/chat/rules';
 import { periodOf } from '../activity/hub/periods';
 import { flag, id } from '../core/body';
 import { LEEWAY } from '../core/clock';
@@ -33,8 +34,20 @@ interface Draw extends Odds {
   free: number;
 }
 const draws: Record<number, Draw> = {
-  1: { ...odds[1], pool: 'recruit_gold', token: Items.normalToken, prices: Tuning.normalRecruits, free: 8 * HOUR },
-  3: { ...odds[3], pool: 'recruit_vip', token: Items.highToken, prices: Tuning.highRecruits, free: 48 * HOUR },
+  [NORMAL]: {
+    ...odds[NORMAL],
+    pool: 'recruit_gold',
+    token: Items.normalToken,
+    prices: Tuning.normalRecruits,
+    free: 8 * HOUR,
+  },
+  [PREMIUM]: {
+    ...odds[PREMIUM],
+    pool: 'recruit_vip',
+    token: Items.highToken,
+    prices: Tuning.highRecruits,
+    free: 48 * HOUR,
+  },
 };
 
 const state = slice('recruit', () => ({
@@ -86,7 +99,9 @@ const SEEN_AFTER = 5000;
 
 function spread(player: Player, drawn: number[]): void {
   for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS)) {
-    player.world.after(SEEN_AFTER, () => announce(player.zone, newsLines.heroCame, 3, player.name, heroId));
+    player.world.after(SEEN_AFTER, () =>
+      announce(player.zone, newsLines.heroCame, NewsPlaces.both, player.name, heroId),
+    );
   }
 }
 

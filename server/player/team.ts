@@ -7,6 +7,7 @@ import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { stoneTracks } from '../growth/weapons';
+import { favour, lessonOf } from '../mainscene/lostStage';
 import { dress, type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { type Hero, lineUp, recordOf, sharedGains } from './heroes';
@@ -123,7 +124,10 @@ export const teamFeature = {
     /** Takes every step that the line-up can take and pay */
     TEAM_UP: request({ favourite: optional(id, 0) }, (player, { favourite }) => {
       requireOpen(player, Functions.breakthrough);
-      return raiseTeam(player, favourite);
+      const raised = raiseTeam(player, favourite);
+      const hero = lineUp(player).find(({ id }) => id === favourite);
+      if (hero && raised.steps.stars) favour(player, hero);
+      return { ...raised, ...lessonOf(player) };
     }),
   },
 } satisfies Feature;

@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import { nextTraining, trainings } from '../../src/config/growth';
+import { MANY, nextTraining, trainings } from '../../src/config/growth';
 import { heroRulesBy, isUntouched, needsAdvance } from '../../src/player/hero/rules';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from '../../src/player/hero/tables';
 import { id } from '../core/body';
@@ -23,8 +23,6 @@ export const heroRules = heroRulesBy({
   training: rows<Row<typeof RefiningVo>>('hero_exe_formula').find,
   limits: (quality, lord) => bands.all.findLast((row) => row.quality === quality && row.lord_level <= lord),
 });
-
-const MANY = 10;
 
 /** Takes up to `times` steps, as long as they can be taken. Only the first one must be possible. */
 export function repeat(times: number, step: () => void): void {

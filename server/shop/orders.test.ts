@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
+import { Halls } from '../../src/config/halls';
+import { Shops } from '../../src/config/shops';
 import { DAY } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { ShopRow } from '../core/feature';
 import { book } from './orders';
 
-const SMALLEST = { shopId: 10, goodsId: 1001 };
+const SMALLEST = { shopId: Halls.recharge, goodsId: 1001 };
 
 function start() {
   const paid: number[] = [];
@@ -80,14 +83,14 @@ test('goods of an event come by letter when they are paid for after its end', ()
   client.request('CONSOLE_REQUEST', { txt: 'event|' });
   server.pass(100);
   for (const _ of [1, 2]) expect(cashier({ ...ann, ext })).toMatchObject({ ext });
-  const late = client.request('WAR_EMAIL').filter((letter: { emailTempletId: number }) => letter.emailTempletId === 11);
+  const late = client.letters(letters.bought);
   expect([paid, late]).toMatchObject([[4001], [{ attach: expect.stringContaining('[') }]]);
 });
 
 test.each<[why: string, order: object]>([
-  ['goods of another shop', { shopId: 13, goodsId: 1001 }],
-  ['goods that cost gold', { shopId: 1, goodsId: 101 }],
-  ['goods that are not there', { shopId: 10, goodsId: 1099 }],
+  ['goods of another shop', { shopId: Halls.dailyRecharge, goodsId: 1001 }],
+  ['goods that cost gold', { shopId: Shops.general, goodsId: 101 }],
+  ['goods that are not there', { shopId: Halls.recharge, goodsId: 1099 }],
   ['star coins that the player lacks', { ...SMALLEST, rechargeCoins: 1 }],
 ])('%s can’t be ordered', (_, order) => {
   const { paid, cashier, client } = start();

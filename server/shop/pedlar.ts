@@ -1,8 +1,8 @@
 import { cityOf, tierOf } from '../../content/tables/campaign';
 import { Attempts } from '../../src/config/attempts';
+import { Shops } from '../../src/config/shops';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
-import { PEDLAR } from '../../src/shop/rules';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -37,7 +37,7 @@ const sackFor = ({ dungeonId }: Player): number => Math.min(3, Math.ceil(tierOf(
 /** Different goods, the common ones more often. */
 function packed(player: Player) {
   const { world } = player;
-  const left = goodsOf(PEDLAR).filter(({ group }) => group === sackFor(player));
+  const left = goodsOf(Shops.pedlar).filter(({ group }) => group === sackFor(player));
   const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
     const one = world.pick(left, ({ weight }) => weight || 1);
     left.splice(left.indexOf(one), 1);
@@ -48,7 +48,7 @@ function packed(player: Player) {
 
 export const pedlarFeature = {
   shops: {
-    [PEDLAR]: {
+    [Shops.pedlar]: {
       sells(player, { id }, count) {
         const { shown, bought } = stallOf(player);
         return count === 1 && shown.includes(id) && !bought.includes(id);
@@ -69,7 +69,7 @@ export const pedlarFeature = {
   requests: {
     /** Other goods of the pedlar */
     WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
-      if (shopId !== PEDLAR) throw new Refusal(Codes.missing);
+      if (shopId !== Shops.pedlar) throw new Refusal(Codes.missing);
       // He has just packed others by himself.
       requireTurn(player, KEY, turnOf(player));
       if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))

@@ -1,3 +1,4 @@
+import { Limits } from '../../src/config/shops';
 import { discounted } from '../../src/shop/rules';
 import { midnight, weekOf } from '../core/days';
 import { type ShopRow, type ShopRules, slice } from '../core/feature';
@@ -15,10 +16,10 @@ export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as c
 
 /** Kinds of limits: the field of the answer that tells how much was bought, and since when that counts. */
 const limits: Record<number, { field: string; since(time: number): number }> = {
-  1: { field: 'limitDailyReset', since: (time) => midnight(time) },
-  2: { field: 'limitNeverReset', since: () => 0 },
-  3: { field: 'limitWeekReset', since: (time) => weekOf(time) },
-  4: { field: 'limitMonthReset', since: (time) => midnight(time, 1 - new Date(time).getDate()) },
+  [Limits.daily]: { field: 'limitDailyReset', since: (time) => midnight(time) },
+  [Limits.ever]: { field: 'limitNeverReset', since: () => 0 },
+  [Limits.weekly]: { field: 'limitWeekReset', since: (time) => weekOf(time) },
+  [Limits.monthly]: { field: 'limitMonthReset', since: (time) => midnight(time, 1 - new Date(time).getDate()) },
 };
 
 /** How many of each of the goods the player has bought, and since when that counts. */
@@ -71,14 +72,13 @@ export function countSale(player: Player, row: ShopRow, count = 1): void {
   purchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
-const FOR_EVER = 2;
 /** The limits of a shop begin anew. */
 export function restock(player: Player, shop: number): void {
   for (const { id } of goodsOf(shop)) purchases(player).delete(id);
 }
 /** Offers all goods of a shop anew before their time, but for those that are sold once for ever. */
 export function restockEarly(player: Player, shop: number): void {
-  for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== FOR_EVER) purchases(player).delete(id);
+  for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== Limits.ever) purchases(player).delete(id);
 }
 
 /** The price of one piece of the goods, with the discount that the row names. */

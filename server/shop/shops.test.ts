@@ -1,4 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
+import { Halls } from '../../src/config/halls';
+import { Shops } from '../../src/config/shops';
 import { HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { eventsFeature } from '../activity/events';
@@ -36,7 +38,7 @@ test('everything that costs goods sells what its row says at its price, and no m
 
 test('a discount counts, and equipment of cities ahead is not sold yet', () => {
   ledger.player.dungeonId = 1;
-  expect(buy(101)).toMatchObject({ gold: -224, 'item:107': 1 });
+  expect(buy(101)).toMatchObject({ gold: -252, 'item:107': 1 });
   expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
   const ahead = goods.all.find(({ shop_id, group }) => shop_id === 1 && group === 3)!;
   expect(buy(ahead.id)).toEqual({ refused: 100314 });
@@ -54,7 +56,7 @@ test('the pedlar has one of each, exchanges them for nothing and then for gold, 
   expect(buy(first).refused).toBe(100314);
   expect(shopOf(2).buyGoodsInfo).toEqual([first]);
   // Three are free at level 0.
-  const costs = [1, 2, 3, 4].map(() => ledger.ask('WAR_SHOPUPDATE', { shopId: 2 }).gold);
+  const costs = [1, 2, 3, 4].map(() => ledger.ask('WAR_SHOPUPDATE', { shopId: Shops.pedlar }).gold);
   expect(costs).toEqual([undefined, undefined, undefined, -20]);
   expect(shopOf(2)).toMatchObject({ resetNum: 3, buyGoodsInfo: [] });
   ledger.now += HALF_A_DAY;
@@ -127,7 +129,7 @@ test('packs for a level are sold from that level on, for money as for gold', () 
   const { player } = ledger;
   eventsFeature.console.event(player, '32+58');
   player.level = 20;
-  const order = (goodsId: number) => ledger.ask('ACTIVITTY_PAY', { shopId: 32, goodsId }).refused;
+  const order = (goodsId: number) => ledger.ask('ACTIVITTY_PAY', { shopId: Halls.levelPacks, goodsId }).refused;
   expect([3201, 3202].map(order)).toEqual([undefined, 100314]);
   expect([5802, 5803].map((id) => buy(id).refused)).toEqual([undefined, 100314]);
 });

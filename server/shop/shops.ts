@@ -1,6 +1,6 @@
 import { cityOf, tierOf } from '../../content/tables/campaign';
 import { Halls } from '../../src/config/halls';
-import { GENERAL } from '../../src/shop/rules';
+import { Shops } from '../../src/config/shops';
 import { count, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -14,7 +14,7 @@ const groupOf = ({ dungeonId }: Player): number => tierOf(cityOf(dungeonId)) + 1
 
 export const shopsFeature = {
   shops: {
-    [GENERAL]: {
+    [Shops.general]: {
       sells: (player, { group }) => group <= groupOf(player),
       tells: (player) => ({ groupId: groupOf(player) }),
     },
@@ -32,7 +32,7 @@ export const shopsFeature = {
       const row = saleOf(player, shopId, goodsId, num);
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);
       const buy = () => exchange(player, priceOf(row), row.reward, num);
-      // Its window shows what that was.
+      // The window of curiosities shows itself what was bought.
       const gained = shopId === Halls.curiosities ? player.quietly(buy) : void buy();
       countSale(player, row, num);
       did(player, 'shop');

@@ -1,5 +1,7 @@
 import { newsLines } from '../../content/tables/wf_log_news';
+import { Conditions } from '../../src/config/conditions';
 import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
+import { NewsPlaces } from '../../src/social/chat/rules';
 import { type Feature, slice } from '../core/feature';
 import type { Push } from '../core/player';
 import { writeValues } from '../core/records';
@@ -8,9 +10,7 @@ import type { Zone } from '../core/world';
 /** Push with one piece of news, or a list of earlier ones. */
 const NEWS: Push<LiaoTianXTEvent> = 6013;
 
-/** Where news are shown: among the chat's system lines, running across the screen, or both. */
-type Where = 1 | 2 | 3;
-const [ACROSS, BOTH] = [2, 3] as const;
+type Where = (typeof NewsPlaces)[keyof typeof NewsPlaces];
 
 interface News {
   /** Row of "wf_log", which has the words. */
@@ -24,25 +24,24 @@ const KEPT = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
-/** Tells some news to all players of a game server: `announce(zone, newsLines.heroCame, 3, player.name, heroId)`. */
+/** Tells some news to all players of a game server: `announce(zone, newsLines.heroCame, NewsPlaces.both, name, heroId)`. */
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const one: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
-  if (where !== ACROSS) state.news = [...state.news, one].slice(-KEPT);
+  if (where !== NewsPlaces.screen) state.news = [...state.news, one].slice(-KEPT);
   for (const player of zone.players.values()) player.push(NEWS, one);
 }
 
 /** Everybody hears of a victory at every 25th stage, and at every tenth floor of the tower. */
 const [STAGES, FLOORS] = [25, 10];
-/** The tower's floor, as titles and tasks number it among their conditions. */
-const TOWER = 5;
 
 export const announceFeature = {
   did(player, deed) {
     const stage = player.dungeonId - 1;
-    if (deed === 'stage' && stage % STAGES === 0) announce(player.zone, newsLines.stageWon, BOTH, player.name, stage);
-    const floor = deed === 'towerFloor' ? (player.world.reached.get(TOWER)?.(player) ?? 0) : 0;
-    if (floor && floor % FLOORS === 0) announce(player.zone, newsLines.floorWon, BOTH, player.name, floor);
+    if (deed === 'stage' && stage % STAGES === 0)
+      announce(player.zone, newsLines.stageWon, NewsPlaces.both, player.name, stage);
+    const floor = deed === 'towerFloor' ? (player.world.reached.get(Conditions.towerFloor)?.(player) ?? 0) : 0;
+    if (floor && floor % FLOORS === 0) announce(player.zone, newsLines.floorWon, NewsPlaces.both, player.name, floor);
   },
   entered(player) {
     const { news } = lately(player.zone);

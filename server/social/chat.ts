@@ -1,6 +1,6 @@
 import { newsLines } from '../../content/tables/wf_log_news';
 import type { LiaoTianWordXXEvent } from '../../src/social/chat/LiaoTianEvents';
-import { LONGEST } from '../../src/social/chat/rules';
+import { EMOJI_COUNT, Lines, LONGEST, NewsPlaces, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
 import { id, type Kind } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, passing, request, slice } from '../core/feature';
@@ -12,18 +12,7 @@ import { accountOf, Neighbour, neighbours, seenAt } from '../people/neighbours';
 import { announce } from './announce';
 import { friendsOf } from './circle';
 import { answer, type Line, PRIVATE, remember, talksOf, tell, unreadOf, unreadTalks } from './privateTalk';
-import {
-  answers,
-  CALL,
-  EMOJI,
-  PHRASE,
-  PRIVATE_EMOJI,
-  PRIVATE_TEXT,
-  type Saying,
-  smallTalk,
-  speaker,
-  TEXT,
-} from './talk';
+import { answers, type Saying, smallTalk, speaker } from './talk';
 
 /** Push to everybody on the game server. */
 const WORLD: Push<LiaoTianWordXXEvent> = 6012;
@@ -33,11 +22,10 @@ const TOO_FAST = 100290;
 const [PACE, AT_ONCE] = [400, 10];
 /** How many lines of the world are remembered. */
 const KEPT = 30;
-const [PHRASES, EMOJIS] = [7, 15];
 
 /** The player's own line, where it stands under the partner's face. */
 const ownLine = ({ type, message }: Line): string =>
-  type === CALL ? '已向对方求援' : `我：${type === PRIVATE_EMOJI ? '[表情]' : message}`;
+  type === PrivateLines.help ? '已向对方求援' : `我：${type === PrivateLines.emoji ? '[表情]' : message}`;
 
 /** What a player wrote, as one line without empty ends. */
 const line: Kind<string> = (value) => {
@@ -81,15 +69,13 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
-  if (hasLuck) announce(zone, newsLines.heroCame, IN_CHAT, from.name, from.team[1]);
+  if (hasLuck) announce(zone, newsLines.heroCame, NewsPlaces.chat, from.name, from.team[1]);
   else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
 }
 
 /** How far neighbours go on in their list of things to say: all come before one comes again. */
 const STEP = 7;
 const LUCK = 0.2;
-/** The place where news of neighbours are told. */
-const IN_CHAT = 1;
 const BETWEEN = 120_000;
 const BEFORE = 9;
 
@@ -114,8 +100,8 @@ export const chatFeature = {
     WAR_CHAT: request({ type: id, recvPid: id, message: line }, (player, { type, recvPid, message }) => {
       const to = accountOf(player.world, recvPid);
       if (!to || to === player) throw new Refusal(Codes.missing);
-      const fits = type === PRIVATE_TEXT ? message : type === PRIVATE_EMOJI && /^\d+$/.test(message);
-      if (!fits || (type === PRIVATE_EMOJI && Number(message) >= EMOJIS)) throw new Refusal(Codes.malformed);
+      const fits = type === PrivateLines.text ? message : type === PrivateLines.emoji && /^\d+$/.test(message);
+      if (!fits || (type === PrivateLines.emoji && Number(message) >= EMOJI_COUNT)) throw new Refusal(Codes.malformed);
       pace(player);
       tell(player, to, type, message);
       did(player, 'chat');
@@ -125,13 +111,13 @@ export const chatFeature = {
     /** Writes to everybody on the game server */
     WAR_WORDCHAT: request({ type: id, id, message: line }, (player, { type, id, message }) => {
       const fits = [
-        type === TEXT && message,
-        type === PHRASE && id >= 1 && id <= PHRASES,
-        type === EMOJI && id < EMOJIS,
+        type === Lines.text && message,
+        type === Lines.phrase && id >= 1 && id <= PHRASE_COUNT,
+        type === Lines.emoji && id < EMOJI_COUNT,
       ];
       if (!fits.some(Boolean)) throw new Refusal(Codes.malformed);
       pace(player);
-      sayToAll(player, type === TEXT ? [type, 0, message] : [type, id]);
+      sayToAll(player, type === Lines.text ? [type, 0, message] : [type, id]);
       did(player, 'chat');
       return {};
     }),
@@ -141,7 +127,7 @@ export const chatFeature = {
         const partner = accountOf(player.world, pid);
         const last = lines.at(-1)!;
         const isOwn = last.sendPid === player.pid;
-        const { type, message } = isOwn ? { type: PRIVATE_TEXT, message: ownLine(last) } : last;
+        const { type, message } = isOwn ? { type: PrivateLines.text, message: ownLine(last) } : last;
         return partner ? [{ ...speaker(partner), type, message }] : [];
       }),
       wNum: unreadOf(player),
@@ -161,11 +147,11 @@ export const chatFeature = {
     const say = (from: Player, partner: Player, type: number, message: string) =>
       remember(player, partner.pid, { ...speaker(from), type, message });
     for (const [k, friend] of friendsOf(player).slice(0, 6).entries()) {
-      say(player, friend, PRIVATE_TEXT, '在吗？');
-      say(friend, friend, PRIVATE_TEXT, answers[k]);
-      say(player, friend, PRIVATE_TEXT, '晚上一起打首领？');
-      if (k % 3) say(friend, friend, PRIVATE_TEXT, answers[k + 1]);
-      else say(friend, friend, PRIVATE_EMOJI, String(k));
+      say(player, friend, PrivateLines.text, '在吗？');
+      say(friend, friend, PrivateLines.text, answers[k]);
+      say(player, friend, PrivateLines.text, '晚上一起打首领？');
+      if (k % 3) say(friend, friend, PrivateLines.text, answers[k + 1]);
+      else say(friend, friend, PrivateLines.emoji, String(k));
     }
   },
   entered(player) {

@@ -3,6 +3,7 @@ import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
+import { ACCEPT, REFUSE } from '../../src/social/friends/rules';
 import { id, list, oneOf, text } from '../core/body';
 import { did } from '../core/deeds';
 import { lightDots } from '../core/dots';
@@ -145,9 +146,6 @@ const orRefuse = (done: number[]): number[] => {
   return done;
 };
 
-/** Answers to people who have asked. */
-const [ACCEPT, REFUSE] = [1, 2];
-
 /** Lets some neighbours ask for friendship as soon as the player can have friends. */
 function meet(player: Player): void {
   if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
@@ -218,7 +216,7 @@ export const friendsFeature = {
       take(player, 'gifts', friends);
       if (isOpen(player, Functions.adventure)) take(player, 'energy', friends);
     }),
-    /** The same for energy */
+    /** Energy that waits, that was sent, and that was taken today */
     WAR_FRIENDCHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).energy;
       return { recvPidSet: [...waiting], sendPidSet: [...sent], pidsLog: [...taken] };

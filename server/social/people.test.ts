@@ -1,14 +1,16 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
+import { EMOJI_COUNT, Lines, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
+import { ACCEPT } from '../../src/social/friends/rules';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { timeAt } from '../../test/days';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { Neighbour } from '../people/neighbours';
 import { createServer } from '../server';
 import { circle, friendsOf } from './circle';
 import { tell } from './privateTalk';
-import { CALL } from './talk';
 
 const hostile = '<a href="event:1"><b>x</b></a>';
 
@@ -22,7 +24,7 @@ beforeEach(() => {
 const friends = (player: Player) => friendsOf(player).map(({ pid }) => pid);
 const makeFriends = () => {
   ann.client.request('FRIEND_APPLY', { pidArr: [bob.player.pid] });
-  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [ann.player.pid] });
+  bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [ann.player.pid] });
 };
 const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
 
@@ -34,7 +36,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
   expect(bob.client.take('HongDianEvent')).toEqual([[18]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
   // Only a player who has asked can become a friend.
-  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [annPid, 1005] });
+  bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [annPid, 1005] });
   expect(friends(ann.player)).toEqual([bobPid]);
   expect(friends(bob.player)).toEqual([annPid]);
 
@@ -57,7 +59,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
 });
 
 test('a player who sleeps into the day still gets what was sent in it', () => {
-  let now = new Date(2030, 4, 1, 12).getTime();
+  let now = timeAt('2030-05-01 12:00');
   const server = createServer({ now: () => now, random: () => 0.5 });
   const signIn = (name: string) => {
     const client = new BareClient(server);
@@ -65,7 +67,7 @@ test('a player who sleeps into the day still gets what was sent in it', () => {
   };
   const [ann, bob] = ['ann', 'bob'].map(signIn);
   ann.client.request('FRIEND_APPLY', { pidArr: [bob.pid] });
-  bob.client.request('FRIEND_OPERATE', { type: 1, pidArr: [ann.pid] });
+  bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [ann.pid] });
   for (let day = 0; day < 2; day++) {
     bob.client.connection.closed();
     ann.client.request('FRIEND_ZENGSONG', { id: bob.pid });
@@ -95,14 +97,14 @@ test('neighbours look for friends, accept at once and send something every day, 
 
 test('a chat line reaches everybody on the game server as it was written, and lines come at a human pace', () => {
   const { client, player } = ann;
-  client.request('WAR_WORDCHAT', { type: 0, id: 0, message: ` ${hostile}\n` });
-  const line = { sendPid: player.pid, type: 0, id: 0, message: hostile };
+  client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: ` ${hostile}\n` });
+  const line = { sendPid: player.pid, type: Lines.text, id: 0, message: hostile };
   expect([client.take('LiaoTianWordXXEvent'), bob.client.take('LiaoTianWordXXEvent')]).toMatchObject([[line], [line]]);
   for (const body of [
-    { type: 0, id: 0, message: ' \n ' },
-    { type: 0, id: 0, message: '长'.repeat(31) },
-    { type: 1, id: 8, message: '' },
-    { type: 2, id: 15, message: '' },
+    { type: Lines.text, id: 0, message: ' \n ' },
+    { type: Lines.text, id: 0, message: '长'.repeat(31) },
+    { type: Lines.phrase, id: PHRASE_COUNT + 1, message: '' },
+    { type: Lines.emoji, id: EMOJI_COUNT, message: '' },
     { type: 9, id: 0, message: 'x' },
   ]) {
     expect(() => client.request('WAR_WORDCHAT', body)).toThrow(new Refusal(Codes.malformed));
@@ -110,7 +112,8 @@ test('a chat line reaches everybody on the game server as it was written, and li
   const late = new BareClient(server);
   late.signIn('late');
   expect(late.take('LiaoTianWordXXEvent')[0].at(-1)).toMatchObject(line);
-  const goOn = () => Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: 2, id: 3, message: '' }));
+  const goOn = () =>
+    Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: Lines.emoji, id: 3, message: '' }));
   expect(goOn).toThrow(new Refusal(100290 /* 说得太快了，歇一… */));
 });
 
@@ -118,32 +121,36 @@ test('private lines wait for players who are away, and are unread until the conv
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   makeFriends();
   bob.client.connection.closed();
-  expect(ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '在吗' })).toEqual({ msg: '在吗' });
+  expect(ann.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: bobPid, message: '在吗' })).toEqual({
+    msg: '在吗',
+  });
   server.pass(3000);
-  ann.client.request('WAR_CHAT', { type: 1, recvPid: bobPid, message: 4 });
+  ann.client.request('WAR_CHAT', { type: PrivateLines.emoji, recvPid: bobPid, message: 4 });
   const back = new BareClient(server);
   back.signIn('bob');
   expect(back.take('LiaoTianSingleEvent')).toMatchObject([
     [
       { sendPid: annPid, message: '在吗', wNum: 2 },
-      { sendPid: annPid, type: 1, message: '4', wNum: 2 },
+      { sendPid: annPid, type: PrivateLines.emoji, message: '4', wNum: 2 },
     ],
   ]);
-  expect(back.request('WAR_CHATCHAXUN').message).toMatchObject([{ sendPid: annPid, type: 1, message: '4' }]);
+  expect(back.request('WAR_CHATCHAXUN').message).toMatchObject([
+    { sendPid: annPid, type: PrivateLines.emoji, message: '4' },
+  ]);
   // Under the partner's face the own line says whose it is.
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([
-    { sendPid: bobPid, type: 0, message: '我：[表情]' },
+    { sendPid: bobPid, type: PrivateLines.text, message: '我：[表情]' },
   ]);
   expect(back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid })).toHaveLength(2);
-  tell(ann.player, bob.player, CALL, '7');
+  tell(ann.player, bob.player, PrivateLines.help, '7');
   expect([ann, { client: back }].map(({ client }) => client.request('WAR_CHATCHAXUN').message[0].type)).toEqual([
-    0,
-    CALL,
+    PrivateLines.text,
+    PrivateLines.help,
   ]);
   back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid });
   back.take();
   server.pass(3000);
-  ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '走' });
+  ann.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: bobPid, message: '走' });
   expect(back.take('LiaoTianSingleEvent')).toMatchObject([{ message: '走', wNum: 1 }]);
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([{ message: '我：走' }]);
 });
@@ -151,7 +158,7 @@ test('private lines wait for players who are away, and are unread until the conv
 test('a former friend leaves nothing unread', () => {
   const bobPid = bob.player.pid;
   makeFriends();
-  ann.client.request('WAR_CHAT', { type: 0, recvPid: bobPid, message: '在吗' });
+  ann.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: bobPid, message: '在吗' });
   expect(bob.client.request('WAR_CHATCHAXUN').wNum).toBe(1);
   ann.client.request('FRIEND_DEL', { pidArr: [bobPid] });
   const back = new BareClient(server);
@@ -170,7 +177,7 @@ test('an applicant for whom a full list has no room goes on asking', () => {
   };
   fill(ann.player, 0);
   fill(bob.player, 1);
-  const accept = (pidArr: number[]) => bob.client.request('FRIEND_OPERATE', { type: 1, pidArr });
+  const accept = (pidArr: number[]) => bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr });
   expect(() => accept([annPid])).toThrow(new Refusal(100293 /* 对方的好友已经满… */));
   expect(accept([annPid, catPid, danPid])).toEqual([catPid]);
   expect(() => accept([danPid])).toThrow(new Refusal(100292 /* 你的好友已经满了 */));
@@ -185,7 +192,7 @@ test('neighbours talk now and then, and answer players who write to them', () =>
   client.take();
   const [neighbour] = client.request('FRIEND_INTRO').filter(({ pid }: { pid: number }) => pid < 1_000_000);
   client.request('FRIEND_APPLY', { pidArr: [neighbour.pid] });
-  client.request('WAR_CHAT', { type: 0, recvPid: neighbour.pid, message: '你好' });
+  client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: neighbour.pid, message: '你好' });
   server.pass(20_000);
   expect(client.take('LiaoTianSingleEvent')).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
 });

@@ -1,10 +1,11 @@
 import type { LiaoTianSingleEvent } from '../../src/social/chat/LiaoTianEvents';
+import { PrivateLines } from '../../src/social/chat/rules';
 import { passing, slice } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { pick, seeded } from '../core/seeded';
 import { Neighbour } from '../people/neighbours';
 import { circle } from './circle';
-import { answers, PRIVATE_TEXT, speaker } from './talk';
+import { answers, speaker } from './talk';
 
 /** Push with a line, or with several that the player has missed. */
 export const PRIVATE: Push<LiaoTianSingleEvent> = 6011;
@@ -41,7 +42,7 @@ export function remember(player: Player, partner: number, said: Line, isUnread =
   if (talks.size > PARTNERS) talks.delete(talks.keys().next().value!);
 }
 
-/** Writes to a player in private, also while they are away. Type 3 calls for help in the realm. */
+/** Writes to a player in private, also while they are away. `type` is one of `PrivateLines`. */
 export function tell(from: Player, to: Player, type: number, message: string): void {
   const said = { ...speaker(from), type, message };
   if (!(from instanceof Neighbour)) remember(from, to.pid, said);
@@ -54,5 +55,5 @@ export function tell(from: Player, to: Player, type: number, message: string): v
 export function answer(from: Neighbour, to: Player, words = answers): void {
   const { chance } = luck(to);
   const text = pick(chance, words);
-  to.world.after(5000 + chance() * 15_000, () => tell(from, to, PRIVATE_TEXT, text));
+  to.world.after(5000 + chance() * 15_000, () => tell(from, to, PrivateLines.text, text));
 }

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR } from '../../src/engine/units';
+import { NewsPlaces } from '../../src/social/chat/rules';
 import { READ, UNREAD } from '../../src/social/email/rules';
 import { BareClient } from '../../test/bareClient';
+import { timeAt } from '../../test/days';
 import { Ledger } from '../../test/ledger';
 import { periodOf } from '../activity/hub/periods';
 import { attemptsLeft } from '../core/attempts';
@@ -70,11 +72,11 @@ test('news reach everybody on the game server at once, and players who come late
   bob.signIn('bob');
   far.signIn('far', 2);
   for (const one of [client, bob, far]) one.take();
-  announce(player.zone, 301, 3, 'ann', 1097);
-  announce(player.zone, 301, 2, 'bob', 1098);
+  announce(player.zone, 301, NewsPlaces.both, 'ann', 1097);
+  announce(player.zone, 301, NewsPlaces.screen, 'bob', 1098);
   const [both, across] = [
-    { id: 301, type: 3, params: 'ann#1097' },
-    { id: 301, type: 2, params: 'bob#1098' },
+    { id: 301, type: NewsPlaces.both, params: 'ann#1097' },
+    { id: 301, type: NewsPlaces.screen, params: 'bob#1098' },
   ];
   expect([client, bob, far].map((one) => one.take('LiaoTianXTEvent'))).toEqual([[both, across], [both, across], []]);
   const late = new BareClient(client.server);
@@ -84,7 +86,7 @@ test('news reach everybody on the game server at once, and players who come late
 
 test('each weekday something gives more, and three hours a day all of the kind', () => {
   const { client, player } = ledger;
-  const begins = () => [12, 18, 20].map((hour) => new Date(ledger.now).setHours(hour));
+  const begins = () => ['12:00', '18:00', '20:00'].map((hour) => timeAt(hour, ledger.now));
   // A Wednesday: the garden's.
   expect(periodOf(player.zone, 3)).toMatchObject({ type: 3 });
   expect(periodOf(player.zone, 4)).toBeUndefined();
@@ -92,7 +94,7 @@ test('each weekday something gives more, and three hours a day all of the kind',
   client.take();
   ledger.now += DAY;
   ledger.ask('WAR_EMAIL', {});
-  expect(client.take('HdAddEvent')).toEqual([{ 4: new Date(ledger.now).setHours(24, 0, 0, 0) / 1000 }]);
+  expect(client.take('HdAddEvent')).toEqual([{ 4: timeAt('24:00', ledger.now) / 1000 }]);
   expect(attemptsLeft(player, 9)).toBeLessThan(garden);
   const bonuses = begins().map((at) => {
     ledger.now = at;

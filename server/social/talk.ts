@@ -1,3 +1,4 @@
+import { Lines } from '../../src/social/chat/rules';
 import { wornTitle } from '../activity/targets/titles';
 import type { Player } from '../core/player';
 import { officeOf } from '../people/careers';
@@ -18,18 +19,14 @@ export const speaker = (player: Player) => ({
   titleId: shownTitle(player),
 });
 
-/** Kinds of lines: to everybody, and to one player. */
-export const [TEXT, PHRASE, EMOJI] = [0, 1, 2];
-export const [PRIVATE_TEXT, PRIVATE_EMOJI, CALL] = [0, 1, 3];
-
-/** A line for everybody: `[0, 0, text]`, `[1, phrase]`, `[2, emoji]`. */
+/** A line for everybody: `[Lines.text, 0, text]`, `[Lines.phrase, 3]`, `[Lines.emoji, 5]`. */
 export type Saying = [type: number, id: number, message?: string];
 
 // What neighbours say. Nobody asks them anything that matters.
 
 export const smallTalk: readonly Saying[] = [
-  ...[1, 2, 3, 4, 5, 6, 7].map((phrase): Saying => [PHRASE, phrase]),
-  ...[0, 3, 5, 8, 11, 13].map((emoji): Saying => [EMOJI, emoji]),
+  ...[1, 2, 3, 4, 5, 6, 7].map((phrase): Saying => [Lines.phrase, phrase]),
+  ...[0, 3, 5, 8, 11, 13].map((emoji): Saying => [Lines.emoji, emoji]),
   ...[
     '有没有人一起喝碗豆花？',
     '又卡在首领那儿了，换个阵法试试',
@@ -43,7 +40,7 @@ export const smallTalk: readonly Saying[] = [
     '下雨了，收衣服啦',
     '终于过了这一关，请大家吃包子',
     '圣兽先养哪只好？',
-  ].map((message): Saying => [TEXT, 0, message]),
+  ].map((message): Saying => [Lines.text, 0, message]),
 ];
 
 export const answers: readonly string[] = [

@@ -35,7 +35,7 @@ test('a player who is there at midnight is told once that another day’s packs 
   await game.pass(300);
   const days = [ActivityData.instance.mvcDay];
   for (let k = 0; k < 2; k++) {
-    await game.away(new Date().setHours(24, 0, -5, 0) - Date.now());
+    await game.awayUntil('23:59:55');
     await game.pass(10_000);
     days.push(ActivityData.instance.mvcDay);
   }

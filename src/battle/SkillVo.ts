@@ -1,4 +1,5 @@
 import { from, num, record, text } from '../config/loading/table';
+import { Reaches } from './rules';
 
 /** Kinds of skills: a plain blow, and the great skill, announced with its name. Others are cast. */
 export const [BLOW, GREAT] = [1, 2];
@@ -9,7 +10,7 @@ export class SkillVo extends record({
   type: from('skill_type', num),
   /** The fury that a hero's great skill takes, which is also the most that the hero can have. */
   skill_fury: num,
-  /** The units that it reaches: codes joined by ";". Those from 200 up aim at the own side. */
+  /** The units that it reaches: codes joined by ";", as `Reaches` has them. */
   act_range: text,
   name: text,
   /** {0} is the place of the damage in percent. */
@@ -29,12 +30,12 @@ export class SkillVo extends record({
   /** Picture of its name, without the ending. */
   txt_pic: text,
 }) {
-  isActType(code: string): boolean {
-    return Boolean(this.act_range?.startsWith(code));
+  isActType(code: string | number): boolean {
+    return Boolean(this.act_range?.startsWith(String(code)));
   }
 
   /** Aims at the enemy. */
   isToEnergy(): boolean {
-    return !this.act_range || Number(this.act_range.split(';', 1)[0]) < 200;
+    return !this.act_range || Number(this.act_range.split(';', 1)[0]) < Reaches.self;
   }
 }

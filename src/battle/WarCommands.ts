@@ -1,3 +1,4 @@
+import { WarType } from '../config/wars';
 import { MovieClip } from '../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -8,10 +9,11 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import type { War } from '../core/war';
 import { clock } from '../engine/clock';
-import { OWN, ShengShSkillDefinition } from '../growth/beasts/tables';
+import { OWN } from '../growth/beasts/rules';
+import { ShengShSkillDefinition } from '../growth/beasts/tables';
 import { RoleData } from '../player/RoleData';
-import type { BattleRecord, EndRecord, RoundRecord } from './records';
-import { WarData, WarType } from './WarData';
+import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } from './records';
+import { WarData } from './WarData';
 import {
   WarEndEvent,
   type WarHangUpEvent,
@@ -58,7 +60,7 @@ function accepted(war: War, reply: unknown): void {
   if (!data.isPast) return;
   const end: EndRecord = typeof reply === 'string' ? JSON.parse(reply) : reply;
   data.resultData = end;
-  data.warResult = end.result === 0;
+  data.warResult = end.result === Ends.won;
   PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
 }
 
@@ -73,17 +75,17 @@ export class WarUpdateCommand {
     const data = WarData.instance;
     if (!record || data.warEnd) return;
     if (getConfig('showLog')) console.log('剩余战报', data.reportList.length, record);
-    if (record.type === 1) {
+    if (record.type === Records.header) {
       data.mainSkillIdx = 0;
       data.readHeader(record);
-    } else if (record.type === 2) {
+    } else if (record.type === Records.round) {
       data.reportList.push(data.read(record));
       if (!data.isStart) data.warStart++;
     } else if (!data.isPast) {
       data.resultData = record;
       data.reportList.push(data.read(record));
       // The stage is won, whatever the player still taps.
-      if (data.warType === WarType.TYPE1 && record.result === 0 && !RoleData.instance.isMaxDungeonId)
+      if (data.warType === WarType.TYPE1 && record.result === Ends.won && !RoleData.instance.isMaxDungeonId)
         data.warEndChange++;
     }
   }
@@ -110,7 +112,7 @@ export class WarHangUpCommand {
     if (!Array.isArray(list)) return;
     const data = WarData.instance;
     const records = list.map(recordOf);
-    const header = records.find((record) => record.type === 1);
+    const header = records.find((record) => record.type === Records.header);
     const isDefender = header?.defInfo && String(header.defInfo.roleid) === String(RoleData.instance.pid);
     data.isAtk = !(data.warType === WarType.TYPE25 && isDefender);
     if (header) data.readHeader(header);
@@ -122,7 +124,7 @@ const recordOf = (record: unknown) => (typeof record === 'string' ? JSON.parse(r
 
 /** Loads the fighters of an idle fight early, so that they are there when the player comes home. */
 function expectFighters(batch: unknown[]): void {
-  const entrance = batch.map(recordOf).find((record): record is RoundRecord => record.type === 2);
+  const entrance = batch.map(recordOf).find((record): record is RoundRecord => record.type === Records.round);
   for (const fighter of entrance?.addFighters ?? []) MovieClip.expect(fighterOf(fighter).pic);
 }
 
@@ -131,11 +133,11 @@ export class WarNextReportCommand {
   execute(): void {
     const data = WarData.instance;
     const { report, warType, war } = data;
-    if (report?.type !== 3) {
+    if (report?.type !== Records.end) {
       data.reportVo = report?.skillReleases.shift() ?? new SkillReleaseVo(WarData.REPORT_CD);
       return;
     }
-    data.warResult = report.result === 0;
+    data.warResult = report.result === Ends.won;
     data.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
     if (warType === WarType.TYPE0) war.ended?.(data.warResult, {});
     else if (warType === WarType.TYPE15) clock.after(DUEL_CHEER, () => data.war === war && war.showEnd?.());
@@ -150,7 +152,7 @@ export class WarEndCommand {
     // The server may end at once what the playback has just brought to its end.
     if (!end || data.warEnd || data.warType === WarType.TYPE0) return;
     const { war } = data;
-    data.warResult = end.result === 0;
+    data.warResult = end.result === Ends.won;
     data.resultData = end;
     data.warEnd = true;
     data.warResultChange++;

@@ -1,3 +1,4 @@
+import { WarType } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { Data } from '../core/mvc/data';
@@ -6,26 +7,10 @@ import type { Way } from '../core/ui/places';
 import type { War, WarEnd } from '../core/war';
 import { single } from '../engine/single';
 import type { ShengShSkillVo } from '../growth/beasts/tables';
-import type { BattleRecord, Camp, HeaderRecord } from './records';
+import { type BattleRecord, type Camp, type HeaderRecord, Records } from './records';
 import type { SkillVo } from './SkillVo';
 import { WarNextReportEvent } from './WarEvents';
 import { type FighterVo, type HurtVo, PlayerInfoVo, REPORT_CD, type SkillReleaseVo, WarReportVo } from './WarReportVo';
-
-/** Kinds of fights. What is special of each stands in the `wars` of the feature that owns it. */
-export const WarType = {
-  /** A duel of the knockout, watched. */
-  TYPEd1: -1,
-  /** The fight that goes on behind the main screen. */
-  TYPE0: 0,
-  /** A stage of the campaign. */
-  TYPE1: 1,
-  /** A duel of the country war, watched. */
-  TYPE15: 15,
-  /** Chapters of the expedition: the own side fights several waves. */
-  TYPE20: 20,
-  /** A peak battle, watched. */
-  TYPE25: 25,
-} as const;
 
 /** What a fighter has done, for the statistics behind the fight. */
 export interface HurtTotal {
@@ -256,7 +241,7 @@ export class WarData extends Data.with({
   /** Fighters who come onto the field behind the main screen with the next step. */
   get newcomers(): FighterVo[] {
     if (this.warType !== WarType.TYPE0 || this.report?.skillReleases.length) return [];
-    return this.hangupList1.find(({ type }) => type !== 1)?.addFighters ?? [];
+    return this.hangupList1.find(({ type }) => type !== Records.header)?.addFighters ?? [];
   }
 
   /** Plays the next step; false when there is none. */
@@ -269,7 +254,7 @@ export class WarData extends Data.with({
   private takeReport(): boolean {
     const list = this.isView ? this.hangupList1 : this.reportList;
     // A watched duel comes with its header, which is skipped. For the knockout the header counts as a silent round.
-    if (this.isView && this.warType !== WarType.TYPEd1 && list[0]?.type === 1) list.shift();
+    if (this.isView && this.warType !== WarType.TYPEd1 && list[0]?.type === Records.header) list.shift();
     const report = list.shift();
     if (!report) {
       if (this.isView) this.listEnded();
@@ -282,7 +267,7 @@ export class WarData extends Data.with({
 
   /** The clock and the lord's energy. */
   private passRound({ type, valid, mainFury }: WarReportVo): void {
-    if (this.isView || (type === 2 && valid)) {
+    if (this.isView || (type === Records.round && valid)) {
       this.totalTime -= REPORT_CD;
       this.totalTimeChange++;
     }

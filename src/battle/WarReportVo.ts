@@ -6,11 +6,13 @@ import {
   type Camp,
   type EndRecord,
   type FighterInfo,
+  Fighters,
   type HitInfo,
   Hits,
   type HitType,
   type MarkInfo,
   type MoveInfo,
+  Records,
   type ReleaseInfo,
   type RoundRecord,
   type SideInfo,
@@ -135,12 +137,12 @@ export class WarReportVo {
   /** A report is mirrored for a player who watches another's attack, so that the own side is always on the left. */
   constructor(record: BattleRecord, isMirrored = false) {
     this.type = record.type;
-    if (record.type === 2) this.readRound(record, isMirrored);
-    else if (record.type === 3) this.result = (record as EndRecord).result;
+    if (record.type === Records.round) this.readRound(record, isMirrored);
+    else if (record.type === Records.end) this.result = (record as EndRecord).result;
   }
 
   get boss(): FighterVo | undefined {
-    return this.addFighters.findLast(({ type, monster_job }) => type === 0 && monster_job >= BOSS);
+    return this.addFighters.findLast(({ type, monster_job }) => type === Fighters.monster && monster_job >= BOSS);
   }
 
   private readRound(round: RoundRecord, isMirrored: boolean): void {
@@ -165,7 +167,7 @@ const sideOf = (camp: Camp, isMirrored: boolean): Camp => (isMirrored ? ((1 - ca
 
 export function fighterOf(info: FighterInfo): FighterVo {
   const units = UnitDefinition.instance;
-  const row = info.type === 1 ? newHero(info.heroId) : units.getMonster(info.heroId);
+  const row = info.type === Fighters.hero ? newHero(info.heroId) : units.getMonster(info.heroId);
   return Object.assign(row, info);
 }
 

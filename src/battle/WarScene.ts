@@ -1,3 +1,5 @@
+import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
@@ -12,9 +14,10 @@ import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
 import { WarExitCommand } from './exit';
 import { WarPanel } from './hud/WarPanel';
+import { Ends } from './records';
 import { WarLayer } from './stage/WarLayer';
 import { WarEndCommand, WarMainSkillCommand, WarNextReportCommand, WarUpdateCommand } from './WarCommands';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import {
   WarEndEvent,
   WarExitEvent,
@@ -57,7 +60,7 @@ export class WarScene extends Scene {
     this.addChild(this.field, this.panel);
   }
 
-  /** In a window above the fight the player has chosen another one. */
+  /** Whether the player has chosen another fight, in a window above this one. */
   override get isAnother(): boolean {
     const { warType, warMode, warPid } = askedFor();
     return warType !== this.shown.warType || warMode !== this.shown.warMode || warPid !== this.shown.warPid;
@@ -75,8 +78,8 @@ export class WarScene extends Scene {
     // The main screen reads them after the fight.
     if (data.warType === WarType.TYPE1) {
       const { dungeonId } = RoleData.instance;
-      guide.isDungeonId2 = dungeonId === 2 && guide.isWaiting(103);
-      guide.isDungeonId6 = dungeonId === 6 && guide.isWaiting(107);
+      guide.isDungeonId2 = dungeonId === 2 && guide.isWaiting(Guides.firstDraw);
+      guide.isDungeonId6 = dungeonId === 6 && guide.isWaiting(Guides.equipment);
     }
     this.layer.show();
     this.panel.show();
@@ -121,7 +124,7 @@ function endUnseen(): void {
   const { warEnd, resultData, war } = WarData.instance;
   if (!resultData || warEnd) return;
   WarData.instance.resultData = undefined;
-  war.ended?.(resultData.result === 0, resultData);
+  war.ended?.(resultData.result === Ends.won, resultData);
   const { rewards } = resultData;
   if (rewards) PopUpManager.instance.showInTurn(() => tellFeatures('showRewards', rewards));
 }

@@ -3,6 +3,8 @@ import { expect, test, vi } from 'vitest';
 import { isFighting } from '../../server/battle/battles';
 import { type Game, play } from '../../test/game';
 import { getRewards } from '../config/formats/rewards';
+import { NewsKinds } from '../config/news';
+import { Wars, WarType } from '../config/wars';
 import { McFactory } from '../core/anim/Clip';
 import { CORE, SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -13,20 +15,18 @@ import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { MINUTE } from '../engine/units';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
-import { FLOOR } from '../modes/tower/TowerChain';
 import { TowerData } from '../modes/tower/TowerData';
 import { TowerModule } from '../modes/tower/TowerModule';
 import { RoleData } from '../player/RoleData';
 import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 import { iconOf } from '../widgets/goods/itemCells';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
+import { Records } from './records';
 import { WarResult } from './results/WarResult';
 import { WarUnit } from './stage/WarUnit';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import { WarExitEvent, WarInfoEvent } from './WarEvents';
 
-/** Kind of the news that herbs are ripe. */
-const GARDEN = 4;
 vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
 const STAGE = 402;
@@ -66,7 +66,7 @@ async function fight(game: Game): Promise<void> {
 
 /** A notice comes into the fight, and the player goes where it leads. */
 async function followNotice(game: Game): Promise<void> {
-  GetGameTishiPanel.instance.show(0, GARDEN);
+  GetGameTishiPanel.instance.show(0, NewsKinds.garden);
   await game.pass(1000);
   await game.tap('前往');
 }
@@ -113,7 +113,7 @@ test('it is the same on a floor of the tower: what was won is seen', async () =>
   const { myTower } = TowerData.instance;
   const floor = myTower!.level + 1;
   TowerData.instance.startNum = floor;
-  Object.assign(WarData.instance, { warType: FLOOR, warMode: floor });
+  Object.assign(WarData.instance, { warType: Wars.tower, warMode: floor });
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
   MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
@@ -242,7 +242,7 @@ test.each([
   const game = await atStage(LONG);
   await fight(game);
   await followNotice(game);
-  Object.assign(WarData.instance, { warType: FLOOR, warMode: TowerData.instance.nextFloor });
+  Object.assign(WarData.instance, { warType: Wars.tower, warMode: TowerData.instance.nextFloor });
   if (isauto) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto }));
   else SceneManager.instance.showScene(SCENE_ID_WAR);
   await until(game, 'the result is shown', hasResult(game));
@@ -299,7 +299,7 @@ test('a fight of fourteen new figures begins with at most twenty requests', asyn
   const addFighters = heroes.map((heroId, k) => {
     return { type: 1, heroId, fid: 50 + k, camp: 1, x: 7, y: 1 + 0.3 * k, curHp: 1, maxHp: 1 } as const;
   });
-  game.player.push(1101, { type: 2, addFighters });
+  game.hear('WarUpdateEvent', { type: Records.round, addFighters });
   await game.pass(2500);
   expect(asked.filter((url) => /(?:hero|monster)\d+_tex\.bin/.test(url)).length).toBeGreaterThanOrEqual(14);
   expect(asked.length).toBeLessThanOrEqual(20);

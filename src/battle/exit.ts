@@ -1,6 +1,8 @@
 import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
@@ -10,7 +12,8 @@ import type { War, WarEnd } from '../core/war';
 import { RoleData } from '../player/RoleData';
 import { ShownTab } from '../widgets/TabRender';
 import { follow } from '../widgets/visit';
-import { WarData, WarType } from './WarData';
+import { Ends } from './records';
+import { WarData } from './WarData';
 import { WarEndEvent } from './WarEvents';
 
 // The ways out of a fight: all lead back to where it was begun.
@@ -36,7 +39,7 @@ export const WarExitCommand = command(RmList.WAR_EXIT, {
 function leave(): void {
   const { warEnd, resultData } = WarData.instance;
   WarData.instance.isOn = false;
-  const hasWon = !warEnd && resultData?.result === 0;
+  const hasWon = !warEnd && resultData?.result === Ends.won;
   if (hasWon) MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(resultData));
   else exitWar();
 }
@@ -48,7 +51,7 @@ export function exitWar(): void {
   if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) SceneManager.instance.showLastScene();
   data.warType = WarType.TYPE0;
   if (takeAdvice(war)) return;
-  if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, 4);
+  if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, Lesson.ends);
   goBack(war, false);
 }
 
@@ -56,7 +59,7 @@ export function exitWar(): void {
 export function closeSkipped(end: WarEnd): void {
   const data = WarData.instance;
   const war = fromFeatures('wars', data.pastType) ?? {};
-  war.ended?.(end.result === 0, end);
+  war.ended?.(end.result === Ends.won, end);
   // The way back may begin the next one.
   data.isPast = false;
   if (!takeAdvice(war)) goBack(war, true);

@@ -1,15 +1,19 @@
-import { TargetData } from '../activity/targets/TargetData';
+import { nextCityReward, TargetData } from '../activity/targets/TargetData';
+import { getRewards } from '../config/formats/rewards';
+import { WarType } from '../config/wars';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { RmList } from '../core/net/RmList';
+import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import { STAGES } from '../mainscene/campaign/rules';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { answerStep, lostTo } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { endAutoFights, LOST } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
-import { WarData, WarType } from './WarData';
+import { WarData } from './WarData';
 import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
 import { WarScene } from './WarScene';
 
@@ -48,8 +52,12 @@ export const battle = feature({
       map: () => RoleData.instance.nowBattleVo?.boss_map ?? 1,
       advises: true,
       step: answerStep,
-      note: (won) => (won ? '' : lostTo()),
-      ended: (won) => (won ? advance() : stay()),
+      note: (won) => (won ? '' : lostTo() || prizeAhead()),
+      ended(won, { enough = 0, lacking = 0 }) {
+        Object.assign(RoleData.instance, { enough, lacking });
+        if (won) advance();
+        else stay();
+      },
       stop: () => endAutoFights(),
       // What the player has opened over the main screen stays.
       wayBack: (skipped) => {
@@ -59,6 +67,15 @@ export const battle = feature({
     },
   },
 });
+
+/** What one plays on for: the next reward of the road. In the first city lessons tell enough. */
+function prizeAhead(): string {
+  if (RoleData.instance.dungeonId <= STAGES) return '';
+  const next = nextCityReward();
+  const [reward] = getRewards(next?.city_reward);
+  const stages = (next?.id ?? 0) - RoleData.instance.dungeonId + 1;
+  return reward && stages > 0 ? getLanguage(1012454 /* 再过{0}关，得… */, stages, reward.name) : '';
+}
 
 /** The campaign goes on, if there is anywhere to go. */
 function advance(): void {

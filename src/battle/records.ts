@@ -1,5 +1,13 @@
 // What the server tells of a fight: header, rounds and end, each a record of its own, live or as one list.
 
+/** The kinds of records, in the order in which they come. */
+export const Records = { header: 1, round: 2, end: 3 } as const;
+/** How a fight has ended for the attacker. */
+export const Ends = { won: 0, lost: 1 } as const;
+/** Who fights: `heroId` is a row of that kind. */
+export const Fighters = { monster: 0, hero: 1 } as const;
+export type FighterKind = (typeof Fighters)[keyof typeof Fighters];
+
 /** The attacker, on the left, is camp 0. */
 export type Camp = 0 | 1;
 
@@ -20,7 +28,7 @@ export interface SideInfo {
 }
 
 export interface HeaderRecord {
-  type: 1;
+  type: typeof Records.header;
   /** Milliseconds for the clock to show. */
   time: number;
   atkInfo: SideInfo;
@@ -28,8 +36,7 @@ export interface HeaderRecord {
 }
 
 export interface FighterInfo {
-  /** 1 a hero, 0 a monster; `heroId` is its row. */
-  type: 0 | 1;
+  type: FighterKind;
   heroId: number;
   /** Who it is in this fight, above 0. */
   fid: number;
@@ -119,7 +126,7 @@ export interface ReleaseInfo {
 }
 
 export interface RoundRecord {
-  type: 2;
+  type: typeof Records.round;
   /** The clock runs, and the lord may cast. */
   valid?: boolean;
   addFighters?: FighterInfo[];
@@ -133,8 +140,8 @@ export interface RoundRecord {
 }
 
 export interface EndRecord {
-  type: 3;
-  /** 0: the attacker has won. */
+  type: typeof Records.end;
+  /** One of `Ends`. */
   result: number;
   rewards?: string;
   /** After a lost fight: how many percent of the foes' health were left. */
@@ -149,6 +156,7 @@ export type BattleRecord = HeaderRecord | RoundRecord | EndRecord;
 /** What the simulator tells afterwards of each fighter. */
 export interface FighterTotals {
   heroId: number;
+  /** Of the simulator's kinds: 0 a hero, 1 a monster. */
   type: 0 | 1;
   dmg: number;
   dmgSec: number;

@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
+import { WarType } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
-import { type Camp, type FighterInfo, Hits, type ReleaseInfo, type RoundRecord } from './records';
+import { type Camp, Ends, type FighterInfo, Hits, Records, type ReleaseInfo, type RoundRecord } from './records';
 import { WarLayer } from './stage/WarLayer';
 import { WarUnit } from './stage/WarUnit';
 import { WarData } from './WarData';
 import { WarReportVo } from './WarReportVo';
 
 const releaseAt = (time: number): ReleaseInfo => ({ fid: 1, skillId: 1, camp: 0, time });
-const round = (more: Partial<RoundRecord>): RoundRecord => ({ type: 2, ...more });
+const round = (more: Partial<RoundRecord>): RoundRecord => ({ type: Records.round, ...more });
 
 test.each<[times: number[], waits: number[]]>([
   [[], []],
@@ -78,7 +79,7 @@ async function fight(warType: number) {
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(500);
   const tell = async (more: Partial<RoundRecord>, ms = 1000) => {
-    game.player.push(1101, round(more));
+    game.hear('WarUpdateEvent', round(more));
     await game.pass(ms);
   };
   const health = () => Object.fromEntries(game.findAll(WarUnit).map(({ vo }) => [vo!.fid, vo!.curHp]));
@@ -86,7 +87,6 @@ async function fight(warType: number) {
 }
 /** A kind that no feature has yet. */
 const STRANGE = 99;
-const EXPEDITION = 20;
 
 test('if two hits overtake each other the later one tells what is left, and a fallen unit stays down', async () => {
   const { tell, health } = await fight(STRANGE);
@@ -138,7 +138,7 @@ test('only heroes with a great skill gather fury for it', async () => {
 
 test('a further wave of the expedition comes onto a cleared field', async () => {
   const { tell, health } = await fight(STRANGE);
-  WarData.instance.warType = EXPEDITION;
+  WarData.instance.warType = WarType.TYPE20;
   await tell({ addFighters: [fighter(1, 0), fighter(2, 1)] }, 2500);
   WarData.instance.isFitting = true;
   await tell({ addFighters: [fighter(1, 0), fighter(102, 1)] }, 2500);
@@ -149,15 +149,15 @@ test('a further wave of the expedition comes onto a cleared field', async () => 
 test('a new idle fight waits for the end of another fight, or of the present loop', async () => {
   const { game } = await fight(STRANGE);
   const data = WarData.instance;
-  const list = [round({ addFighters: [fighter(1, 0)] }), { type: 3, result: 0 }];
-  game.player.push(1301, list);
+  const list = [round({ addFighters: [fighter(1, 0)] }), { type: Records.end, result: Ends.won }];
+  game.hear('WarHangUpEvent', list);
   await game.pass(100);
   expect(data.hangupList).toHaveLength(2);
   expect(data.isStart).toBe(false);
   SceneManager.instance.showLastScene();
   await game.pass(100);
   data.notUpdataHangUp = true;
-  game.player.push(1301, [list[0], round({}), list[1]]);
+  game.hear('WarHangUpEvent', [list[0], round({}), list[1]]);
   await game.pass(100);
   expect(data.hangupList).toHaveLength(2);
   expect(data.hangupData?.length).toBe(3);

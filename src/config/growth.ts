@@ -7,6 +7,9 @@ import { attributesIn } from './formats/attributes';
 /** Attributes by their keys in the table "fighting". */
 export type Values = Record<string, number>;
 
+/** How many steps one tap on the second button takes at once. */
+export const MANY = 10;
+
 /** What belongs to the player, and to no hero, gives each of the line-up a tenth. */
 export const SHARE = 0.1;
 

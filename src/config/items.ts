@@ -15,8 +15,21 @@ export const Items = {
   firstJade: 702,
   lastJade: 800,
   starTicket: 804,
+  /** Seals that call the divine weapons, and what these grow by behind them. */
+  firstSeal: 901,
+  lastSeal: 924,
+  lastOfWeapons: 928,
   skillLock: 1102,
   skillDew: 1103,
   /** The dice for one to six steps follow. */
   die: 11900,
+  /** Tokens for further attempts. */
+  firstToken: 12105,
+  lastToken: 12114,
+  /** Provisions for the secret realm that heal the squad. */
+  rations: 21006,
+  salve: 21007,
+  /** Chests with equipment. */
+  firstGearChest: 42001,
+  lastGearChest: 42110,
 } as const;

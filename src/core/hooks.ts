@@ -1,4 +1,5 @@
 import type { Component } from '../engine/component';
+import type { LessonMode } from './lessons';
 import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
@@ -185,8 +186,8 @@ export interface NewsKind {
   came?: () => void;
 }
 
-/** A step of the tutorial that the player has done: 4 ends that step, 1 the next one, 3 begins the group. */
-export type GuideStep = readonly [group: number, step: number, mode?: 1 | 3 | 4];
+/** A step of the tutorial that the player has done. */
+export type GuideStep = readonly [group: number, step: number, mode?: LessonMode];
 
 /** An advert that comes once a day, when no other has come since the login. */
 export interface Advert {
@@ -388,7 +389,7 @@ export interface Services {
 
 /** What the tutorial waits for. */
 export interface Lessons {
-  /** The player did what a step waits for, if that group of steps is running. Without a mode it is 1. */
+  /** The player did what a step waits for, if that group of steps is running. Without a mode the next step ends. */
   guideStep?: (...step: GuideStep) => void;
   /** The last of the steps that are passed over from this one on, as there is nothing to do there; undefined if there is. */
   passedWith?: (group: number, step: number) => number | undefined;

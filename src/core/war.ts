@@ -10,6 +10,9 @@ export interface WarEnd {
   left?: number;
   /** After a lost fight: the damage that the player's heroes did. */
   dealt?: number;
+  /** After a lost stage of the campaign: the power that beats these foes, and the calling that did too little. */
+  enough?: number;
+  lacking?: number;
   [field: string]: unknown;
 }
 

@@ -1,5 +1,6 @@
 import { WarData } from '../battle/WarData';
 import { getRewards } from '../config/formats/rewards';
+import { Wars } from '../config/wars';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
@@ -25,8 +26,6 @@ import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 import { FIGHT, OFFER } from './rules';
 
-/** Kind of the fights. */
-export const FIGHTS = 16;
 const LEGAL = 1007041 /* 要花费{0}元宝… */;
 
 const CountryEvent2PanelSkin = skin(
@@ -87,7 +86,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.time1.text = TimeUtil.format(this.vo.usetime * 1000, true);
   }
 
-  /** Whether it is still there: it may be over by now. */
+  /** Whether the fight is still on offer: it may be over by now. */
   private get isThere(): boolean {
     if (this.vo.usetime > 0) return true;
     ErrorCode.addCode(Codes.happeningOver);
@@ -102,7 +101,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
       this.deal(1);
       return;
     }
-    Object.assign(WarData.instance, { warType: FIGHTS, warMode: pos });
+    Object.assign(WarData.instance, { warType: Wars.countryEvent, warMode: pos });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

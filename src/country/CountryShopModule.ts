@@ -1,3 +1,4 @@
+import { Shops } from '../config/shops';
 import { UI_ID_SHOP } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
@@ -13,7 +14,6 @@ import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { ShopRow } from '../widgets/goods/ShopRow';
 import { Module } from '../widgets/Module';
 import { CountryData } from './CountryData';
-import { SHOP } from './rules';
 
 /** Goods of the country's shop: not all of them are there from the beginning. */
 export class CountryShopRender extends ShopRow {
@@ -53,11 +53,11 @@ export class CountryShopModule extends skinned(Module, CountryShopModuleSkin) {
 
   override showPanel(): void {
     this.updateCount();
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.country }));
   }
 
   private refresh(): void {
-    this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
+    this.list.dataProvider = ShopData.instance.shopLists[Shops.country] ?? [];
     this.updateCount();
   }
   private updateCount(): void {

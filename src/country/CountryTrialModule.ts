@@ -3,6 +3,7 @@ import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
 import { Boards } from '../config/boards';
 import { getRewards } from '../config/formats/rewards';
+import { Wars } from '../config/wars';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_DATING } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
@@ -32,8 +33,6 @@ import { CountryTrialRender, CountryTrialStageRender } from './CountryTrialRende
 import { TrialBox, trialBox } from './TrialBox';
 import { CountryTrialDefinition, type CountryTrialVo } from './tables';
 
-/** Kind of the fights. */
-export const TRIAL = 17;
 const CHAPTER = 116;
 
 /** Scale of figures that fill a screen, up to a height. */
@@ -203,7 +202,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
       ErrorCode.addCode(Codes.noTrials);
       return;
     }
-    Object.assign(WarData.instance, { warType: TRIAL, warMode: id });
+    Object.assign(WarData.instance, { warType: Wars.countryTrial, warMode: id });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -1,13 +1,11 @@
 import { Functions } from '../config/functions';
+import { NewsKinds } from '../config/news';
 import { SCENE_ID_WAR } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { CountryData } from './CountryData';
 import type { CountryTuiSEvent } from './CountryEvents';
-
-/** Kind of the news. */
-const HAPPENING = 5;
 
 /** Something has begun to happen in the country: the player is told, but not in a fight. */
 export class CountryTuiSCommand {
@@ -16,7 +14,7 @@ export class CountryTuiSCommand {
     const country = CountryData.instance;
     country.addEvents(data);
     if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) {
-      for (const { eventId } of data) GetGameTishiPanel.instance.show(eventId, HAPPENING);
+      for (const { eventId } of data) GetGameTishiPanel.instance.show(eventId, NewsKinds.country);
     }
     country.update++;
   }

@@ -25,7 +25,7 @@ const CountryWorkRenderSkin = skin(
 
 const TRADE = 1006412 /* 贡献 */;
 const WORKERS = 1006415 /* 伐木 */;
-/** What the card says while there is no job. */
+/** What the card says while nobody works at the trade. */
 const words: Record<number, number> = { [JobState.idle]: 1006484 /* 空闲 */, [JobState.done]: 1006483 /* 可领取 */ };
 
 /** The player's place at a trade: free, at work, or with a pay that waits. */

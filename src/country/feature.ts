@@ -1,6 +1,10 @@
 import { WarData } from '../battle/WarData';
 import { Attempts } from '../config/attempts';
+import { Conditions } from '../config/conditions';
 import { Functions } from '../config/functions';
+import { NewsKinds } from '../config/news';
+import { Shops } from '../config/shops';
+import { Wars } from '../config/wars';
 import { SCENE_ID_COUNTRY, UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { feature, isOpen } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
@@ -13,11 +17,8 @@ import { VipData } from '../shop/vip/VipData';
 import { visit } from '../widgets/visit';
 import { CountryController } from './CountryCommands';
 import { CountryData } from './CountryData';
-import { FIGHTS } from './CountryEvent2Panel';
 import { CountryEvent, CountryTuiSEvent } from './CountryEvents';
-import { TRIAL } from './CountryTrialModule';
 import { CountryTuiSCommand } from './CountryTuiSCommand';
-import { SHOP } from './rules';
 import { CountryEventDefinition } from './tables';
 import { CountryWarData } from './war/CountryWarData';
 
@@ -57,14 +58,14 @@ export const country = feature({
     [CountryData.instance, 'trailUpdate'],
     [CountryWarData.instance, 'stageChange'],
   ],
-  shopLists: { [SHOP]: (goods) => goods.sort(CountryData.instance.sort) },
+  shopLists: { [Shops.country]: (goods) => goods.sort(CountryData.instance.sort) },
   wars: {
-    [FIGHTS]: {
+    [Wars.countryEvent]: {
       begin: () => ({ request: RmList.WAR_COUNTRY_EVENT, body: { pos: WarData.instance.warMode, param: 0 } }),
       map: 4,
       wayBack: () => visit(`0,${SCENE_ID_COUNTRY},0`),
     },
-    [TRIAL]: {
+    [Wars.countryTrial]: {
       begin: () => ({ request: RmList.WAR_COUNTRY_TRIAL_FIRE, body: { tid: WarData.instance.warMode } }),
       begun: () => VipData.instance.deleteOnece(Attempts.countryTrial),
       costs: true,
@@ -75,13 +76,13 @@ export const country = feature({
     },
   },
   news: {
-    5: {
+    [NewsKinds.country]: {
       pic: ({ id }) => `${CountryEventDefinition.instance.getVo(id).pic}1_png`,
       text: 1006431 /* 国家传来新见闻 */,
       leads: [`0,${SCENE_ID_COUNTRY}`],
     },
   },
-  reached: { 6: () => CountryData.instance.countrylv },
+  reached: { [Conditions.countryLevel]: () => CountryData.instance.countrylv },
   attempts: {
     [Attempts.work]: {
       bought(count) {

@@ -9,7 +9,7 @@ interface Leaving {
   x?: number;
   alpha?: number;
   easing?: typeof ease.linear;
-  /** What it shows of the stage; all of it, unless told. */
+  /** The part of the stage that the picture keeps; all of it, unless told. */
   frame?: Rectangle;
   /** The picture stays until this has settled. */
   until?: Promise<unknown>;

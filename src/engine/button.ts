@@ -198,7 +198,7 @@ export class Button extends Component {
     // What is taken away again is the kind's own.
     this.own = Object.fromEntries(Object.entries({ ...this.own, ...looks }).filter(([, look]) => look !== undefined));
     this.refresh();
-    // Its size is its picture's, which may come late.
+    // The button is as large as its picture, which may come late.
     if (looks.up && !resources.get(looks.up))
       resources.loadUntilThere(looks.up).then(() => this.destroyed || this.resized());
   }

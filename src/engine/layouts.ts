@@ -1,9 +1,9 @@
 /**
- * How a list places its cells: in a row (0), in a column (1) or in tiles (2). Gaps may be negative; later cells then lie
+ * How a list places its cells: in a row if nothing else is said, in a column or in tiles. Gaps may be negative; later cells then lie
  * on top. Where only one gap is given it holds for both directions; without any it is 2.
  */
 export interface Layout {
-  type?: 0 | 1 | 2;
+  type?: 'row' | 'column' | 'tile';
   hgap?: number;
   vgap?: number;
   /** Columns of a tile layout. With neither columns nor rows, as many as the list is wide. */
@@ -16,9 +16,10 @@ export interface Layout {
 }
 
 type Own = Omit<Layout, 'type'>;
-export const row = (own: Own = {}): Layout => ({ ...own, type: 0 });
-export const column = (own: Own = {}): Layout => ({ ...own, type: 1 });
-export const tile = (own: Own = {}): Layout => ({ ...own, type: 2 });
+export const row = (own: Own = {}): Layout => ({ ...own, type: 'row' });
+export const column = (own: Own = {}): Layout => ({ ...own, type: 'column' });
+export const tile = (own: Own = {}): Layout => ({ ...own, type: 'tile' });
+export const isRow = ({ type = 'row' }: Layout): boolean => type === 'row';
 
 export interface Size {
   width: number;
@@ -35,7 +36,7 @@ export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity
   const { left = 0, top = 0, right = 0, bottom = 0 } = layout.padding ?? {};
   const spots: Spot[] = [];
   let [x, y] = [left, top];
-  if (layout.type === 2) {
+  if (layout.type === 'tile') {
     const cell = { width: 0, height: 0 };
     for (const size of sizes) {
       cell.width = Math.max(cell.width, size.width);
@@ -56,7 +57,7 @@ export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity
   } else {
     for (const size of sizes) {
       spots.push({ ...size, x, y });
-      if (layout.type === 1) y += size.height + vgap;
+      if (layout.type === 'column') y += size.height + vgap;
       else x += size.width + hgap;
     }
   }

@@ -99,7 +99,7 @@ export class List extends Component {
     return this.#cells;
   }
 
-  /** The same with their class, to call its own methods: `list.cellsOf(ItemRender).forEach((cell) => cell.show())`. */
+  /** All cells of a class, to call its own methods: `list.cellsOf(ItemRender).forEach((cell) => cell.show())`. */
   cellsOf<T extends Component>(Class: abstract new (...args: any[]) => T): T[] {
     return this.cells.filter((cell) => cell instanceof Class) as Component[] as T[];
   }
@@ -141,7 +141,7 @@ export class List extends Component {
 
   protected override resized(): void {
     super.resized();
-    if (this.#layout.type === 2) this.#update();
+    if (this.#layout.type === 'tile') this.#update();
   }
 
   #change(kind: Change, index = 0): void {
@@ -203,7 +203,7 @@ export class List extends Component {
     const width = this.hasOwnWidth ? super.width : this.#scroller?.width;
     const before = this.#placed;
     this.#placed = arrange(this.#layout, sizes, width);
-    // Its pins may hold it by another edge than the first.
+    // The list's pins may hold it by another edge than the first.
     if (before.width !== this.#placed.width || before.height !== this.#placed.height) super.resized();
     this.#cells.forEach((cell, k) => {
       const { x, y } = this.#placed.spots[k];

@@ -155,7 +155,7 @@ function* picturesIn(part: Container): Generator<Picture> {
   for (const child of part.children) yield* picturesIn(child);
 }
 
-/** Tells the library how they get onto the graphics card: before it makes a renderer. */
+/** Teaches the library how pictures get onto the graphics card; has to come before the renderer. */
 export function learnPictures(): void {
   void Decoder.instance;
   const ref: GLTextureUploader = {

@@ -48,7 +48,7 @@ interface Notices {
  * A fight asks for one blow after the other, and nothing would ever come between them after a longer time.
  */
 const QUIET = 300;
-/** The same for what comes last: a player who has just opened something may open more. */
+/** Milliseconds until what comes last is fetched: a player who has just opened something may open more. */
 const CALM = 1000;
 /** Milliseconds until what has failed is tried again; twice as many each time. */
 const RETRY = 2000;
@@ -115,7 +115,7 @@ export class Resources extends EventEmitter<Notices> {
     return this.entryOf(key) !== undefined;
   }
 
-  /** Whether it is there, and can be shown at once. */
+  /** Whether a resource is there, and can be shown at once. */
   isLoaded(key: string): boolean {
     const [name] = this.placeOf(key);
     return this.loaded.has(name) && !sleeps(this.pictures.get(name));
@@ -182,7 +182,7 @@ export class Resources extends EventEmitter<Notices> {
     return content;
   }
 
-  /** The same for what stays on the screen: a phone's network may fail for a while, but the picture comes in the end. */
+  /** Loads what stays on the screen: a phone's network may fail for a while, but the picture comes in the end. */
   loadUntilThere(key: string): Promise<any> {
     return this.untilThere(key, () => this.load(key));
   }
@@ -218,7 +218,7 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
-  /** The same for what may well never be needed. Its pictures sleep. */
+  /** Loads a group last, as it may well never be needed. Its pictures sleep. */
   loadGroupLast(name: string): void {
     for (const key of this.groups.get(name) ?? []) void this.untilThere(key, () => this.loadLast(key));
   }

@@ -1,7 +1,7 @@
 /** Milliseconds in which a rolling view loses two thirds of its speed, inside its range and beyond it. */
 const ROLL = 325;
 const BRAKE = 45;
-/** The same for the way back to the edge. */
+/** Milliseconds in which a view on its way back to the edge does so. */
 const RETURN = 80;
 /** Pixels a millisecond below which it stands. */
 const STILL = 0.02;

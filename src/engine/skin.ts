@@ -44,7 +44,7 @@ export function part<K extends Component, Own extends object = {}>(Class: new ()
   return describe;
 }
 
-/** The same for a class that holds other parts: `group('panel', { y: 330 }, label('txt'), button('sureBtn'))`. */
+/** Declares a part that holds others: `group('panel', { y: 330 }, label('txt'), button('sureBtn'))`. */
 export function holder<K extends Component, Own extends object = {}>(Class: new () => K, defaults: object = {}) {
   return <N extends string, const C extends Nodes>(
     name: N,

@@ -196,7 +196,7 @@ function stacked(lines: Piece[][], base: Letters, spacing: number): Line[] {
   });
 }
 
-/** The same for centred text: lines part where clauses end, or at least all are of about one length. */
+/** Lays out centred text: lines part where clauses end, or at least all are of about one length. */
 export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: number, width: number): Line[] {
   let lines = layOut(runs, base, spacing, width);
   const paragraphs = runs.flatMap(({ text }) => text.split(newLine).slice(1)).length + 1;

@@ -21,7 +21,7 @@ const relogin = () => SignIn.instance.refresh();
 export class CheckLoginCommand {
   async execute(): Promise<void> {
     const { loginVars } = Main;
-    // Its arrival begins this anew.
+    // The token's arrival begins this anew.
     if (!loginVars.token && (Main.is_solt || Main.isCWE)) return;
     const { address, fields } = checkOfChannel();
     console.log('登陆验证:', new URL(address, 'http://localhost').pathname, Object.keys(fields).join());

@@ -11,6 +11,7 @@ import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
 import { LoginData } from './LoginData';
+import { Steps } from './share/rules';
 import { ShareData } from './share/ShareData';
 
 /** Events on "core" while something runs. */
@@ -52,7 +53,7 @@ test('the page tells what the player did on the channel', async () => {
   expect(ShareData.instance.focusUpdate).toBe(1);
   callbacks.isvrFocus('2');
   callbacks.isvrFocus('0');
-  expect(ShareData.instance.attentionState).toBe(2);
+  expect(ShareData.instance.attentionState).toBe(Steps.over);
   callbacks.vrMsgSecCheck('1');
   expect(LoginData.instance.checkChange).toBe(1);
   Object.assign(ShopData.instance, { buyId: 5, buyType: 1024 });

@@ -1,11 +1,13 @@
 import { TargetData } from '../activity/targets/TargetData';
 import { leaderOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
-import { WarData, WarType } from '../battle/WarData';
+import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -142,7 +144,7 @@ export class FightControls {
 
   fight(): void {
     if (this.lockedUntil > ServerClock.instance.mvcTime || this.refuses()) return;
-    tellFeatures('guideStep', Guides.firstFight, 1, 4);
+    tellFeatures('guideStep', Guides.firstFight, 1, Lesson.ends);
     this.fightSeen();
   }
   private fightSeen(): void {

@@ -1,6 +1,7 @@
 import { DropHungUtil } from '../battle/stage/DropHungUtil';
-import { WarData, WarType } from '../battle/WarData';
+import { WarData } from '../battle/WarData';
 import { Functions } from '../config/functions';
+import { WarType } from '../config/wars';
 import { isOpen, tellFeatures } from '../core/feature';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';

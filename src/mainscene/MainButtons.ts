@@ -1,5 +1,6 @@
 import { Guides } from '../config/guides';
 import { allFromFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { getLanguage } from '../core/text/LanguageManager';
 import type { ButtonId, MainButton } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';
@@ -8,6 +9,7 @@ import { TAP } from '../engine/component';
 import { group, image, label } from '../engine/kit';
 import { guard } from '../engine/report';
 import { bundle, type SkinNode } from '../engine/skin';
+import { Answered } from '../widgets/Answered';
 import { Advice } from '../widgets/bestStep';
 import { type SceneSign, sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
@@ -46,7 +48,8 @@ const column: Place[] = [
   ['btn4', 85],
 ];
 const all = [...row, ...fold, ...column];
-const isColumn = (id: ButtonId): boolean => column.some(([one]) => one === id);
+/** Letters and words of friends call until they are read. */
+const messages: ButtonId[] = ['btn2', 'btn9'];
 
 const sign = <N extends string>(name: N, x: number, y: number, textId?: number): SkinNode<Record<N, SceneSign>> =>
   sceneSign(name, { up: `2_json.${name}`, textId, x, y, width: SIZE, height: SIZE });
@@ -142,20 +145,24 @@ export class MainButtons {
       its[id].count = unread;
       its[id].note.visible = its[id].visible && !unread && this.calls(id);
     }
-    its.btn0.note.visible = fold.some(([id]) => its[id].note.visible);
+    its.btn0.note.visible = Answered.instance.calls(
+      'btn0',
+      fold.some(([id]) => its[id].note.visible),
+    );
     this.showCall();
     this.showBargain();
   }
 
   /**
-   * Whether a button calls the player. Letters call until they are read; buttons for growth rest after one look, until
-   * something else has come.
+   * Whether a button calls the player. Messages call until they are read; others rest after one look, until something else
+   * has come.
    */
   private calls(id: ButtonId): boolean {
-    const advice = Advice.instance;
-    const asks = !!this.ask(id, 'note');
-    if (!asks) advice.wake(id);
-    return (asks && (isColumn(id) || !advice.rests(id))) || advice.calls(id);
+    const waits = !!this.ask(id, 'note');
+    const its = Answered.instance;
+    const isFolded = fold.some(([one]) => one === id);
+    const calls = messages.includes(id) ? waits : isFolded ? its.isNew(id, waits) : its.calls(id, waits);
+    return calls || Advice.instance.calls(id);
   }
 
   /**
@@ -182,7 +189,8 @@ export class MainButtons {
   private open(id: ButtonId): void {
     const { way } = fromFeatures('buttons', id) ?? {};
     if (!way) return;
-    if (!isColumn(id)) Advice.instance.follow(id);
+    Advice.instance.follow(id);
+    Answered.instance.add(id);
     follow(way);
   }
 
@@ -208,7 +216,8 @@ export class MainButtons {
     const { group } = this.its;
     group.visible = !group.visible;
     this.showBargain();
-    for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars]) tellFeatures('guideStep', lesson, 1, 4);
+    for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars])
+      tellFeatures('guideStep', lesson, 1, Lesson.ends);
   }
 
   /** Shows an arrow on a button behind which something costs less, or on the one that leads to it. */

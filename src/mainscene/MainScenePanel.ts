@@ -1,8 +1,9 @@
 import { TargetData } from '../activity/targets/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
-import { WarData, WarType } from '../battle/WarData';
+import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Guides } from '../config/guides';
+import { WarType } from '../config/wars';
 import { Common } from '../core/Common';
 import { askFeatures, tellFeatures } from '../core/feature';
 import { loadViews } from '../core/later';
@@ -19,6 +20,7 @@ import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
 import { stopTweens, tween } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
+import { Answered } from '../widgets/Answered';
 import { Advice } from '../widgets/bestStep';
 import { Arrivals, newsPart } from './Arrivals';
 import { ChannelControls, channelParts } from './ChannelControls';
@@ -29,6 +31,7 @@ import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
 import { Market, marketParts } from './Market';
 import { Pointer } from './Pointer';
+import { gapPart, PowerGap } from './PowerGap';
 import { announce, noteProgress } from './progress';
 import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
@@ -83,7 +86,7 @@ const MainScenePanelSkin = skin(
     aimPart,
     marketParts,
   ),
-  atBottom(596, taskPart, stepPart, chestPart, fightParts, rowParts),
+  atBottom(596, taskPart, stepPart, chestPart, fightParts, gapPart, rowParts),
   newsPart,
 );
 
@@ -108,6 +111,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private channel!: ChannelControls;
   private market!: Market;
   private aim!: DistantAim;
+  private gap!: PowerGap;
   private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
@@ -129,6 +133,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.channel = new ChannelControls(this);
     this.market = new Market(this);
     this.aim = new DistantAim(this);
+    this.gap = new PowerGap(this);
     this.pointer = new Pointer(this, () => this.map);
     this.on(TAP, () => this.close());
     this.bind();
@@ -149,6 +154,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     }
     this.map.show();
     this.aim.show();
+    this.gap.show();
     this.pointer.show();
   }
 
@@ -164,7 +170,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.setNotes());
-    this.watch(Advice.instance, ['update'], () => this.buttons.setNotes());
+    for (const calls of [Advice.instance, Answered.instance])
+      this.watch(calls, ['update'], () => this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');

@@ -2,6 +2,7 @@ import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { list, tile } from '../engine/kit';
 import { bundle } from '../engine/skin';
+import { Answered } from '../widgets/Answered';
 import { sceneSign } from '../widgets/SceneSign';
 import type { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
@@ -22,8 +23,10 @@ export const marketParts = bundle(
 export class Market {
   constructor(private its: MainScenePanel) {
     its.stalls.dataProvider = TopIconData.instance.stalls;
+    its.watch(Answered.instance, ['update'], () => this.showNote());
     its.marketBtn.on(TAP, (tap) => {
       tap.stopPropagation();
+      Answered.instance.add('market');
       its.board.visible = !its.board.visible;
     });
   }
@@ -31,6 +34,11 @@ export class Market {
   /** Closes behind every tap. */
   close(): void {
     this.its.board.visible = false;
+  }
+
+  private showNote(): void {
+    const waits = TopIconData.instance.stalls.some(({ status }) => status === 1);
+    this.its.marketBtn.note.visible = Answered.instance.calls('market', waits);
   }
 
   /** Shows its icon there, and whatever stands in it now below. */
@@ -41,7 +49,7 @@ export class Market {
     marketBtn.visible = icons.length > 0;
     if (!icons.length) this.close();
     marketBtn.position.set(x, y);
-    marketBtn.note.visible = icons.some(({ status }) => status === 1);
+    this.showNote();
     board.y = y + SIZE.height + 4;
     const rows = Math.ceil(icons.length / ACROSS);
     board.height = rows * (SIZE.height + GAP) - GAP + 2 * EDGE;

@@ -7,6 +7,7 @@ import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleData } from '../player/RoleData';
+import { Answered } from '../widgets/Answered';
 import { Advice, advisers, bestOf, useOf, waysOf } from '../widgets/bestStep';
 import { type Choice, ChoicePanel } from '../widgets/dialogs/ChoicePanel';
 import { frameOf } from '../widgets/goods/itemCells';
@@ -43,7 +44,7 @@ const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Ch
  */
 export class StepStrip {
   private step?: GrowthStep;
-  /** It, and others for which the same goods could go. */
+  /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
 
   constructor(private its: MainScenePanel) {
@@ -61,7 +62,10 @@ export class StepStrip {
 
   private follow(): void {
     if (!this.step) return;
-    if (this.step.at) Advice.instance.follow(this.step.at);
+    if (this.step.at) {
+      Advice.instance.follow(this.step.at);
+      Answered.instance.add(this.step.at);
+    }
     if (this.ways.length)
       ChoicePanel.instance.show(getLanguage(1011656 /* 材料有限，先给谁… */), this.ways.map(choiceOf));
     else follow(this.step.way);

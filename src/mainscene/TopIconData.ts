@@ -66,7 +66,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
     this[isSecond ? 'listUpdate3' : 'listUpdate2']++;
   }
 
-  /** The same for many: the rows of the main screen are dealt once. */
+  /** Takes many icons together: the rows of the main screen are dealt once. */
   take(icons: News[]): void {
     const isNews = icons.filter((icon) => {
       if (icon.idx === 2) this.addIcon2(icon.id, icon.status);

@@ -13,6 +13,7 @@ import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { DAY, SECOND } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
+import { Answered } from '../widgets/Answered';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
@@ -93,7 +94,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     return `${this.data.idx}.${this.data.id}`;
   }
 
-  /** Whether it shows words, such as an event's name, and no time. */
+  /** Whether the icon shows words, such as an event's name, and no time. */
   get hasWords(): boolean {
     const left = entryOf(this.id)?.left?.();
     return typeof left === 'string' && left !== '';
@@ -104,11 +105,18 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     const { start, nameOf } = kinds[this.data.idx];
     this.btn.up = `tipBtn_json.${pictures[id] ?? start + this.data.id}`;
     this.btn.text = names[id]?.() || getLanguage(nameOf(this.data.id));
-    this.btn.note.visible = this.data.status === 1;
     this.showTime();
   }
 
+  private showNote(): void {
+    const { status, sells } = this.data;
+    // What sells calls from the market.
+    this.btn.note.visible = sells ? status === 1 : Answered.instance.calls(this.id, status === 1);
+  }
+
+  /** What changes by the second; red dots as well, as they take turns. */
   showTime(): void {
+    this.showNote();
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
     const says = left?.();
@@ -123,6 +131,8 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
 
   private onTap(): void {
     const entry = entryOf(this.id);
-    if (entry) follow(entry.way);
+    if (!entry) return;
+    Answered.instance.add(this.id);
+    follow(entry.way);
   }
 }

@@ -10,6 +10,7 @@ import { RoleData } from '../player/RoleData';
 import { BottomUiModule } from '../widgets/bars/BottomUiModule';
 import { buildings } from './home/buildings';
 import { MainScenePanel } from './MainScenePanel';
+import { TopIconRender } from './TopIconRender';
 
 /** Every icon, button and building that the player has, and whether it calls from afar. */
 function signs(): [name: string, calls: boolean][] {
@@ -38,6 +39,29 @@ test.each([2, 7, 14, 30])(
     expect(calling.filter((name) => silent.includes(name))).toEqual([]);
   },
 );
+
+test('four buttons call at a time; whoever was answered makes way for another, also after the page was loaded again', async () => {
+  const game = await play({ account: 'day14' });
+  const calling = () => {
+    const { recruitBtn, targetBtn, bagBtn, equipBtn } = game.find(BottomUiModule);
+    const { btn0, btn1, btn5, btn8, marketBtn } = game.find(MainScenePanel);
+    const icons = game.findAll(TopIconRender).map(({ btn }) => btn);
+    const all = [recruitBtn, targetBtn, bagBtn, equipBtn, btn0, btn1, btn5, btn8, marketBtn, ...icons];
+    return all.filter(({ note }) => note.visible).map(({ text }) => text);
+  };
+  await game.pass(1500);
+  const first = calling();
+  expect(first).toHaveLength(4);
+  await game.tap(first[0]);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1500);
+  const next = calling();
+  expect(next).toHaveLength(4);
+  expect(next).not.toContain(first[0]);
+  await game.restart();
+  await game.pass(1500);
+  expect(calling()).not.toContain(first[0]);
+});
 
 test('a single level doesn’t call; what one tap does for the whole line-up does, once it brings most', async () => {
   const game = await play({ account: 'day14' });

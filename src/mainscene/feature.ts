@@ -1,5 +1,6 @@
 import { SCENE_ID_MAIN } from '../core/constants';
 import { feature } from '../core/feature';
+import { Answered } from '../widgets/Answered';
 import { Advice } from '../widgets/bestStep';
 import { fillAgain, screenBuilt, screenEmptied } from './firstLook';
 import { MainScene } from './MainScene';
@@ -9,5 +10,8 @@ export const mainscene = feature({
   mainBuilt: screenBuilt,
   signOut: screenEmptied,
   clockSet: fillAgain,
-  newDay: () => Advice.instance.newDay(),
+  newDay() {
+    Advice.instance.newDay();
+    Answered.instance.newDay();
+  },
 });

@@ -1,10 +1,12 @@
 import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
+import { timeAt } from '../../test/days';
 import { type Game, play } from '../../test/game';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_BACKPACK } from '../core/constants';
 import { clock } from '../engine/clock';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
+import { DAY } from '../engine/units';
 
 /** What a player does in between: looks into the bag, leaves a fight, loses the link, and sees a new day. */
 async function live(game: Game, day: number): Promise<void> {
@@ -16,7 +18,7 @@ async function live(game: Game, day: number): Promise<void> {
   await game.pass(3000);
   game.restore();
   await game.pass(5000);
-  vi.setSystemTime(new Date(2026, 0, 15 + day, 23, 59, 40));
+  vi.setSystemTime(timeAt('23:59:40', timeAt('2026-01-15 12:00') + day * DAY));
   await game.pass(40_000);
 }
 

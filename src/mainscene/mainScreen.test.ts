@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
 import { addHero, heroes, lineUp } from '../../server/player/heroes';
+import { timeAt } from '../../test/days';
 import { type Game, play, takeErrors } from '../../test/game';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
@@ -13,9 +14,12 @@ import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
+  UI_ID_BACKPACK,
+  UI_ID_EQUIP,
   UI_ID_FORMATION,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
+  UI_ID_TARGET,
   UI_ID_WELFARE,
 } from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
@@ -34,6 +38,7 @@ import { HOUR } from '../engine/units';
 import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
+import { Answered } from '../widgets/Answered';
 import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
@@ -61,7 +66,7 @@ async function join(game: Game, its: Feature): Promise<MainScenePanel> {
 const icons = (game: Game): string[] =>
   game
     .findAll(TopIconRender)
-    .map(({ btn, time }) => [btn.text, btn.note.visible && '!', time.text].filter(Boolean).join(' '));
+    .map(({ btn, data, time }) => [btn.text, data.status && '!', time.text].filter(Boolean).join(' '));
 
 test('icons come, count and go as their features say; one that fails keeps no other away', async () => {
   const game = await play();
@@ -163,6 +168,9 @@ test('a place that no feature fills is not there; what waits behind the last but
   expect(ShownTab.instance.curIdx).toBe(1);
   UIManager.instance.hideAll();
 
+  // Others, who go first, were answered today.
+  const others = ['market', 'btn1', 'btn4', UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
+  for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },
@@ -522,7 +530,7 @@ test('a second behind midnight, every count, dot and countdown is that of the ne
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 60 });
   useAttempts(game.player, Attempts.boats, 3);
-  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 50));
+  vi.setSystemTime(timeAt('2026-01-15 23:59:50'));
   await game.restart();
   const left = () => VipData.instance.getLastTime(Attempts.boats);
   await join(game, {
@@ -531,7 +539,7 @@ test('a second behind midnight, every count, dot and countdown is that of the ne
   await game.pass(1000);
   expect(left()).toBe(0);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 00:00:0\d$/));
-  await game.pass(new Date(2026, 0, 16).getTime() - Date.now() + 1000);
+  await game.pass(timeAt('2026-01-16 00:00') - Date.now() + 1000);
   expect(left()).toBe(3);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 ! 23:59:5\d$/));
   expect(RoleData.instance.updateInfo).toBe(1);

@@ -46,7 +46,7 @@ export function reportRoleStatus(type: number): void {
   });
 }
 
-/** Its opening brings another board of the wilds. */
+/** The function of life stars: its opening brings another board of the wilds. */
 const LIFE_STARS = 30;
 
 /** Tells page and app of a new level. */

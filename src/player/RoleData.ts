@@ -43,6 +43,10 @@ export class RoleData extends Data.with({
   /** The campaign stage that comes next. */
   dungeonId: 0,
   passCnt: 0,
+  /** The power that beats the boss there, once the player has lost; 0 before. */
+  enough: 0,
+  /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
+  lacking: 0,
   // Marks as those above, but of the login.
   /** Activities: daily packs. */
   isTrue1: false,

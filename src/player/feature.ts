@@ -1,3 +1,4 @@
+import { Conditions } from '../config/conditions';
 import { Functions } from '../config/functions';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { CORE, SCENE_ID_WAR, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
@@ -63,12 +64,12 @@ export const player = feature({
     RecruitController.instance,
   ],
   reached: {
-    1: () => RoleData.instance.level,
-    2: () => RoleData.instance.vip,
+    [Conditions.level]: () => RoleData.instance.level,
+    [Conditions.vip]: () => RoleData.instance.vip,
     // The stage that comes next: the value itself has to be passed.
-    3: () => RoleData.instance.dungeonId - 1,
-    4: () => RoleData.instance.serverDay,
-    7: () => RoleData.instance.loginDay,
+    [Conditions.stage]: () => RoleData.instance.dungeonId - 1,
+    [Conditions.serverDay]: () => RoleData.instance.serverDay,
+    [Conditions.age]: () => RoleData.instance.loginDay,
   },
   resources: {
     item(change) {

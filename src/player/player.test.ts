@@ -7,6 +7,7 @@ import { type Hero, heroes, lineUp, recordOf } from '../../server/player/heroes'
 import { valuesOf } from '../../server/player/strength';
 import { type Game, play } from '../../test/game';
 import { seeds } from '../../test/monkey';
+import { Shops } from '../config/shops';
 import {
   CORE,
   UI_ID_BACKPACK,
@@ -75,7 +76,8 @@ async function start(): Promise<Game> {
 }
 
 /** What client and server hold, in the same words. */
-function holdings({ player }: Game) {
+function holdings(game: Game) {
+  const { player } = game;
   const { item, chip } = bag(player);
   const formation = FormationData.instance;
   const byId = <T extends { id: number }>(list: Iterable<T>) =>
@@ -94,7 +96,7 @@ function holdings({ player }: Game) {
     pieces: byId(equipment(player).values()),
     stacks: byId([...item.values(), ...chip.values()]),
     resources,
-    formations: player.world.handler(1703)(player, {}),
+    formations: game.ask('FORMATION_TACTICALVO'),
   };
   return { client, server };
 }
@@ -149,7 +151,7 @@ function deeds(random: () => number): [channel: string, event: MvcEvent][] {
     [UI_ID_RECRUIT, any([new RecruitHeroInfoEvent(), new RecruitRefreshEvent()])],
     [UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId: guest, itemCnt: any([1, 10]) })],
     [UI_ID_RECRUIT, new RecruitHeroEvent({ id: guest })],
-    [UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 8, goodsId: any([801, 809]), num: any([1, 4]) })],
+    [UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: Shops.recruits, goodsId: any([801, 809]), num: any([1, 4]) })],
   ];
 }
 
@@ -213,12 +215,14 @@ test('red dots light exactly where the server lets something be done', async () 
     for (const store of Object.values(bag(game.player))) {
       for (const stack of store.values()) {
         stack.num = Math.floor(chance(stack.itemId) * 60);
-        game.player.push(6000, [{ type: 'item', pid: stack.id, itemId: stack.itemId, number: stack.num, show: 1 }]);
+        game.hear('BagChangeEvent', [
+          { type: 'item', pid: stack.id, itemId: stack.itemId, number: stack.num, show: 1 },
+        ]);
       }
     }
     for (const [k, type] of ['hero_exp', 'copper', 'iron'].entries()) {
       game.player.resources[type] = Math.floor(chance(k) * 5000);
-      game.player.push(6000, [{ type, number: game.player.resources[type], show: 1 }]);
+      game.hear('BagChangeEvent', [{ type, number: game.player.resources[type], show: 1 }]);
     }
     await game.pass(150);
     const { id } = role.onRearHeroList[Math.floor(round / 6) % 3];
@@ -284,8 +288,8 @@ test('purchases count at once, and after the next look at the shop', async () =>
     await game.pass(200);
     return ShopData.instance.getBuyLimit(8, 3, 809);
   };
-  const look = () => ask(new ShopInfoEvent({ id: 8 }));
-  const buy = (num: number) => ask(new ShopExchangeInfoEvent({ shopId: 8, goodsId: 809, num }));
+  const look = () => ask(new ShopInfoEvent({ id: Shops.recruits }));
+  const buy = (num: number) => ask(new ShopExchangeInfoEvent({ shopId: Shops.recruits, goodsId: 809, num }));
   expect(await look()).toBe(0);
   expect(await buy(3)).toBe(3);
   expect(await buy(9)).toBe(3);
@@ -296,11 +300,11 @@ test('purchases count at once, and after the next look at the shop', async () =>
 
 test('purchases made while the link was lost, or last week, are counted anew', async () => {
   const game = await start();
-  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: 8 }));
+  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.recruits }));
   await game.pass(200);
   const bought = () => ShopData.instance.getBuyLimit(8, 3, 809);
   game.cut();
-  game.server.world.handler(2301)(game.player, { shopId: 8, goodsId: 809, num: 3 });
+  game.ask('WAR_SHOPEXCHANGE', { shopId: Shops.recruits, goodsId: 809, num: 3 });
   game.restore();
   await game.pass(1500);
   expect(bought()).toBe(3);

@@ -300,7 +300,7 @@ test('the player is told of what has grown, and page and app of a new level', as
   const game = await play();
   const role = RoleData.instance;
   const push = async (...changes: object[]) => {
-    game.player.push(6000, changes);
+    game.hear('BagChangeEvent', changes);
     await game.pass(40);
     return game.toasts();
   };

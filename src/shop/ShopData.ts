@@ -1,10 +1,10 @@
 import { ActivityData, type ActivityVo } from '../activity/hub/ActivityData';
 import { Halls } from '../config/halls';
+import { Limits, Shops } from '../config/shops';
 import { fromFeatures, isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
 import { single } from '../engine/single';
-import { PEDLAR } from './rules';
 import { ShopDefinition, ShopHallDefinition, ShopVo } from './tables';
 
 /** What can be done with goods or a reward: nothing yet, take it, nothing more; or it is locked. */
@@ -12,10 +12,10 @@ export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
 
 /** For each kind of limit the field that counts what was bought while it holds. */
 const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {
-  1: 'limitDailyReset',
-  2: 'limitNeverReset',
-  3: 'limitWeekReset',
-  4: 'limitMonthReset',
+  [Limits.daily]: 'limitDailyReset',
+  [Limits.ever]: 'limitNeverReset',
+  [Limits.weekly]: 'limitWeekReset',
+  [Limits.monthly]: 'limitMonthReset',
 };
 /** What the server tells of a shop: by goods, how many the player has bought; and what some shops tell besides. */
 type ShopReply = {
@@ -100,7 +100,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     Object.assign(this, { shopID: shop, shopId: id });
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);
     const counter = goods && counters[goods.buy_type];
-    if (goods && shop === PEDLAR) goods.limitDailyReset = 0;
+    if (goods && shop === Shops.pedlar) goods.limitDailyReset = 0;
     else if (counter) goods[counter] = Math.min((goods[counter] ?? 0) + num, goods.buy_number);
     this.changeUpdate++;
   }

@@ -7,6 +7,7 @@ import { Tuning } from '../config/tuning';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
 import { tellFeatures } from '../core/feature';
+import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -109,7 +110,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', Guides.shop, 1, 4);
+    tellFeatures('guideStep', Guides.shop, 1, Lesson.ends);
   }
 
   /** The street takes half of a high screen's additional height. */

@@ -1,8 +1,8 @@
+import { Shops } from '../config/shops';
 import { getLanguage } from '../core/text/LanguageManager';
 import { skin, skinned } from '../engine/skin';
 import { GOODS_CARD, GoodsCard, goodsCard } from '../widgets/goods/GoodsCard';
 import { tag } from '../widgets/goods/Tag';
-import { PEDLAR } from './rules';
 import type { ShopGoods } from './ShopData';
 
 const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 10, y: 36 }));
@@ -18,7 +18,7 @@ export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
   }
 
   protected override get isGone(): boolean {
-    return this.data.shop_id === PEDLAR ? this.data.limitDailyReset === 0 : super.isGone;
+    return this.data.shop_id === Shops.pedlar ? this.data.limitDailyReset === 0 : super.isGone;
   }
   protected override gateText(vip: number): string {
     return getLanguage(1002713 /* 需贵族 */) + vip;

@@ -1,11 +1,11 @@
 import { Functions } from '../config/functions';
 import { Halls } from '../config/halls';
+import { Shops } from '../config/shops';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RoleData } from '../player/RoleData';
-import { PEDLAR } from './rules';
 import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
@@ -29,12 +29,12 @@ export const shop = feature({
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
-    // It has new goods each day.
+    // The opening sale has new goods each day.
     [Halls.openingSale]: (goods, day) => goods.filter(({ group }) => group === (day || RoleData.instance.serverDay)),
   },
   controllers: () => [ShopController.instance],
   firstLook: {
-    shop2: () => ask(PEDLAR),
+    shop2: () => ask(Shops.pedlar),
     // Events whose red dots tell what the player can pay.
     shop12: () => ask(Halls.highlights),
     shop14: () => ask(Halls.openingSale),

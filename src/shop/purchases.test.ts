@@ -5,6 +5,7 @@ import { JieRiDrawEvent } from '../activity/festival/JieRiEvents';
 import { SummerHdRWEvent } from '../activity/festival/SummerHdEvents';
 import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from '../activity/hub/ActivityEvents';
 import { Halls } from '../config/halls';
+import { Shops } from '../config/shops';
 import * as channels from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
@@ -19,8 +20,8 @@ import { ActivityPayEvent, ShopExchangeInfoEvent, ShopUpdateInfoEvent } from './
 
 /** Purchases that a single tap pays for, without a question. */
 const purchases: [string, MvcEvent][] = [
-  [channels.CORE, new ActivityPayEvent({ shopId: 10, goodsId: 1001, rechargeCoins: 2 })],
-  [channels.UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 1, goodsId: 1, num: 1 })],
+  [channels.CORE, new ActivityPayEvent({ shopId: Halls.recharge, goodsId: 1001, rechargeCoins: 2 })],
+  [channels.UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: Shops.general, goodsId: 1, num: 1 })],
   [channels.UI_ID_SHOP, new ShopUpdateInfoEvent({ id: 1 })],
   [channels.UI_ID_SHENMISHOP, new ShenMiShopEvent()],
   [channels.UI_ID_RECRUIT, new RecruitRecruitEvent({ typee: 1, ten: false })],

@@ -1,3 +1,4 @@
+import { HallKinds } from '../config/halls';
 import { ConfigManager } from '../config/loading/ConfigManager';
 import { GameData } from '../config/loading/gameData';
 import { copyOf, initXmlData, keyedRows, num, readRows, record, table, text } from '../config/loading/table';
@@ -11,7 +12,7 @@ export class ShopVo extends record({
   /** The shop or activity. */
   shop_id: num,
   reward: text,
-  /** How long a limit of `buy_number` holds: 0 none, 1 a day, 2 for ever, 3 a week, 4 a month. */
+  /** How long a limit of `buy_number` holds, one of `Limits`. */
   buy_type: num,
   buy_number: num,
   /** The highest stands first. */
@@ -52,7 +53,7 @@ export class ShopVo extends record({
 /** Shops that stand by their goods' numbers, whatever `sort` says: always, and where a group is asked for. */
 const BY_ID = [27];
 
-const KINDS_BY_ID = [26, 28, 18];
+const KINDS_BY_ID: number[] = [HallKinds.rechargeSteps, HallKinds.pickedSales, HallKinds.groupPacks];
 
 const GROUPS_BY_ID = [27, 1014, 1015, 1016, 1017, 1018, 1051];
 

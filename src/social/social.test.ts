@@ -6,7 +6,9 @@ import { circle } from '../../server/social/circle';
 import { sendLetter } from '../../server/social/email';
 import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
+import { Ends } from '../battle/records';
 import { WarData } from '../battle/WarData';
+import { Wars } from '../config/wars';
 import { POP_ID_WARRESULT } from '../core/constants';
 import { feature, features, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
@@ -24,6 +26,7 @@ import { LiaoTianModule } from './chat/LiaoTianModule';
 import { LiaoTianSinglePanel } from './chat/LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './chat/LiaoTianXTPanel';
 import { LiaoTianRender1 } from './chat/rows';
+import { Lines, NewsPlaces, PrivateLines } from './chat/rules';
 import { EmailData } from './email/EmailData';
 import { EmailRender } from './email/EmailRender';
 import { UNREAD } from './email/rules';
@@ -47,7 +50,7 @@ type Bob = ReturnType<typeof neighbourOf>;
 async function grown(): Promise<Game> {
   const game = await play();
   game.player.dungeonId = 200;
-  game.player.push(6000, [{ type: 'dungeonId', number: 200, show: 1 }]);
+  game.hear('BagChangeEvent', [{ type: 'dungeonId', number: 200, show: 1 }]);
   await game.pass(500);
   return game;
 }
@@ -60,7 +63,7 @@ test('two players become friends, send gifts and talk', async () => {
   await talkTogether(game, bob);
 
   // When a friendship ends, what was unread of it goes, too.
-  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '再见' });
+  bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '再见' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(FriendRender).btn0);
@@ -106,7 +109,7 @@ async function talkTogether(game: Game, bob: Bob): Promise<void> {
   expect(bob.client.take('LiaoTianSingleEvent')).toMatchObject([
     { message: '晚上一起打首领？', sendPid: game.player.pid },
   ]);
-  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '好呀' });
+  bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '好呀' });
   talk.lb0.type('写到一半');
   await game.pass(300);
   expect(game.texts().includes('好呀')).toBe(true);
@@ -128,7 +131,7 @@ test('a friend’s new line shows in the open list of talks; when the friendship
   LiaoTianModule.instance.show();
   await game.pass(500);
   expect(game.findAll(LiaoTianRender1)).toEqual([]);
-  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '在吗' });
+  bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '在吗' });
   await game.pass(500);
   expect(game.findAll(LiaoTianRender1).map(({ data }) => data.message)).toEqual(['在吗']);
   LiaoTianModule.instance.hide();
@@ -172,7 +175,7 @@ test('a private line calls from the corner, and from there one answers', async (
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   circle(game.player).friends.add(bob.pid);
-  bob.client.request('WAR_CHAT', { type: 0, recvPid: game.player.pid, message: '在吗' });
+  bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '在吗' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(GetGameTishiPanel).btn);
@@ -208,16 +211,15 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   await game.tap('btn0');
   await game.tap(input.group2.list.cells[3] as never);
   expect(bob.client.take('LiaoTianWordXXEvent')).toMatchObject([
-    { type: 1, id: 2 },
-    { type: 2, id: 3 },
+    { type: Lines.phrase, id: 2 },
+    { type: Lines.emoji, id: 3 },
   ]);
 });
 
 test('a line that the server refuses stays in its field', async () => {
   const game = await grown();
   await game.open('225');
-  const say = game.server.world.handler(4001)!;
-  for (let k = 0; k < 10; k++) say(game.player, { type: 1, id: 1, message: '' });
+  for (let k = 0; k < 10; k++) game.ask('WAR_WORDCHAT', { type: Lines.phrase, id: 1, message: '' });
   const { input } = game.find(LiaoTianModule);
   input.lb0.type('一会儿再说');
   await game.tap(input.btn);
@@ -245,11 +247,11 @@ test('what another player writes stays text, wherever it appears', async () => {
   };
 
   await game.open('225');
-  bob.client.request('WAR_WORDCHAT', { type: 0, id: 0, message: hostile.slice(0, 30) });
+  bob.client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: hostile.slice(0, 30) });
   await game.pass(300);
   shows(hostile.slice(0, 30));
   shows();
-  announce(game.player.zone, 301, 3, hostile, 1001);
+  announce(game.player.zone, 301, NewsPlaces.both, hostile, 1001);
   await game.pass(2000);
   // In names of the news only one sign changes: the one that parts the values.
   shows(hostile.replace('#', '＃'));
@@ -266,7 +268,14 @@ test('what another player writes stays text, wherever it appears', async () => {
   shows();
   await game.tap(game.find(FriendRender).btn1);
   shows();
-  game.player.push(6011, { sendPid: bob.pid, nickName: hostile, type: 3, message: hostile, pictureId: 0, vip: 0 });
+  game.hear('LiaoTianSingleEvent', {
+    sendPid: bob.pid,
+    nickName: hostile,
+    type: PrivateLines.help,
+    message: hostile,
+    pictureId: 0,
+    vip: 0,
+  });
   await game.pass(300);
   shows();
 
@@ -275,7 +284,14 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(300);
   shows(hostile.replace('#', '＃'));
 
-  game.player.push(6011, { sendPid: bob.pid, nickName: hostile, type: 0, message: 'x', pictureId: 0, vip: 0 });
+  game.hear('LiaoTianSingleEvent', {
+    sendPid: bob.pid,
+    nickName: hostile,
+    type: PrivateLines.text,
+    message: 'x',
+    pictureId: 0,
+    vip: 0,
+  });
   await game.pass(300);
   expect(game.find(GetGameTishiPanel).nameLb.text).toContain(hostile);
 
@@ -287,7 +303,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   sendLine('event|53');
   await game.pass(300);
   await game.open('260.0');
-  game.player.push(6030, [hostile, 'gold']);
+  game.hear('YearShouChangeEvent1', [hostile, 'gold']);
   await game.pass(100);
   shows();
 
@@ -297,7 +313,13 @@ test('what another player writes stays text, wherever it appears', async () => {
   shows(hostile.replace('#', '＃'));
   const war = WarData.instance;
   war.defInfo.name = hostile;
-  Object.assign(war, { warType: 7, warResult: true, isPast: false, isPast1: false, resultData: { result: 0 } });
+  Object.assign(war, {
+    warType: Wars.ladder,
+    warResult: true,
+    isPast: false,
+    isPast1: false,
+    resultData: { result: Ends.won },
+  });
   PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
   await game.pass(300);
   shows();
@@ -307,12 +329,21 @@ test('what another player writes stays text, wherever it appears', async () => {
 test('five hundred lines a minute neither slow the chat nor fill the memory', async () => {
   const game = await grown();
   await game.open('225');
-  const line = { sendPid: 5, nickName: '话多的鹅', pictureId: 0, officialId: 0, vip: 3, titleId: 0, type: 0, id: 0 };
+  const line = {
+    sendPid: 5,
+    nickName: '话多的鹅',
+    pictureId: 0,
+    officialId: 0,
+    vip: 3,
+    titleId: 0,
+    type: Lines.text,
+    id: 0,
+  };
   const say = async (count: number) => {
     const began = performance.now();
     for (let k = 0; k < count; k++) {
-      game.player.push(6012, { ...line, message: `第${k}句` });
-      if (k % 5 === 0) game.player.push(6013, { id: 301, type: 3, params: `5:话多的鹅#1001` });
+      game.hear('LiaoTianWordXXEvent', { ...line, message: `第${k}句` });
+      if (k % 5 === 0) game.hear('LiaoTianXTEvent', { id: 301, type: NewsPlaces.both, params: `5:话多的鹅#1001` });
       await game.pass(120);
     }
     return (performance.now() - began) / count;

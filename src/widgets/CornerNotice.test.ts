@@ -1,6 +1,7 @@
 import { Texture } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
+import { NewsKinds } from '../config/news';
 import { tellFeatures } from '../core/feature';
 import { Stage } from '../engine/stage';
 import { GetGameTishiPanel } from './log/GetGameTishiPanel';
@@ -10,7 +11,7 @@ test('news wait until a hero has been presented', async () => {
   await game.pass(1000);
   tellFeatures('showHeroes', [1046]);
   await game.pass(4000);
-  GetGameTishiPanel.instance.show(0, 3);
+  GetGameTishiPanel.instance.show(0, NewsKinds.boat);
   await game.pass(1500);
   expect(game.findAll(GetGameTishiPanel)).toEqual([]);
   await game.tap('btnConfirm');
@@ -26,7 +27,7 @@ test('a notice makes room for a hero who is presented, leaves its picture behind
     return new Texture();
   };
   await game.pass(1000);
-  GetGameTishiPanel.instance.show(0, 3);
+  GetGameTishiPanel.instance.show(0, NewsKinds.boat);
   await game.pass(1000);
   expect(game.findAll(GetGameTishiPanel)).toHaveLength(1);
   pictures = 0;

@@ -37,6 +37,11 @@ const shining = () =>
 async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   follow(way);
   await game.pass(1000);
+  if (ChoicePanel.instance.parent) await game.tap(ChoicePanel.instance.otherBtn);
+  if (TeamUpPanel.instance.parent) {
+    TeamUpPanel.instance.hide();
+    return;
+  }
   const button = shining();
   if (!button) throw new Error(`no button shines for ${says}`);
   const isThere = () => steps().some((step) => step.says === says && step.pic === pic);

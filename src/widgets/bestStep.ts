@@ -38,8 +38,7 @@ export function waysOf({ spends, gain: best = 0 }: GrowthStep, steps: readonly G
 
 /**
  * What the main screen advises. Nearly always something can be raised a little: of all ways to grow, only the one that
- * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again, and
- * what else can be done behind the same button rests until it is done, or until tomorrow.
+ * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again.
  */
 export class Advice extends Data.with({ update: 0 }) {
   static get instance(): Advice {
@@ -47,7 +46,6 @@ export class Advice extends Data.with({ update: 0 }) {
   }
   step?: GrowthStep;
   private left?: string;
-  private readonly seen = new Set<GrowthButton>();
 
   tell(step: GrowthStep | undefined): void {
     this.step = step;
@@ -60,35 +58,16 @@ export class Advice extends Data.with({ update: 0 }) {
   /** The player goes there. */
   follow(at: GrowthButton): void {
     if (this.calls(at)) this.left = this.step!.says;
-    this.seen.add(at);
     this.update++;
   }
-  rests(at: GrowthButton): boolean {
-    return this.seen.has(at);
-  }
-  /** Forgets that the button was looked at, as nothing waits there any more: what comes next calls again. */
-  wake(at: GrowthButton): void {
-    this.seen.delete(at);
-  }
   newDay(): void {
-    this.seen.clear();
     this.left = undefined;
     this.update++;
   }
 }
 
-/** What part of a gap a step has to close to be worth an advice. */
-const HELP = 0.1;
-
-/**
- * The best of all that the player can do and pay now. Whoever lacks so much power that it closes no gap is led to what brings
- * the means.
- */
-export function bestStep(missing = 0): GrowthStep | undefined {
-  const steps = advisers().flatMap((steps) => steps());
-  const best = bestOf(steps);
-  return (best?.gain ?? 0) >= missing * HELP ? best : (steps.find(({ gain }) => gain === undefined) ?? best);
-}
+/** The best of all that the player can do and pay now. */
+export const bestStep = (): GrowthStep | undefined => bestOf(advisers().flatMap((steps) => steps()));
 
 /** The line that tells how much power a step brings. */
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>

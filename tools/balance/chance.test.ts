@@ -3,6 +3,7 @@ import { idleOf } from '../../content/tables/campaign';
 import { halls } from '../../server/activity/calendar';
 import { tables } from '../../server/core/tables';
 import { goodsOf } from '../../server/shop/sales';
+import { HallKinds } from '../../src/config/halls';
 import { entriesOf } from './bag';
 import { games } from './chance';
 import { worthOf } from './worth';
@@ -39,7 +40,7 @@ test.each([
 });
 
 test('cards of luck give more than they take, but each prize ends, and none of them is gold', () => {
-  const kinds = [32, 49];
+  const kinds: number[] = [HallKinds.cards, HallKinds.moreCards];
   const prizes = halls.all.filter(({ s_type }) => kinds.includes(s_type!)).flatMap(({ id }) => goodsOf(id));
   expect(prizes.length).toBeGreaterThan(0);
   expect(prizes.filter(({ buy_number, reward }) => !buy_number || reward.includes('[gold:'))).toEqual([]);

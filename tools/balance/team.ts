@@ -1,13 +1,13 @@
 import { rows } from '../../server/core/tables';
 import type { Growth as Grown, Worn } from '../../server/player/strength';
 import type { RowOf } from '../../src/config/loading/table';
+import { FITS_ALL } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 const pieces = rows<RowOf<typeof EquipVo>>('equip');
 
-const FITS_ALL = 4;
 const untrained = { level: 1, stages: 0, star: 0, atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
 
 /** A hero of the line-up. */

@@ -6,6 +6,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { CHOICE, USABLE } from '../../src/player/bag/rules';
 import { frontGates, reserveGates } from '../../src/player/lineUp/rules';
 import type { LordVo } from '../../src/player/tables';
 import { Bag, entriesOf } from './bag';
@@ -26,8 +27,6 @@ const BEASTS = [103, 104, 105, 106];
 const FIRST_TEAM = [0, 1001, 1004];
 /** A gain that is seen in the number that the main screen shows. */
 const FELT = 0.003;
-const USABLE = 1;
-const CHOICE = 5;
 /** Hours between looking in: a night, then every second hour. */
 const WAITS = [8, 2, 2, 2, 2, 2, 2, 2, 2];
 /** The visit with time for everything that comes once a day; on the first day most of it has to open before. */

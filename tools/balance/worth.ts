@@ -4,6 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { CHOICE } from '../../src/player/bag/rules';
 import { entriesOf } from './bag';
 
 // Everything has a price in gold, by which rewards of all modes can be compared, and prices be set.
@@ -18,7 +19,6 @@ const [HERO, PIECE, STAGE] = [300, 28, 8];
 const items = rows<RowOf<typeof ItemVo>>('item');
 const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
 const drops = rows<RowOf<typeof DropVo>>('drop_list');
-const CHOICE = 5;
 
 /** Each of the choices in a text such as "[item:106:1],30;[item:107:1],70". */
 export const choicesOf = (text: string): [reward: string, weight: number][] =>

@@ -84,7 +84,7 @@ export const huntGround = ({ sky, light: shine, far, grass, plants }: Hunt, seed
     ),
   );
 
-/** The same, to choose from. */
+/** A hunting ground as a sign to choose from. */
 export const huntSign = ({ sky, light: shine, grass, plants }: Hunt) => ({
   width: 92,
   height: 72,

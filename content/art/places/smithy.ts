@@ -9,7 +9,7 @@ import { smallCrate, smallJar, smallLantern, smallSword, spear } from '../things
 import { scene } from './scene';
 
 const MOUTH = 'M-46 -54V-100Q-46 -136 0 -136T46 -100V-54Z';
-/** Its fire. */
+/** The fire of the furnace. */
 const door = [
   solid(MOUTH, '#4a1410', {
     on:

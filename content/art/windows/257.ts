@@ -23,7 +23,7 @@ const stone = (width: number, height: number, drawing: string) => ({
 const large = (color: string, top: string, more = '') => stone(44, 36, block(17, 8, 6, color, top) + more);
 const small = (color: string, top: string) => stone(28, 22, block(11, 5.5, 4, color, top));
 
-/** The same on the small map. */
+/** A stage on the small map. */
 const bead = (r: number, color: string) => ({
   width: 2 * r,
   height: 2 * r,

@@ -1,3 +1,4 @@
+import { Jobs } from '../../../src/player/hero/rules';
 import { dice } from '../../art/brush/dice';
 import { made } from '../effects/made';
 import { zither } from '../plucked';
@@ -7,8 +8,13 @@ import { fiddle, flute, horns, reed } from '../sung';
 
 // Every hero has a motif instead of a voice: a few notes that are heard when the player meets or calls the hero.
 
-/** Instruments by job: fighters, magicians, healers, shields and archers. */
-const instruments: Record<number, Instrument> = { 1: reed, 2: zither, 3: flute, 4: horns, 5: fiddle };
+const instruments: Record<number, Instrument> = {
+  [Jobs.fighter]: reed,
+  [Jobs.magician]: zither,
+  [Jobs.healer]: flute,
+  [Jobs.guard]: horns,
+  [Jobs.archer]: fiddle,
+};
 const RARE = 6;
 
 const openings = ['1 3 5', '5 6 1', '6 5 3', '3 5 6', '1 5 3', '2 3 5', '5 3 1', '6 1 2'];
@@ -24,7 +30,7 @@ export function motif(id: number, job: number, quality: number): Float32Array {
   const isRare = quality >= RARE;
   return made(isRare ? 2.4 : 1.9, 0.4, -16.5, ({ hit, play }) => {
     play(instruments[job], [...opening, any(endings)].join(' '), 200);
-    if (job === 1 || job === 4) hit(bigDrum, 0, 82, 0.3);
+    if (job === Jobs.fighter || job === Jobs.guard) hit(bigDrum, 0, 82, 0.3);
     if (isRare) {
       hit(gong, 0.82, 146.83, 0.2);
       hit(bigDrum, 0.82, 73, 0.4);

@@ -1,5 +1,6 @@
 import { letters } from '../../../content/tables/email';
 import type { HDRankingVo } from '../../../src/activity/hub/tables';
+import { Rankings } from '../../../src/modes/rankings/rules';
 import { id } from '../../core/body';
 import { midnight } from '../../core/days';
 import { type Feature, request, slice } from '../../core/feature';
@@ -22,11 +23,16 @@ type Board = Row<typeof HDRankingVo>;
 const boards = rows<Board>('hd_ranking');
 const SHOWN = 100;
 
-/** What everybody is ranked by: the best hero, and all that the line-up wears. */
-const [BEST_HERO, EQUIPMENT] = [11, 12];
-const ARENA = 7;
 /** The common ranking that counts the same as an opening ranking. */
-const counted: Record<number, number> = { 101: 2, 102: 6, 103: BEST_HERO, 104: EQUIPMENT, 105: 3, 106: ARENA, 107: 1 };
+const counted: Record<number, number> = {
+  101: Rankings.level,
+  102: Rankings.campaign,
+  103: Rankings.bestHero,
+  104: Rankings.equipment,
+  105: Rankings.tower,
+  106: Rankings.arena,
+  107: Rankings.power,
+};
 
 /** Neighbours share their power out evenly: the best is a little ahead, and half of it all is what they wear. */
 const LEAD = 1.05;
@@ -56,7 +62,7 @@ interface Place {
 function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] {
   const count = counted[board.id];
   const all =
-    count === ARENA
+    count === Rankings.arena
       ? arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }))
       : ranked(zone, count, people);
   return all.map(({ player: { pid, name }, value }, k) => ({ rank: k + 1, pid, name, value }));
@@ -97,7 +103,7 @@ export const openingRankingsFeature = {
       return places.filter(({ rank, pid }) => rank <= SHOWN || pid === player.pid);
     }),
   },
-  boards: { [BEST_HERO]: bestHero, [EQUIPMENT]: equipmentOf },
+  boards: { [Rankings.bestHero]: bestHero, [Rankings.equipment]: equipmentOf },
   midnight(zone) {
     if (!zone.players.size) return;
     for (const board of boards.all) if (lastDay(board) < zone.day) finalOf(zone, board);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Deed, deeds } from '../../../content/tables/deeds';
+import { Shops } from '../../../src/config/shops';
 import type { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
 import { openingStage } from '../../core/gates';
@@ -70,7 +71,7 @@ const doings: { [deed in Deed]: (scene: Scene) => void } = {
   },
   shop({ client }) {
     const [{ id }] = of<{ id: number; shop_id: number }>('shop_list').filter(({ shop_id }) => shop_id === 1);
-    client.request('WAR_SHOPEXCHANGE', { shopId: 1, goodsId: id, num: 1 });
+    client.request('WAR_SHOPEXCHANGE', { shopId: Shops.general, goodsId: id, num: 1 });
   },
   siege({ client, player, watch }) {
     const towns: { cityId: number; pid: number; defTime: number }[] = client.request('SEIGE_INFO');

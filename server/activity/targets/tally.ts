@@ -1,6 +1,7 @@
 import { type Deed, deeds } from '../../../content/tables/deeds';
 import type { TargetTaskChangeEvent } from '../../../src/activity/targets/TargetEvents';
 import type { TaskVo } from '../../../src/activity/targets/tables';
+import { Conditions } from '../../../src/config/conditions';
 import { midnight, weekOf } from '../../core/days';
 import { slice } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
@@ -75,14 +76,13 @@ export function count(player: Player, deed: Deed, amount: number): void {
   }
 }
 
-const TOWER = 5;
 /** Goals that are reached, not done a number of times. */
 const reached: { [deed in Deed]?: (player: Player) => number } = {
   stage: ({ dungeonId }) => dungeonId - 1,
   lordLevel: ({ level }) => level,
   heroes: (player) => heroes(player).size,
   power: lineUpPower,
-  towerFloor: (player) => player.world.reached.get(TOWER)?.(player) ?? 0,
+  towerFloor: (player) => player.world.reached.get(Conditions.towerFloor)?.(player) ?? 0,
 };
 
 /** How far a task is; never more than it asks for. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Deed, deeds } from '../../../content/tables/deeds';
 import { ACHIEVEMENT, DAILY } from '../../../src/activity/targets/rules';
+import { Halls } from '../../../src/config/halls';
 import { DAY } from '../../../src/engine/units';
 import { BareServer } from '../../../test/bareServer';
 import { did } from '../../core/deeds';
@@ -84,7 +85,7 @@ test('a place of the way gives its free chest, and the paid one once the pass is
   book(player, 30001);
   expect(client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toEqual([0, 1201]);
   expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toThrow('refused');
-  expect(() => client.request('ACTIVITTY_PAY', { shopId: 103, goodsId: 30001 })).toThrow('refused');
+  expect(() => client.request('ACTIVITTY_PAY', { shopId: Halls.way, goodsId: 30001 })).toThrow('refused');
 });
 
 test('steps of an achievement follow each other, and their points open chests', () => {

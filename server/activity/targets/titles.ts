@@ -1,4 +1,5 @@
 import type { TitleVo } from '../../../src/activity/targets/tables';
+import { Conditions } from '../../../src/config/conditions';
 import { add, SHARE, type Values } from '../../../src/config/growth';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';
@@ -12,9 +13,13 @@ import { tellLineUp } from '../../player/heroes';
 const titles = rows<Row<typeof TitleVo> & { condition?: string }>('title');
 
 /** The best of the campaign's titles that was won before that stage. */
-export const wonBefore = (stage: number): number =>
-  titles.all.findLast(({ condition = '' }) => condition.startsWith('3_') && Number(condition.slice(2)) < stage)?.id ??
-  0;
+export function wonBefore(stage: number): number {
+  const isWon = ({ condition = '' }) => {
+    const [kind, value] = condition.split('_').map(Number);
+    return kind === Conditions.stage && value < stage;
+  };
+  return titles.all.findLast(isWon)?.id ?? 0;
+}
 
 /** What a title gives everybody in the line-up. */
 export function gainsOf(title: number): Values {

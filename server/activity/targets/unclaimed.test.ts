@@ -9,10 +9,7 @@ test('unclaimed rewards come by letter once, also if something else happens firs
   const { player, client } = ledger;
   Object.assign(player, { level: 90, dungeonId: 323 });
   const goods = (): string[] =>
-    client
-      .request('WAR_EMAIL')
-      .filter((letter: any) => letter.emailTempletId === letters.yesterday && letter.attach.includes('copper'))
-      .map(({ attach }: any) => attach);
+    client.letters(letters.yesterday).flatMap(({ attach }) => (attach.includes('copper') ? attach : []));
 
   did(player, 'strengthen', 5);
   ledger.now += DAY;
@@ -22,7 +19,7 @@ test('unclaimed rewards come by letter once, also if something else happens firs
   ledger.now += DAY;
   expect(goods()).toHaveLength(1);
   // All that was left unclaimed comes in one letter, also for players who have the letter open at midnight.
-  const [{ id }] = client.request('WAR_EMAIL').filter((letter: any) => letter.emailTempletId === letters.yesterday);
+  const [{ id }] = client.letters(letters.yesterday);
   did(player, 'strengthen', 5);
   ledger.now += DAY;
   expect(goods()).toEqual([expect.stringContaining('[copper:-1:40000]')]);

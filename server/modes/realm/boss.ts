@@ -2,6 +2,7 @@ import { fallen } from '../../../content/tables/email_realm';
 import type { EndRecord } from '../../../src/battle/records';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import type { MiJingChangeEvent, MiJingChangeEvent2 } from '../../../src/modes/realm/MiJingEvents';
+import { PrivateLines } from '../../../src/social/chat/rules';
 import { startBattle } from '../../battle/battles';
 import { Fight } from '../../battle/fight';
 import { sideOf } from '../../battle/sides';
@@ -14,7 +15,6 @@ import { accountOf, Neighbour, seenAt } from '../../people/neighbours';
 import { friendsOf } from '../../social/circle';
 import { sendLetter } from '../../social/email';
 import { tell } from '../../social/privateTalk';
-import { CALL } from '../../social/talk';
 import { clear, type Journey, journeyOf, rowOf, type Spot, SUMMONING } from './journey';
 import { foesAt, wound } from './squads';
 
@@ -60,7 +60,7 @@ export function call(player: Player, pids: readonly number[]): void {
   if (!friends.length) throw new Refusal(Codes.missing);
   for (const friend of friends) {
     journey.asked.add(friend.pid);
-    tell(player, friend, CALL, String(journey.stage));
+    tell(player, friend, PrivateLines.help, String(journey.stage));
     if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - STAYS) continue;
     journey.coming.set(friend.pid, world.now() + world.between(SOON, LATE));
   }

@@ -2,8 +2,9 @@ import { metAt } from '../../../content/tables/realmFoes';
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import { Functions } from '../../../src/config/functions';
 import type { MiJingChangeEvent1 } from '../../../src/modes/realm/MiJingEvents';
-import { LAST_FRONT, LAST_PLACE, MOST_IN_FRONT } from '../../../src/modes/realm/rules';
+import { MOST_IN_FRONT } from '../../../src/modes/realm/rules';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
+import { LAST_FRONT, LAST_RESERVE } from '../../../src/player/lineUp/rules';
 import { midnight } from '../../core/days';
 import { slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
@@ -182,7 +183,7 @@ export const inFront = (squad: ReadonlyMap<number, number>): number =>
 /** The first free place that a hero may take, or 0. */
 export function freePlace(squad: ReadonlyMap<number, number>): number {
   const taken = new Set(squad.values());
-  for (let place = inFront(squad) < MOST_IN_FRONT ? 1 : LAST_FRONT + 1; place <= LAST_PLACE; place++) {
+  for (let place = inFront(squad) < MOST_IN_FRONT ? 1 : LAST_FRONT + 1; place <= LAST_RESERVE; place++) {
     if (!taken.has(place)) return place;
   }
   return 0;

@@ -3,6 +3,7 @@ import { levelFor, strengthOf } from '../../../content/tables/campaign';
 import { metAt } from '../../../content/tables/realmFoes';
 import { isWhole, type RealmMap, realmMaps } from '../../../content/tables/realmWays';
 import { CITY, EXIT, GENERAL, NOTHING } from '../../../content/tables/secret_type';
+import { Ends, Records } from '../../../src/battle/records';
 import { DAY } from '../../../src/engine/units';
 import { BareServer } from '../../../test/bareServer';
 import { Codes, Refusal } from '../../core/refusal';
@@ -41,10 +42,10 @@ function traveller(stage: number, share = 1) {
     let end: { result: number } | undefined;
     while (!end) {
       server.pass(5000);
-      end = client.take('WarUpdateEvent').find(({ type }) => type === 3);
+      end = client.take('WarUpdateEvent').find(({ type }) => type === Records.end);
     }
     client.request('WAR_EXIT');
-    return end.result === 0;
+    return end.result === Ends.won;
   };
   const map = () =>
     client.request('WAR_MIJINGCHAX') as { point: number; idMap: { isNext: boolean; bossInfoMap: Record<number, any> } };

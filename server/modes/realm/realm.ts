@@ -1,3 +1,4 @@
+import { Shops } from '../../../src/config/shops';
 import type { DropVo } from '../../../src/config/tables/DropDefinition';
 import type { MiJingChangeEvent } from '../../../src/modes/realm/MiJingEvents';
 import { id, list } from '../../core/body';
@@ -28,7 +29,6 @@ import { reach, walk } from './ways';
 
 /** Push: the realm has changed. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
-const IRON_SHOP = 4;
 const [FOOD, MEDICINE] = [21006, 21007];
 /** The state of a player who has travelled through the realm before. */
 const PROVISIONS =
@@ -113,7 +113,7 @@ export const realmFeature = {
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
-    /** The same for the hero who fights alone */
+    /** Posts the hero who fights alone */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);
@@ -159,7 +159,7 @@ export const realmFeature = {
   },
   uses: { [FOOD]: cure(false), [MEDICINE]: cure(true) },
   // Iron buys more the further the player has come in the realm.
-  shops: { [IRON_SHOP]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
+  shops: { [Shops.iron]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
   heroGone: (player, hero) => leave(journeyOf(player), hero.id),
   entered(player) {
     tellReached(player);

@@ -1,6 +1,7 @@
 import { add, MAIN, type Values } from '../../../src/config/growth';
-import { LAST_FRONT, LAST_PLACE, MOST_IN_FRONT } from '../../../src/modes/realm/rules';
+import { MOST_IN_FRONT } from '../../../src/modes/realm/rules';
 import type { MiJingEffVo } from '../../../src/modes/realm/tables';
+import { LAST_FRONT, LAST_RESERVE } from '../../../src/player/lineUp/rules';
 import { monsters, sideOf } from '../../battle/sides';
 import type { Side } from '../../battle/team';
 import type { Fighter, Unit } from '../../battle/unit';
@@ -51,7 +52,7 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
   const from = squad.get(heroId) ?? 0;
   const place = wanted || (from ? from : freePlace(squad));
   if (!place) throw new Refusal(Codes.squadFull);
-  if (place > LAST_PLACE) throw new Refusal(Codes.malformed);
+  if (place > LAST_RESERVE) throw new Refusal(Codes.malformed);
   if (!from && journey.health.get(heroId) === 0) throw new Refusal(Codes.heroFallen);
   const [other] = [...squad].find(([, taken]) => taken === place) ?? [];
   const isSame = [...squad.keys()].some(
@@ -67,7 +68,7 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
   squad.set(heroId, place);
 }
 
-/** The same for the hero who fights alone. */
+/** Posts the hero who fights alone. */
 export function postLone(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
   heroOf(player, heroId);
   if (place > LAST_FRONT) throw new Refusal(Codes.squadFull);
@@ -78,7 +79,7 @@ export function postLone(player: Player, { lone, health }: Journey, heroId: numb
 
 /** The heroes of a squad, with the health that they have left. */
 export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<number, number>): Side {
-  const places: (Hero | undefined)[] = Array(LAST_PLACE).fill(undefined);
+  const places: (Hero | undefined)[] = Array(LAST_RESERVE).fill(undefined);
   for (const [id, place] of squad) places[place - 1] = heroes(player).get(id);
   const side = sideOf(player, places);
   if (!side.fighters.length) throw new Refusal(Codes.lastInFront);

@@ -1,5 +1,6 @@
 import { Functions } from '../../../src/config/functions';
 import { HOUR } from '../../../src/engine/units';
+import { isMain } from '../../../src/modes/siege/rules';
 import type { SeigeAuthChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAuthVo } from '../../../src/modes/siege/tables';
 import { id } from '../../core/body';
@@ -10,7 +11,7 @@ import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour } from '../../people/neighbours';
-import { cities, isMain, townOf } from './towns';
+import { cities, townOf } from './towns';
 
 // Who holds a capital can open a right for everybody, once a day: 1 for boats, 2 in the wilds, 3 for idle time.
 

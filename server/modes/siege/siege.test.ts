@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Ends } from '../../../src/battle/records';
 import { Attempts } from '../../../src/config/attempts';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import { BareClient } from '../../../test/bareClient';
@@ -36,7 +37,7 @@ function start() {
       const end = client.pushes.findLast(({ id }) => id === 1101 || id === 1102)!.data;
       client.take();
       client.request('WAR_EXIT');
-      return end.late ?? end.result === 0;
+      return end.late ?? end.result === Ends.won;
     });
   };
   function hold(player: Player | undefined, cityId: number): void {
@@ -166,7 +167,7 @@ test('the owner of a capital opens its right for everybody, once a day, and lose
   const { zone } = ann.player;
   const rights = ({ client }: One) => client.take(RIGHTS).flat();
   const open = ({ client }: One) => client.request('SEIGE_AUTH_OPEN', { authId: 1 });
-  // It is noon: nobody has opened the one for boats if a player holds that capital.
+  // At noon nobody has opened the right for boats yet if a player holds that capital.
   hold(ann.player, CAPITAL);
   expect(() => open(bob)).toThrow(new Refusal(Codes.changed));
   ann.client.take();

@@ -1,7 +1,7 @@
 import { Functions } from '../../../src/config/functions';
 import { RedDots } from '../../../src/config/redDots';
 import { HOUR, MINUTE } from '../../../src/engine/units';
-import { CAPITAL, OPEN_TOWN, WEAKEST } from '../../../src/modes/siege/rules';
+import { CAPITAL, isMain, OPEN_TOWN, WEAKEST } from '../../../src/modes/siege/rules';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
 import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
@@ -19,7 +19,6 @@ import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
 
 export const cities = rows<Row<typeof SeigeCityVo>>('city_main');
 export const areas = rows<Row<typeof SeigeAreaVo>>('city_area');
-export const isMain = ({ city_type }: (typeof cities.all)[number]): boolean => city_type <= 2;
 /** The main town of that one's land. */
 export function mainTownOf(id: number): number {
   const { area_id } = cities.find(id)!;
@@ -142,7 +141,7 @@ function tellAll(zone: Zone, ids: number[]): void {
   }
 }
 
-/** Its guards go home. */
+/** The guards of a town go home. */
 function leave(zone: Zone, id: number): void {
   const town = townOf(zone, id)!;
   const owner = accountOf(zone.world, town.holder);

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_CHINAHUODONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -8,8 +9,6 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { VipData } from '../../shop/vip/VipData';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
 import { ChinaHdEvent, ChinaHdFPZEvent, ChinaHdPHEvent, ChinaHdRWEvent } from './ChinaHdEvents';
-
-export const CHALLENGE = 21;
 
 const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {
@@ -64,6 +63,6 @@ export const ChinaHdController = controller(
 
 /** The card is turned: the fight begins. */
 export function climb(): void {
-  WarData.instance.warType = CHALLENGE;
+  WarData.instance.warType = Wars.climbing;
   SceneManager.instance.showScene(SCENE_ID_WAR);
 }

@@ -30,8 +30,8 @@ import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
+import { STEPS_SHOWN } from './rules';
 
-const PAGE = 5;
 /** Places of the lanterns, the lowest first. */
 const places = [
   [108, 627],
@@ -79,7 +79,7 @@ const ChinaHdPanelSkin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 0, height: 1136, touchThrough: true },
-    each('render', PAGE, (k) => chinaRender({ x: places[k][0], y: places[k][1] })),
+    each('render', STEPS_SHOWN, (k) => chinaRender({ x: places[k][0], y: places[k][1] })),
   ),
   lacquer(
     { x: 12, y: 104, width: 224, height: 92 },
@@ -164,7 +164,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     if (!level) return;
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
-    const first = PAGE * Math.ceil(Math.min(level, ChinaHdData.top) / PAGE) - PAGE + 1;
+    const first = STEPS_SHOWN * Math.ceil(Math.min(level, ChinaHdData.top) / STEPS_SHOWN) - STEPS_SHOWN + 1;
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;
       lantern.data = first + k;

@@ -1,3 +1,4 @@
+import { HallKinds } from '../../config/halls';
 import { UI_ID_GOODLUCK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -8,14 +9,13 @@ import { ShopDefinition } from '../../shop/tables';
 import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckChaXEvent, GoodLuckEvent, GoodLuckRWEvent } from './GoodLuckEvents';
 
-const FIRST = 32;
 const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList)[keyof typeof RmList]>> = {
-  [FIRST]: {
+  [HallKinds.cards]: {
     state: RmList.WAR_GOODLUCKCHAKCHAKAN,
     start: RmList.WAR_GOODLUCKCHAK,
     draw: RmList.WAR_GOODLUCKCHOUJ,
   },
-  49: {
+  [HallKinds.moreCards]: {
     state: RmList.WAR_GOODLUCKCHAKCHAKANONE,
     start: RmList.WAR_GOODLUCKCHAKONE,
     draw: RmList.WAR_GOODLUCKCHOUJONE,

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { HallKinds } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_GOODLUCK } from '../../core/constants';
@@ -30,7 +31,10 @@ import { GoodLuckChaXEvent, GoodLuckEvent } from './GoodLuckEvents';
 
 const NOTHING_LEFT = 100204 /* 奖品已经抽完 */;
 /** What the first, second ... draw costs, by the kind of the event. */
-const prices: Record<number, number> = { 32: Tuning.luckCards, 49: Tuning.twinLuckCards };
+const prices: Record<number, number> = {
+  [HallKinds.cards]: Tuning.luckCards,
+  [HallKinds.moreCards]: Tuning.twinLuckCards,
+};
 
 /** A prize of the pyramid, and how often it was won. */
 class Prize extends skinned(

@@ -1,4 +1,4 @@
-import { Halls } from '../../config/halls';
+import { HallKinds, Halls } from '../../config/halls';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_JIERIHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -13,10 +13,10 @@ import { JieRitaskDefinition } from './tables';
 
 /** Wheels that are turned for gold, by the kind of their event: the request, and where their price stands. */
 export const wheels = {
-  57: { spin: RmList.WAR_ZHUANPANONE, price: Tuning.festivalSpins[0] },
-  58: { spin: RmList.WAR_ZHUANPANTWO, price: Tuning.festivalSpins[1] },
-  59: { spin: RmList.WAR_ZHUANPANTHERE, price: Tuning.festivalSpins[2] },
-  86: { spin: RmList.WAR_ZHUANPANFOUR, price: Tuning.festivalSpins[3] },
+  [HallKinds.newYearWheel]: { spin: RmList.WAR_ZHUANPANONE, price: Tuning.festivalSpins[0] },
+  [HallKinds.lanternWheel]: { spin: RmList.WAR_ZHUANPANTWO, price: Tuning.festivalSpins[1] },
+  [HallKinds.flowerWheel]: { spin: RmList.WAR_ZHUANPANTHERE, price: Tuning.festivalSpins[2] },
+  [HallKinds.moonWheel]: { spin: RmList.WAR_ZHUANPANFOUR, price: Tuning.festivalSpins[3] },
   64: { spin: RmList.WAR_RBZHUANPANONE, price: Tuning.seasonSpins[0] },
   65: { spin: RmList.WAR_RBZHUANPANTWO, price: Tuning.seasonSpins[1] },
   66: { spin: RmList.WAR_RBZHUANPANTHERE, price: Tuning.seasonSpins[2] },

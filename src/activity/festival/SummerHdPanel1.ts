@@ -5,6 +5,7 @@ import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -40,7 +41,6 @@ import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from '
 import { SummerHdEvent, SummerHdRewardEvent } from './SummerHdEvents';
 import { SummerHdPanel } from './SummerHdPanel';
 
-export const RUNNER = 18;
 const NO_TRIES = 100205 /* 追逐次数不足 */;
 const STEP = 20;
 const WIDTH = 640;
@@ -244,7 +244,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
       ErrorCode.addCode(NO_TRIES);
       return;
     }
-    WarData.instance.warType = RUNNER;
+    WarData.instance.warType = Wars.beach;
     WarData.instance.warMode = guest.location;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }

@@ -1,7 +1,8 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
-import { Halls } from '../../config/halls';
+import { HallKinds, Halls } from '../../config/halls';
+import { Wars } from '../../config/wars';
 import {
   UI_ID_CHINAHUODONG,
   UI_ID_JIERIHD,
@@ -21,7 +22,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isSpinDue } from '../hub/LuckyRing';
 import { placeOfEvent } from '../hub/OfferedData';
-import { CHALLENGE, ChinaHdController } from './ChinaHdCommands';
+import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
@@ -33,7 +34,6 @@ import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
-import { RUNNER } from './SummerHdPanel1';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
 import { YearShouData } from './YearShouData';
 import { YearShouChangeEvent, YearShouChangeEvent1 } from './YearShouEvents';
@@ -50,6 +50,11 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   note: isSpinDue,
   leads: true,
   title: 'wz_json.66' /* 转盘 */,
+});
+/** One that has nothing for free is no news. */
+const paidWheel = (kind: number, gate: number, season: string): TabEntry => ({
+  ...wheel(kind, gate, season),
+  leads: undefined,
 });
 const tasks = (kind: number, gate: number): TabEntry => ({
   panel: () => new views.JieRiHd2(),
@@ -98,7 +103,7 @@ const climbing: TabEntry = {
 };
 const beach: TabEntry = {
   panel: () => new views.SummerHdPanel1(),
-  kind: 33,
+  kind: HallKinds.beach,
   gate: Functions.summer,
   icon: 'medals_json.summer',
   daily: 'isTrue12',
@@ -108,7 +113,7 @@ const beach: TabEntry = {
 };
 const yearBeast: TabEntry = {
   panel: () => new views.YearShouPanel(),
-  kind: 54,
+  kind: HallKinds.yearBeast,
   gate: Functions.yearBeast,
   icon: 'medals_json.yearBeast',
   daily: 'isTrue23',
@@ -117,10 +122,10 @@ const yearBeast: TabEntry = {
   title: 'wz_json.67' /* 驱年兽 */,
 };
 const feastWheels = {
-  newYear: wheel(57, Functions.newYearWheel, 'newYear'),
-  lanterns: wheel(58, Functions.lanternWheel, 'lanternFair'),
-  flowers: wheel(59, Functions.flowerWheel, 'flowers'),
-  moon: wheel(86, Functions.moonWheel, 'moon'),
+  newYear: wheel(HallKinds.newYearWheel, Functions.newYearWheel, 'newYear'),
+  lanterns: wheel(HallKinds.lanternWheel, Functions.lanternWheel, 'lanternFair'),
+  flowers: wheel(HallKinds.flowerWheel, Functions.flowerWheel, 'flowers'),
+  moon: wheel(HallKinds.moonWheel, Functions.moonWheel, 'moon'),
 };
 const climbersShop: TabEntry = {
   panel: () => new views.PointsSale(),
@@ -130,13 +135,16 @@ const climbersShop: TabEntry = {
   name: () => getLanguage(1005801 /* 福签兑换 */),
 };
 const feastShop: TabEntry = {
-  panel: () => new views.BarterPanel(),
-  kind: 60,
+  panel: () => new views.FeastSale(),
+  kind: HallKinds.festivalBarter,
   gate: Functions.festivalExchange,
   icon: 'medals_json.exchange',
 };
 const guest = (tab: TabEntry): TabEntry => ({ ...tab, guest: true });
-const feastTasks = [tasks(61, Functions.festivalTasks), tasks(87, Functions.festivalReturns)];
+const feastTasks = [
+  tasks(HallKinds.festivalTasks, Functions.festivalTasks),
+  tasks(HallKinds.festivalErrands, Functions.festivalReturns),
+];
 
 const rebates = controller(
   UI_ID_TIMEHUODONG,
@@ -182,23 +190,44 @@ export const festival = feature({
     '261.5': feastWheels.moon,
     '261.6': feastTasks[1],
     '255.0': beach,
-    '255.1': { panel: () => new views.SummerHdPanel2(), kind: 34, gate: Functions.summer, icon: 'medals_json.wheel' },
-    '255.2': { panel: () => new views.BarterPanel(), kind: 35, gate: Functions.summer, icon: 'medals_json.exchange' },
+    '255.1': {
+      panel: () => new views.SummerHdPanel2(),
+      kind: HallKinds.beachWheel,
+      gate: Functions.summer,
+      icon: 'medals_json.wheel',
+    },
+    '255.2': {
+      panel: () => new views.BarterPanel(),
+      kind: HallKinds.beachBarter,
+      gate: Functions.summer,
+      icon: 'medals_json.exchange',
+    },
     '260.0': yearBeast,
-    '247.7': cards(32, Functions.cards, 'isTrue11'),
-    '247.12': cards(49, Functions.moreCards, 'isTrue19'),
-    '247.15': wheel(64, Functions.springWheel, 'spring'),
-    '247.16': wheel(65, Functions.summerWheel, 'summer'),
-    '247.17': wheel(66, Functions.autumnWheel, 'autumn'),
-    '247.18': wheel(67, Functions.winterWheel, 'winter'),
-    '247.19': rebate(68, Functions.festivalRebate),
-    '247.20': rebate(69, Functions.festivalSale),
-    '247.21': rebate(70, Functions.festivalPacks),
+    '247.7': cards(HallKinds.cards, Functions.cards, 'isTrue11'),
+    '247.12': cards(HallKinds.moreCards, Functions.moreCards, 'isTrue19'),
+    '247.15': paidWheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
+    '247.16': paidWheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
+    '247.17': paidWheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'),
+    '247.18': paidWheel(HallKinds.winterWheel, Functions.winterWheel, 'winter'),
+    '247.19': rebate(HallKinds.threeDayRebate, Functions.festivalRebate),
+    '247.20': rebate(HallKinds.sevenDayRebate, Functions.festivalSale),
+    '247.21': rebate(HallKinds.tenDayRebate, Functions.festivalPacks),
   },
   kinds: {
-    ...Object.fromEntries([57, 58, 59, 86, 64, 65, 66, 67].map((kind) => [kind, milestones])),
-    32: { told: () => askOnce(32) },
-    49: { told: () => askOnce(49) },
+    ...Object.fromEntries(
+      [
+        HallKinds.newYearWheel,
+        HallKinds.lanternWheel,
+        HallKinds.flowerWheel,
+        HallKinds.moonWheel,
+        HallKinds.springWheel,
+        HallKinds.summerWheel,
+        HallKinds.autumnWheel,
+        HallKinds.winterWheel,
+      ].map((kind) => [kind, milestones]),
+    ),
+    [HallKinds.cards]: { told: () => askOnce(HallKinds.cards) },
+    [HallKinds.moreCards]: { told: () => askOnce(HallKinds.moreCards) },
   },
   halls: {
     [Halls.climbing]: {
@@ -211,12 +240,12 @@ export const festival = feature({
     [Halls.beach]: { told: askTries(Attempts.summer) },
   },
   wars: {
-    [CHALLENGE]: {
+    [Wars.climbing]: {
       begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
       costs: true,
       wayBack: () => visit(placeOfEvent(Functions.climbing)?.way || `1,${UI_ID_CHINAHUODONG},0`),
     },
-    [RUNNER]: {
+    [Wars.beach]: {
       begin: () => ({ request: RmList.WAR_SUMMERCZHANDOU, body: { att: WarData.instance.warMode } }),
       costs: true,
       map: 6,

@@ -1,21 +1,22 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { recordOf } from '../../../server/activity/events';
 import { countAttempts } from '../../../server/core/attempts';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ServerClock } from '../../core/time/ServerClock';
 import { UIManager } from '../../core/ui/UIManager';
-import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { Milestones } from '../../widgets/events/Milestones';
 import { BarterRow } from '../../widgets/events/SaleRow';
+import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ActivityData } from '../hub/ActivityData';
 import { ChinaHdData } from './ChinaHdData';
@@ -39,10 +40,6 @@ const start = async (game: Game, hall: number | string, ...goods: string[]) => {
     await game.pass(300);
   }
   ShowRwPanel.instance.hide();
-};
-const midnight = async (game: Game) => {
-  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(MINUTE);
 };
 
 test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {
@@ -87,9 +84,13 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
   await game.open('261.0');
+  const [prize] = game.findAll(GoodRender2);
+  await game.tap(prize);
+  expect(game.texts()).toContain(prize.item.name);
+  game.find(ShowRewardPanel).hide();
   const { gold } = RoleData.instance;
   await game.tap('免费转1次');
-  expect(ActivityData.instance.actList[81]?.useCnt).toBe(1);
+  expect(ActivityData.instance.actList[Halls.newYearWheel]?.useCnt).toBe(1);
   expect(RoleData.instance.gold).toEqual(gold);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
   game.toasts();
@@ -106,7 +107,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   await game.open('261.0');
   await game.pass(9000);
   ShowRwPanel.instance.hide();
-  const gifts = () => Object.values(ActivityData.instance.actList[81]?.goodsMap ?? {});
+  const gifts = () => Object.values(ActivityData.instance.actList[Halls.newYearWheel]?.goodsMap ?? {});
   const [first] = game.find(Milestones).gifts.cells;
   await game.tap(first);
   expect(gifts()).toEqual([1]);
@@ -114,7 +115,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   await game.tap(first);
   expect(gifts()).toEqual([1]);
   expect(game.texts()).toContain('转1次');
-  await midnight(game);
+  await game.midnight();
   expect(game.texts()).toContain('免费转1次');
 
   // Two quick taps turn it, a later one ends the run.
@@ -133,7 +134,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open('247.19');
-  const [pack] = ShopDefinition.instance.getShopBuyType(92);
+  const [pack] = ShopDefinition.instance.getShopBuyType(Halls.rebates[0]);
   await game.tap('300');
   const claim = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
   for (const day of [1, 2]) {
@@ -142,7 +143,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
     await game.pass(300);
     expect(JieRiRBHdData.instance.rewardList[pack.id]).toBe(day);
     ShowRwPanel.instance.hide();
-    await midnight(game);
+    await game.midnight();
   }
 });
 

@@ -1,2 +1,5 @@
 /** Chests on the summer beach, free or for gold: types of the table "hd_summer_monster". */
 export const [FREE, PAID] = [3, 4];
+
+/** Steps of the feast that are shown together; the last of them has a chest. */
+export const STEPS_SHOWN = 5;

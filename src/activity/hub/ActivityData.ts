@@ -4,6 +4,7 @@ import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { ALWAYS, BY_DAYS } from '../../shop/rules';
 import { ShopHallDefinition } from '../../shop/tables';
 
 /** A running activity, as the server tells of it; each kind has fields of its own. */
@@ -73,10 +74,6 @@ export interface ActivityVo2 {
   limitNum?: Record<number, number>;
   buy?: Record<number, number>;
 }
-
-/** Kinds of activities: without an end, and tied to the days of the server. */
-const FOR_EVER = 1;
-const BY_DAYS = 2;
 
 /**
  * Shops where 1 doesn't mean "claimed": cards count their days, what was paid there is 1 until it is claimed, and
@@ -202,9 +199,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   getActState(shops: number[]): boolean {
     return shops.some((shop) => {
       const activity = this.actList[shop];
-      return (
-        !!activity && (ShopHallDefinition.instance.getVo(shop).type === FOR_EVER || timeLeft(activity.endTime) > 0)
-      );
+      return !!activity && (ShopHallDefinition.instance.getVo(shop).type === ALWAYS || timeLeft(activity.endTime) > 0);
     });
   }
 }

@@ -6,6 +6,7 @@ import { did } from '../../../server/core/deeds';
 import { grant, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
+import { Halls } from '../../config/halls';
 import { CORE } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -33,7 +34,7 @@ const windows = '232 233 234 247 255 256 260 261 266 269 270 272 276 277 278 279
 /** A hill, a beach and a beast ask for more than touches: `festivals.test.ts` plays them. */
 const fought = [33, 53, 54];
 const HALF_HOUR = 30 * MINUTE;
-/** Its gifts open while one plays. */
+/** The hall whose gifts open while one plays. */
 const PLAYED = 1026;
 /** By then the client has asked for the time. */
 const CLOCK = 31_000;
@@ -229,7 +230,7 @@ test('a sale for gold calls the player once a login; packs for money and sales f
   };
   expect(await calls()).toEqual([14]);
   await game.open('232.4');
-  expect(ShopData.instance.shopLists[14]).toMatchObject(Array(3).fill({ group: 1 }));
+  expect(ShopData.instance.shopLists[Halls.openingSale]).toMatchObject(Array(3).fill({ group: 1 }));
   expect(await calls()).toEqual([]);
   await game.restart();
   expect(await calls()).toEqual([14]);

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Halls } from '../../config/halls';
+import { HallKinds, Halls } from '../../config/halls';
 import {
   UI_ID_ACTIVITY,
   UI_ID_HD_WUXZY,
@@ -55,7 +55,6 @@ import { isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
 import { isSpinDue } from './LuckyRing';
 import { isDayDue, isPackDue, isRechargeDue } from './packs';
-import { EGG_DAYS } from './records';
 import { HDRankingDefinition } from './tables';
 
 const views = later(() => import('./views'));
@@ -245,7 +244,7 @@ export const activityHub = feature({
     '234.4': {
       panel: () => new views.HuoDong5(),
       // On the event's own days the eggs are found there instead.
-      isOn: () => !(TimeHdData.instance.getBol1(EGG_DAYS) && isOpen(Functions.merryEggs)),
+      isOn: () => !(TimeHdData.instance.getBol1(HallKinds.eggs) && isOpen(Functions.merryEggs)),
       gate: Functions.goldenEggs,
       leads: true,
       icon: 'medals_json.eggs',

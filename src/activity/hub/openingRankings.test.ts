@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { timeAt } from '../../../test/days';
 import { play } from '../../../test/game';
 import { setTables } from '../../../test/tables';
 import { Touches } from '../../../test/touch';
@@ -41,13 +42,13 @@ test('rankings of the first days show everybody’s place, end one after the oth
     expect(myPaiMing, tab).toBeGreaterThan(0);
     expect(myPaiMing, tab).toBeLessThan(100);
   }
-  await game.tap('way');
+  await game.tap('all');
   expect(game.find(HDRankingPanle).title.text).toBe('战力榜排行');
   expect(game.texts()).toContain(`我的名次：${data.myPaiMing}`);
   HDRankingPanle.instance.hide();
 
   // The first ranking ends before the player's eyes: its last places stay, and are paid for.
-  await game.away(new Date().setHours(24, 0, 0, 0) - Date.now() - MINUTE);
+  await game.away(timeAt('24:00') - Date.now() - MINUTE);
   await game.open('230');
   const place = data.myPaiMing;
   await game.pass(62_000);
@@ -97,7 +98,7 @@ test.each([
       { id: 102, name: 'B', day: b, sort: sortB },
     ],
   });
-  const opening = new Date(2026, 0, 5, 9).getTime();
+  const opening = timeAt('2026-01-05 09:00');
   ServerClock.instance.mvcTime = opening + (day - 1) * DAY;
   RoleData.instance.oppenServerTime = opening / 1000;
   const boards = HDRankingData.instance.panfuan();
@@ -115,7 +116,7 @@ test('a ranking ends with its last day, and pays each place by the first prize t
   });
   const rankings = HDRankingData.instance;
   const [board] = rankings.panfuan();
-  const midnight = new Date(2026, 0, 5).getTime();
+  const midnight = timeAt('2026-01-05 00:00');
   RoleData.instance.oppenServerTime = midnight / 1000;
   const left = [0.5, 1.5, 2.5, 3.5].map((days) => {
     ServerClock.instance.mvcTime = midnight + days * DAY;

@@ -3,8 +3,6 @@
 /** The day of a game server from which events and eggs hold more: it begins the fifth week. */
 export const SECOND_MONTH = 29;
 
-/** The kind of event that has golden eggs of its own, and hammers for everybody. */
-export const EGG_DAYS = 38;
 const [EGGS, LATER_EGGS] = [20, 124];
 
 /** The shop whose goods lie in the golden eggs: on its days that of the event, else by the age of the game server. */

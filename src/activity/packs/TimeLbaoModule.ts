@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Limits } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -34,8 +35,6 @@ const FIRST_KIND = 72;
 const KINDS = 6;
 const FIRST_SHOP = 3;
 const NAMES = 1007801 /* 晨光 */;
-/** The limit that counts a single day; the others hold while the event lasts. */
-const DAILY = 1;
 
 interface Tab {
   idx: number;
@@ -93,7 +92,7 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     this.lb0.text = name;
     [this.cell0.data, this.cell1.data, this.cell2.data] = getRewards(reward);
     this.lb.text = buy_type
-      ? getLanguage(buy_type === DAILY ? 1007812 : 1007813, price ? timesOf(data) : boughtOf(data), buy_number)
+      ? getLanguage(buy_type === Limits.daily ? 1007812 : 1007813, price ? timesOf(data) : boughtOf(data), buy_number)
       : '';
     this.ground.source = isOver ? cards.done : cards.open;
     this.sold.visible = isOver;

@@ -57,7 +57,7 @@ export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
   once: true,
 });
 
-/** What it brings flies in. The server tells which task of the road or which achievement follows. */
+/** A task was claimed: its goods fly in. The server tells which task of the road or which achievement follows. */
 function claimed(id: number, table: number): void {
   const targets = TargetData.instance;
   const task = TaskDefinition.instance.getVo(id, table);

@@ -59,7 +59,7 @@ class TargetDailyRender3 extends PointsRow {
       return;
     }
     claimTask(this.data);
-    if (GuideData.instance.guideId === Guides.dailyTasks) tellFeatures('guideStep', Guides.dailyTasks, 1, 1);
+    if (GuideData.instance.guideId === Guides.dailyTasks) tellFeatures('guideStep', Guides.dailyTasks, 1);
   }
 }
 

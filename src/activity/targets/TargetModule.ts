@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Guided } from '../../core/ui/UIComponent';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
@@ -62,7 +63,7 @@ export class TargetModule extends Module {
 
   override showPanel(index?: number): void {
     const { guideId } = GuideData.instance;
-    if (LESSONS.includes(guideId)) tellFeatures('guideStep', guideId, 1, 4);
+    if (LESSONS.includes(guideId)) tellFeatures('guideStep', guideId, 1, Lesson.ends);
     super.showPanel(index);
   }
 

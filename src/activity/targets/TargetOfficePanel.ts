@@ -212,8 +212,8 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
 
   private press(): void {
     if (GuideData.instance.guideId === Guides.office) {
-      tellFeatures('guideStep', Guides.office, 3, 1);
-      tellFeatures('guideStep', Guides.office, 2, 1);
+      tellFeatures('guideStep', Guides.office, 3);
+      tellFeatures('guideStep', Guides.office, 2);
     }
     MvcEventDispatcher.dispatch(UI_ID_TARGET, this.isPayDue ? new TargetDrawEvent() : new TargetUpEvent());
   }

@@ -1,10 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
-import { type Game, play } from '../../../test/game';
+import { play } from '../../../test/game';
 import { UI_ID_TARGET, UI_ID_TIMETASK } from '../../core/constants';
-import { ServerClock } from '../../core/time/ServerClock';
-import { DAY, MINUTE } from '../../engine/units';
+import { DAY } from '../../engine/units';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { TimetaskData } from '../timedTasks/TimetaskData';
@@ -13,12 +12,6 @@ import { TargetData } from './TargetData';
 const [RECRUITS, RECRUITS_OF_WEEK] = [4, 102];
 const its = () => TargetData.instance;
 const progress = (...ids: number[]) => ids.map((id) => its().taskList.find(({ taskId }) => taskId === id)!.judge);
-
-/** The day ends in front of the open window, or another some days later. */
-async function midnight(game: Game, days = 0): Promise<void> {
-  vi.setSystemTime(new Date(ServerClock.instance.mvcTime + days * DAY).setHours(23, 59, 40));
-  await game.pass(MINUTE);
-}
 
 test('midnight renews tasks of the day, pay and time; Monday those of the week; the way goes on to its end', async () => {
   // A Thursday.
@@ -33,7 +26,7 @@ test('midnight renews tasks of the day, pay and time; Monday those of the week; 
   await game.tap('领取');
   await game.tap('确定');
   expect(its().officeState).toBe(1);
-  await midnight(game);
+  await game.midnight();
   expect(game.texts()).toContain('领取');
   expect(progress(RECRUITS, RECRUITS_OF_WEEK)).toEqual([0, 7]);
   expect(its().active).toBe(80);
@@ -41,11 +34,11 @@ test('midnight renews tasks of the day, pay and time; Monday those of the week; 
   expect(HDZaiXianData.instance.time).toBeLessThan(60);
   await game.tap('日常');
   expect(game.texts()).toContain('招募英雄1次（0/1）');
-  await midnight(game, 2);
+  await game.midnight(2);
   expect(progress(RECRUITS_OF_WEEK)).toEqual([0]);
   expect(its().active).toBe(80);
   const { endTime } = its();
-  await midnight(game, Math.floor((endTime - Date.now()) / DAY));
+  await game.midnight(Math.floor((endTime - Date.now()) / DAY));
   expect(its().active).toBe(0);
   expect(its().endTime - endTime).toEqual(14 * DAY);
 });
@@ -61,7 +54,7 @@ test('midnight brings other timed tasks into their window', async () => {
   await game.pass(200);
   await game.tap('领取');
   expect(TimetaskData.instance.rewardIds).toHaveLength(1);
-  await midnight(game);
+  await game.midnight();
   const { titles, rewardId, rewardIds, jindut } = TimetaskData.instance;
   expect(titles).toHaveLength(4);
   expect(rewardId).toEqual([]);

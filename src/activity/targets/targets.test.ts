@@ -58,7 +58,7 @@ test('one tap claims all that is done in a list, and what comes up behind it', a
   }
   expect(due()).toEqual([false, false]);
   expect(game.toasts()).toEqual([]);
-  // The same with the chests of the levels.
+  // Chests of the levels call in the same way.
   const { achieveLvs } = targets;
   expect(targets.isLevelDue).toBe(true);
   game.device.delay = 300;

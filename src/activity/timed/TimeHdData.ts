@@ -17,7 +17,7 @@ export class TimeHdData extends Data.with({ timeHd7update: 0 }) {
   getBol1(kind: number): boolean {
     return this.getBol(kind) > 0;
   }
-  /** The same for offers that follow the days of the server. They always end in seconds. */
+  /** Whether an offer of the kind is on that follows the days of the server. These always end in seconds. */
   getBol2(kind: number): boolean {
     const now = ServerClock.instance.mvcTime / 1000;
     const { actList2 } = ActivityData.instance;

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { Halls } from '../../config/halls';
+import { HallKinds, Halls } from '../../config/halls';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
@@ -91,7 +91,7 @@ const TimeHdController = controller(
 
 export const timedEvents = feature({
   controllers: () => [TimeHdController.instance],
-  kinds: { 39: { milestones: true } },
+  kinds: { [HallKinds.luckyWheel]: { milestones: true } },
   signals: () => [[RoleData.instance, 'hd_xuyuan']],
   adverts,
   core: [
@@ -120,29 +120,44 @@ export const timedEvents = feature({
     },
     '247.1': sale({ hall: Halls.bargains }, () => new views.BargainSale(), 'exchange'),
     '247.2': sale({ hall: Halls.discounts }, () => new views.PickedSale(), 'discount', { note: canBuy }),
-    '247.3b': sale({ kind: 44, gate: Functions.valuePacks }, () => new views.GroupSale(), 'dailyPacks', {
-      paid: true,
-      daily: 'isTrue8',
-    }),
-    '247.5': sale({ kind: 28, gate: Functions.timedSale }, () => new views.PickedSale(), 'openingSale', {
-      daily: 'isTrue9',
-    }),
+    '247.3b': sale(
+      { kind: HallKinds.surprisePacks, gate: Functions.valuePacks },
+      () => new views.GroupSale(),
+      'dailyPacks',
+      {
+        paid: true,
+        daily: 'isTrue8',
+      },
+    ),
+    '247.5': sale(
+      { kind: HallKinds.pickedSales, gate: Functions.timedSale },
+      () => new views.PickedSale(),
+      'openingSale',
+      {
+        daily: 'isTrue9',
+      },
+    ),
     '247.6': {
       panel: () => new views.PackList(),
-      kind: 31,
+      kind: HallKinds.chosenPacks,
       gate: Functions.timedDiscount,
       paid: true,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
       daily: 'isTrue10',
     },
-    '247.6b': sale({ kind: 45, gate: Functions.chosenPacks }, () => new views.SalePanel(), 'levelPacks', {
-      paid: true,
-      daily: 'isTrue10',
-    }),
+    '247.6b': sale(
+      { kind: HallKinds.finePacks, gate: Functions.chosenPacks },
+      () => new views.SalePanel(),
+      'levelPacks',
+      {
+        paid: true,
+        daily: 'isTrue10',
+      },
+    ),
     '247.8': {
       panel: () => new views.HuoDong5(),
-      kind: 38,
+      kind: HallKinds.eggs,
       leads: true,
       gate: Functions.merryEggs,
       icon: 'medals_json.eggs',
@@ -151,7 +166,7 @@ export const timedEvents = feature({
     },
     '247.9': {
       panel: () => new views.Huodong2(),
-      kind: 39,
+      kind: HallKinds.luckyWheel,
       leads: true,
       title: 'wz_json.66' /* 转盘 */,
       gate: Functions.luckyWheel,
@@ -160,31 +175,59 @@ export const timedEvents = feature({
     },
     '247.14': {
       panel: () => new views.TimeHd7(),
-      kind: 55,
+      kind: HallKinds.wishingTree,
       leads: true,
       gate: Functions.wishingTree,
       icon: 'medals_json.wishTree',
       note: () => RoleData.instance.hd_xuyuan > 0,
       daily: 'isTrue22',
     },
-    '247.10b': sale({ kind: 42, gate: Functions.weekBargain }, () => new views.DaySale(), 'dailyPacks', {
-      daily: 'isTrue13',
-    }),
-    '247.11b': sale({ kind: 48, gate: Functions.supplyBargain }, () => new views.AskedSale(), 'openingSale', {
-      daily: 'isTrue18',
-    }),
-    '247.24': sale({ kind: 84, gate: Functions.chosenPacks }, () => new views.SalePanel(), 'levelPacks', {
+    '247.10b': sale(
+      { kind: HallKinds.salesByDay, gate: Functions.weekBargain },
+      () => new views.DaySale(),
+      'dailyPacks',
+      {
+        daily: 'isTrue13',
+      },
+    ),
+    '247.11b': sale(
+      { kind: HallKinds.supplyBarter, gate: Functions.supplyBargain },
+      () => new views.AskedSale(),
+      'openingSale',
+      {
+        daily: 'isTrue18',
+      },
+    ),
+    '247.24': sale(
+      { kind: HallKinds.smallPacks, gate: Functions.chosenPacks },
+      () => new views.SalePanel(),
+      'levelPacks',
+      {
+        paid: true,
+      },
+    ),
+    '247.25': sale(
+      { kind: HallKinds.largePacks, gate: Functions.chosenPacks },
+      () => new views.SalePanel(),
+      'levelPacks',
+      {
+        paid: true,
+      },
+    ),
+    '247.28': sale(
+      { kind: HallKinds.tradeStall, gate: Functions.tradeStall },
+      () => new views.BarterPanel(),
+      'exchange',
+    ),
+    '247.29': sale({ kind: HallKinds.tradeShop, gate: Functions.tradeShop }, () => new views.BarterPanel(), 'exchange'),
+    '247.3': {
+      ...group(HallKinds.groupPacks, Functions.timedPacks, 'medals_json.dailyPacks'),
       paid: true,
-    }),
-    '247.25': sale({ kind: 85, gate: Functions.chosenPacks }, () => new views.SalePanel(), 'levelPacks', {
-      paid: true,
-    }),
-    '247.28': sale({ kind: 90, gate: Functions.tradeStall }, () => new views.BarterPanel(), 'exchange'),
-    '247.29': sale({ kind: 91, gate: Functions.tradeShop }, () => new views.BarterPanel(), 'exchange'),
-    '247.3': { ...group(18, Functions.timedPacks, 'medals_json.dailyPacks'), paid: true, daily: 'isTrue8' },
+      daily: 'isTrue8',
+    },
     '247.4': {
       panel: () => new views.Active4(),
-      kind: 26,
+      kind: HallKinds.rechargeSteps,
       gate: Functions.rechargeSteps,
       paid: true,
       icon: 'medals_json.recharge',
@@ -193,7 +236,7 @@ export const timedEvents = feature({
     },
     '247.11': {
       panel: () => new views.PackList(),
-      kind: 47,
+      kind: HallKinds.supplies,
       gate: Functions.timedSupplies,
       icon: 'medals_json.openingSale',
       note: isPackDue,
@@ -201,20 +244,20 @@ export const timedEvents = feature({
     },
     '247.13': {
       panel: () => new views.Active4(),
-      kind: 50,
+      kind: HallKinds.rechargeTreasures,
       gate: Functions.timedTreasures,
       icon: 'medals_json.recharge',
       note: isRechargeDue,
       daily: 'isTrue20',
     },
-    '247.22': steps(81, Functions.festivalPacks),
-    '247.23': steps(82, Functions.festivalPacks),
-    '247.26': rebate(88, Functions.spendingReturns),
-    '247.27': rebate(89, Functions.spendingGifts),
+    '247.22': steps(HallKinds.onceForSteps, Functions.festivalPacks),
+    '247.23': steps(HallKinds.eachForSteps, Functions.festivalPacks),
+    '247.26': rebate(HallKinds.goldSpending, Functions.spendingReturns),
+    '247.27': rebate(HallKinds.goodsSpending, Functions.spendingGifts),
     '247.10': {
       panel: () => new views.Active6(),
-      isOn: () => TimeHdData.instance.getBol2(36),
-      kind: 36,
+      isOn: () => TimeHdData.instance.getBol2(HallKinds.dailyGifts),
+      kind: HallKinds.dailyGifts,
       gate: Functions.dailyBargain,
       icon: 'medals_json.dailyPacks',
       note: isGiftDue,

@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
+import { Halls } from '../../config/halls';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { ServerClock } from '../../core/time/ServerClock';
-import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
@@ -40,7 +39,10 @@ test('packs of a group share a limit, and the one that the player has leafed to 
   expect(name).toBe('惊喜礼包·小甲');
   const { gold } = RoleData.instance;
   game.toasts();
-  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 61, goodsId: 6101, num: 1 }));
+  MvcEventDispatcher.dispatch(
+    UI_ID_SHOP,
+    new ShopExchangeInfoEvent({ shopId: Halls.surprisePacks, goodsId: 6101, num: 1 }),
+  );
   await game.pass(300);
   expect(RoleData.instance.gold).toEqual(gold);
   expect(game.toasts()).toEqual(['现在没有这件商品']);
@@ -53,8 +55,7 @@ test('a day’s packs are there from that day on', async () => {
   await game.tap('第2天');
   expect(days()).toEqual([1, 1]);
   expect(game.toasts()).toEqual(['还没到这一天，到时候再来']);
-  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(MINUTE);
+  await game.midnight();
   await game.open('247.10');
   await game.pass(300);
   expect(days()).toEqual([2, 2]);
@@ -70,7 +71,7 @@ test('a player who lacks points or a level of the VIP is led to where they are',
   await game.pass(300);
   expect(ShownTab.instance.curIdx).toBe(1);
   await game.open('232.0');
-  ShopData.instance.shopLists[17]![0].vip = 99;
+  ShopData.instance.shopLists[Halls.giftPoints]![0].vip = 99;
   ShopData.instance.update++;
   expect(first.btn.visible).toBe(true);
   expect(first.limitLb.text).toBe('贵族99可购买');

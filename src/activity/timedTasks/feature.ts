@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
+import { NewsKinds } from '../../config/news';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -33,7 +34,7 @@ export const timedTasks = feature({
     },
   },
   halls: { [Halls.timedTasks]: { told: () => TimetaskData.instance.update++ } },
-  news: { 7: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901 /* 限时任务可领奖 */, leads: [way] } },
+  news: { [NewsKinds.timedTasks]: { pic: 'tipBtn_json.topBtn_h_4', text: 1005901 /* 限时任务可领奖 */, leads: [way] } },
   newDay() {
     if (isOpen(Functions.timedTasks) && TimetaskData.instance.left)
       MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());

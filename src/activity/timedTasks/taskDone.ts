@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
 import { SCENE_ID_WAR, UI_ID_TIMETASK } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -7,15 +8,12 @@ import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { TimetaskData } from './TimetaskData';
 import type { TimetaskWanChEvent } from './TimetaskEvents';
 
-/** Kind of the corner's news. */
-const DONE = 7;
-
 /** A task is done: the corner says so, unless the player fights or sees it anyway. */
 export class TimetaskWanChCommand {
   execute({ data }: TimetaskWanChEvent): void {
     if (!data) return;
     TimetaskData.instance.take(data);
     const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_TIMETASK);
-    if (!isBusy && isOpen(Functions.timedTasks)) GetGameTishiPanel.instance.show(0, DONE);
+    if (!isBusy && isOpen(Functions.timedTasks)) GetGameTishiPanel.instance.show(0, NewsKinds.timedTasks);
   }
 }

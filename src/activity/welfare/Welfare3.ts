@@ -14,6 +14,7 @@ import { claim, order } from '../../widgets/events/PackRow';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
+import { MONTH_CARD } from './rules';
 import { gainOf } from './WelfareData';
 
 /** Days of a card that were claimed, below 0 when today's is among them; undefined while the player has none. */
@@ -21,7 +22,6 @@ const markOf = ({ id }: ShopVo): number | undefined => ActivityData.instance.act
 const cardsOnSale = (): ShopVo[] => ShopDefinition.instance.getShopBuyType(Halls.monthCards);
 export const isCardDue = (): boolean => cardsOnSale().some((card) => (markOf(card) ?? -1) >= 0);
 
-const MONTH = 1900;
 const small = { look: 'value', size: 20, touchEnabled: false } as const;
 
 const Welfare3RenderSkin = skin(
@@ -52,7 +52,7 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
   protected refresh(): void {
     const { id, name, rmb, pay_give, reward, condition } = this.data;
     const mark = markOf(this.data);
-    this.bg.source = id === MONTH ? '233_3bg5_png' : '233_3bg6_png';
+    this.bg.source = id === MONTH_CARD ? '233_3bg5_png' : '233_3bg6_png';
     this.title.text = name;
     this.num1.text = `${gainOf(id)}%`;
     this.num0.text = pay_give;

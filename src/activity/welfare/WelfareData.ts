@@ -10,7 +10,7 @@ import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
-import { CYCLE } from './rules';
+import { CYCLE, cardGains } from './rules';
 import {
   EveryDayDefinition,
   EveryDayRewardDefinition,
@@ -23,8 +23,6 @@ import {
 /** Boxes of heroes, of whom one will come. */
 const boxesIn = (rewards: string): ItemVo[] =>
   getRewards(rewards).filter((one): one is ItemVo => one instanceof ItemVo && heroesIn(one.reward).length > 0);
-/** How many percent more idle time brings with each card. */
-const gains: Record<number, number> = { 1900: Tuning.monthCardGain, 1901: Tuning.lastingCardGain };
 
 /** Gifts for being there. Each counter goes up when the server has told of its part, or something of it was claimed. */
 export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, ziyuanUpdate: 0, active1Update: 0 }) {
@@ -127,8 +125,8 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
 }
 
 /** Percent that a card adds to idle time. */
-export const gainOf = (card: number): number => tuned(gains[card]);
-/** The same for all cards that the player has. */
+export const gainOf = (card: number): number => tuned(cardGains[card]);
+/** Percent that all cards of the player add to idle time. */
 export const cardsGain = (): number =>
   Object.keys(ActivityData.instance.actList[Halls.monthCards]?.goodsMap ?? {}).reduce(
     (sum, card) => sum + gainOf(Number(card)),

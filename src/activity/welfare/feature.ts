@@ -38,7 +38,7 @@ const tab = (id: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>
 });
 const tiers: TabEntry = {
   panel: () => new views.Welfare5(),
-  kind: 1019,
+  kind: Halls.rechargeGifts,
   gate: Functions.rechargeGifts,
   icon: 'medals_json.recharge',
   name: () => getLanguage(1004723 /* 累充 */),

@@ -1,10 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { heroes } from '../../../server/player/heroes';
-import { type Game, play } from '../../../test/game';
+import { play } from '../../../test/game';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
-import { ServerClock } from '../../core/time/ServerClock';
-import { MINUTE } from '../../engine/units';
 import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
@@ -21,10 +19,6 @@ import { Welfare4 } from './Welfare4';
 import { WelfareData } from './WelfareData';
 
 const its = () => WelfareData.instance;
-const midnight = async (game: Game) => {
-  vi.setSystemTime(new Date(ServerClock.instance.mvcTime).setHours(23, 59, 40));
-  await game.pass(MINUTE);
-};
 
 test('today is signed by a tap, a missed day for gold; midnight brings the next one into the open window', async () => {
   const game = await play({ account: 'veteran' });
@@ -49,7 +43,7 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect(its().signSet).toHaveLength(12);
   expect(gold - RoleData.instance.gold).toBe(50);
   expect(its().isSignDue()).toBe(false);
-  await midnight(game);
+  await game.midnight();
   expect(its().signDay).toBe(13);
   expect(its().isSignDue()).toBe(true);
   expect(game.find(QianDaoPanel)).toEqual(panel);
@@ -98,7 +92,7 @@ test('a card is paid, claimed today, and again tomorrow', async () => {
   game.find(ShowRwPanel).hide();
   expect(isDue()).toBe(false);
   expect(card.btn1.enabled).toBe(false);
-  await midnight(game);
+  await game.midnight();
   expect(isDue()).toBe(true);
 });
 

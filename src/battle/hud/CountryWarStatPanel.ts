@@ -67,7 +67,7 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
     this.scene.show(this, new MovieClip(res)).position.set(x, y);
   }
 
-  /** Both sides slide in. */
+  /** The two sides slide in. */
   private enter(): void {
     const data = CountryWarData.instance;
     const duel = data.getNowTeamInfo();

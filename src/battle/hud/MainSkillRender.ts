@@ -10,7 +10,8 @@ import { Component, draw } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { platform } from '../../engine/platform';
 import { skin, skinned } from '../../engine/skin';
-import { OWN, ShengShSkillDefinition } from '../../growth/beasts/tables';
+import { OWN } from '../../growth/beasts/rules';
+import { ShengShSkillDefinition } from '../../growth/beasts/tables';
 import { WarData } from '../WarData';
 import { WarMainSkillEvent } from '../WarEvents';
 

@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
+import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
@@ -31,7 +32,7 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { endAutoFights } from '../autoFights';
 import { exitWar } from '../exit';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { WarExitEvent, WarMainSkillEvent } from '../WarEvents';
 import type { PlayerInfoVo } from '../WarReportVo';
 import { CountryWarFightList } from './CountryWarFightList';
@@ -212,7 +213,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.fightList.y = Common.instance.stageHeight - STRIP[Number(!!globalThis.isOrnPfWidth)];
     this.addChildAt(this.fightList, 0);
     this.fightList.show();
-    // Its result is there when it is wanted.
+    // The result's pictures are there when the fight ends.
     for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
   }
 

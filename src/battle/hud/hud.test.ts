@@ -12,6 +12,7 @@ import { CountryWarReportEvent } from '../../country/war/CountryWarEvents';
 import { Component } from '../../engine/component';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
+import { Ends, Records } from '../records';
 import { CountryWarResult } from '../results/CountryWarResult';
 import { WarData } from '../WarData';
 import type { FighterVo } from '../WarReportVo';
@@ -68,7 +69,7 @@ test('the lord casts by himself, once for the energy, and then the next beast re
   expect(game.toasts()).toEqual([]);
 
   // The last strikes are still to be seen, but the server has ended the fight: it would refuse.
-  data().reportList.push(data().read({ type: 3, result: 0 }));
+  data().reportList.push(data().read({ type: Records.end, result: Ends.won }));
   data().mainEnergy = 100;
   data().mainEnergyChange++;
   expect(data().isAutoSkill).toBe(false);

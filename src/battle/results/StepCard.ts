@@ -1,4 +1,5 @@
 import type { GrowthStep } from '../../core/hooks';
+import { getLanguage } from '../../core/text/LanguageManager';
 import type { Way } from '../../core/ui/places';
 import { paperInner } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
@@ -31,15 +32,17 @@ class StepCard extends skinned(View, StepCardSkin) {
     this.goBtn.on(TAP, () => this.goes?.(this.way));
   }
 
-  show(step: GrowthStep | undefined): void {
+  /** `missing` is the power that the team lacked. */
+  show(step: GrowthStep | undefined, missing = 0): void {
     this.visible = !!step;
     if (!step) return;
-    const { says, pic, quality, way } = step;
+    const { says, pic, quality, way, gain = 0 } = step;
     this.way = way;
     this.frame.source = quality ? frameOf(quality) : undefined;
     this.pic.source = pic;
     this.says.text = says;
-    this.gain.text = useOf(step);
+    const closes = missing > 0 && gain >= missing;
+    this.gain.text = closes ? getLanguage(1012453 /* 战力+{0}，这… */, Math.floor(gain)) : useOf(step);
   }
 }
 export const stepCard = part(StepCard);

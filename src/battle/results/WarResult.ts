@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -23,6 +24,7 @@ import { column, tile } from '../../engine/layouts';
 import { bundle, part, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
+import { EVENING } from '../../mainscene/campaign/rules';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
@@ -30,7 +32,7 @@ import { RecruitData } from '../../player/recruit/RecruitData';
 import { bestStep } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
 import { closeSkipped } from '../exit';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { Company } from './Company';
 import { foesLeft } from './FoesLeft';
@@ -70,10 +72,9 @@ const EDGE = 6;
  * paper's button.
  */
 const [RISES, SINKS] = [0.3, 0.5];
-/** What part of its power a line-up lacks for each part of the foes' health that is left, as fights on days 7 to 30 tell. */
-const MISSING = 0.7;
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
+const NOTE = 66;
 const TALL = 218;
 const SHORT = 160;
 /** Places of the button that closes it, beside the statistics and alone; the countdown follows it. */
@@ -82,6 +83,8 @@ const EXIT = [357, 237];
 const LEFT = 286;
 /** What the step that helps most takes above the ways, which are lower then. */
 const STEP = 92;
+/** Widths of the ribbon behind the title of what was won, or of what is missing. */
+const RIBBON = { usual: 300, long: 440 };
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
 /** How far below its place the paper begins, and how long the damage is counted up. */
@@ -120,7 +123,7 @@ const WarResultSkin = skin(
     paper('sheet', { y: 0 }),
     image('bg', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
     bitmapLabel('hurt', { font: 'font4_fnt', letterSpacing: -4, y: 20, scaleX: 0.7, scaleY: 0.7 }),
-    image('bg1', { x: 28, y: 66, width: 584, height: 76 }),
+    image('bg1', { x: 28, width: 584 }),
     richLabel('note', {
       look: 'body',
       x: 44,
@@ -130,8 +133,8 @@ const WarResultSkin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
-    image('bg0', { x: 170, width: 300, height: 40 }),
-    label('title', { look: 'body', x: 200, width: 240, align: 'center', fit: true }),
+    image('bg0', { height: 40 }),
+    label('title', { look: 'body', align: 'center', fit: true }),
     scroller('bar0', { x: 28, width: 584, horizontal: false }, list('list', { itemRenderer: () => Gift })),
     stepCard('step', { x: 28 }),
     group('group', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
@@ -245,9 +248,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.group1.visible = isPeak;
     if (isPeak) this.group1.show();
     const isAdvising = !!this.war.advises && !won && !rewards;
-    this.showNote(note, isAdvising);
-    const usual = isSeen ? TITLE.usual : TITLE.alone;
-    const top = note ? (isAdvising ? TITLE.belowLine : TITLE.belowNote) : usual;
+    // What nobody has seen has no line of damage.
+    const first = isSeen ? 0 : TITLE.alone - TITLE.usual;
+    this.showNote(note, isAdvising, NOTE + (isAdvising ? first : 0));
+    const usual = TITLE.usual + first;
+    const top = note ? (isAdvising ? TITLE.belowLine + first : TITLE.belowNote) : usual;
     this.showRewards(rewards, top, note ? SHORT : TALL);
     this.showAdvice(isAdvising, top);
     this.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
@@ -306,28 +311,37 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   /** Shows a note: in one line above advice, else in two. */
-  private showNote(note: string | undefined, isLine: boolean): void {
+  private showNote(note: string | undefined, isLine: boolean, y: number): void {
     this.note.visible = this.bg1.visible = !!note;
     this.note.markup = note ?? '';
+    this.bg1.y = y;
+    this.note.y = y + 6;
     this.bg1.height = isLine ? 42 : 76;
     this.note.height = this.bg1.height - 12;
   }
 
-  /** How much power a lost stage of the campaign asks for: its foes are fought as a whole, and wait. */
+  /** How much more power beats these foes, where the server has told. */
   private get missing(): number {
-    const { isPast, pastType, warType, warResult } = WarData.instance;
-    const isStage = (isPast ? pastType : warType) === WarType.TYPE1;
-    return isStage && !warResult ? Math.ceil((RoleData.instance.power * MISSING * (this.end.left ?? 0)) / 100) : 0;
+    return Math.max(0, (this.end.enough ?? 0) - RoleData.instance.power);
   }
 
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
     const answer = isAdvising ? this.war.step?.() : undefined;
+    const step = isAdvising ? (answer ?? bestStep()) : undefined;
+    const isNear =
+      !answer && missing > 0 && missing <= RoleData.instance.power * EVENING && (step?.gain ?? 0) < missing;
     if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
-    else if (missing) this.title.text = getLanguage(1011664 /* 约差{0}战力 */, AutoUtil.getNumberStr1(missing));
-    else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.showStep(isAdvising ? (answer ?? bestStep(missing)) : undefined, top + 44);
+    else if (missing) {
+      const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */;
+      this.title.text = getLanguage(says, AutoUtil.getNumberStr1(missing));
+    } else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
+    this.bg0.width = isNear ? RIBBON.long : RIBBON.usual;
+    this.bg0.x = 320 - this.bg0.width / 2;
+    this.title.width = this.bg0.width - 60;
+    this.title.x = this.bg0.x + 30;
+    this.showStep(step, top + 44, missing);
     this.group.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
     this.showWay('1', RoleData.instance.canNote);
@@ -361,9 +375,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   /** What helps most comes before the ways to everything else. */
-  private showStep(step: GrowthStep | undefined, y: number): void {
+  private showStep(step: GrowthStep | undefined, y: number, missing: number): void {
     this.step.y = y;
-    this.step.show(step);
+    this.step.show(step, missing);
     const height = step ? WAYS.belowStep : WAYS.alone;
     this.group.y = y + (step ? STEP : 0);
     for (const k of ['1', '2', '3'] as const) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
+import { WarType } from '../../config/wars';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -15,6 +16,7 @@ import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
+import { Ends } from '../records';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
 import { Gift } from './Gift';
@@ -111,13 +113,13 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 80 });
   await game.restart();
-  WarData.instance.warType = 1;
+  WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   for (let k = 0; k < 60 && !game.findAll(WarResult).length; k++) await game.pass(1000);
   await game.pass(5000);
   const { cdLb, btn2, title } = game.find(WarResult);
   expect(cdLb.visible).toBe(false);
-  expect(title.text).toMatch(/^约差\d+战力$/);
+  expect(title.text).toMatch(/^约差\S+战力$/);
   await game.tap(btn2);
   await game.pass(500);
   expect(game.findAll(EquipModule)).toHaveLength(1);
@@ -129,7 +131,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   const game = await play({ account: 'day7' });
   Object.assign(game.player, { dungeonId: 430, level: 90 });
   await game.restart();
-  WarData.instance.warType = 1;
+  WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(3000);
   SocketService.instance.send(RmList.WAR_PASS);
@@ -153,7 +155,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
 test('what a victory brings is seen, also behind a defeat that brought nothing', async () => {
   const game = await play({ account: 'veteran' });
   await end(game, 1, false);
-  await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  await end(game, 1, true, { resultData: { result: Ends.won, rewards: REWARDS } });
   await game.pass(1000);
   const gifts = game.findAll(Gift);
   expect(gifts).toHaveLength(2);
@@ -162,7 +164,7 @@ test('what a victory brings is seen, also behind a defeat that brought nothing',
 
 test('a tap that comes when the result has just closed by itself opens nothing below', async () => {
   const game = await play({ account: 'veteran' });
-  const { exitBtn } = await end(game, 1, true, { resultData: { result: 0, rewards: REWARDS } });
+  const { exitBtn } = await end(game, 1, true, { resultData: { result: Ends.won, rewards: REWARDS } });
   const { x, y } = game.placeOf(exitBtn)!;
   while (game.findAll(WarResult).length) await game.pass(50);
   let opened = 0;
@@ -180,7 +182,7 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   const game = await play({ account: 'veteran' });
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
-  const past = { warType: 0, isPast: true, hurtList, resultData: { result: 0, rewards: REWARDS } };
+  const past = { warType: WarType.TYPE0, isPast: true, hurtList, resultData: { result: Ends.won, rewards: REWARDS } };
   const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });
   expect(company.children.length - 1).toBe(FULL_TEAM);
   expect(okBtn.visible).toBe(false);

@@ -1,3 +1,4 @@
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
@@ -15,9 +16,6 @@ import { UnitDefinition } from '../../player/hero/tables';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { MoniZhdData, type MoniZhdInfoVo1 } from './MoniZhdData';
-
-/** Kind of the simulator's fights. */
-export const SIMULATED = 31;
 
 const ROW = 26;
 /** Above each list, and below it. */
@@ -125,6 +123,6 @@ export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
 
 /** Lets both sides fight as they are set up. */
 export function simulate(): void {
-  WarData.instance.warType = SIMULATED;
+  WarData.instance.warType = Wars.simulator;
   SceneManager.instance.showScene(SCENE_ID_WAR);
 }

@@ -1,3 +1,4 @@
+import { Wars } from '../../config/wars';
 import { UI_ID_MONIZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -5,7 +6,7 @@ import { RmList } from '../../core/net/RmList';
 import { MoniZhdChangeCommand } from './MoniZhdController';
 import { MoniZhdData } from './MoniZhdData';
 import { MoniZhdChangeEvent } from './MoniZhdEvents';
-import { MoniZhdTip1, SIMULATED } from './MoniZhdTip1';
+import { MoniZhdTip1 } from './MoniZhdTip1';
 
 const views = later(() => import('./views'));
 
@@ -15,7 +16,7 @@ export const simulator = feature({
   core: [[MoniZhdChangeEvent, MoniZhdChangeCommand]],
   pushes: { MoniZhdChangeEvent },
   wars: {
-    [SIMULATED]: {
+    [Wars.simulator]: {
       begin: () => {
         const { atkInfo: atkFighter, defInfo: defFighter } = MoniZhdData.instance;
         return { request: RmList.WAR_MONIZHD, body: { atkFighter, defFighter } };

@@ -35,7 +35,7 @@ export class FontUnit extends Component {
 
   private font = this.addChild(new BitmapLabel());
   private font1 = this.addChild(new BitmapLabel());
-  /** What it covers while it is being read. */
+  /** What the digits cover while they are being read. */
   private area = new Rectangle();
 
   constructor() {

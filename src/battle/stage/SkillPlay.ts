@@ -1,13 +1,16 @@
+import { WarType } from '../../config/wars';
 import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { setProps } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
-import { OWN, ShengShSkillDefinition, ShengShSkillVo } from '../../growth/beasts/tables';
+import { OWN } from '../../growth/beasts/rules';
+import { ShengShSkillDefinition, ShengShSkillVo } from '../../growth/beasts/tables';
 import { WarMainSkillName } from '../hud/WarMainSkillName';
 import { Hits } from '../records';
+import { FAR, NEAR, Reaches } from '../rules';
 import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
-import { type SkillShow, WarData, WarType } from '../WarData';
+import { type SkillShow, WarData } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
 import { type Charge, charges, HEAVY, plainCharge } from './charges';
 import { getX, getY } from './grid';
@@ -114,7 +117,7 @@ export class SkillPlay {
     data.isFitting = true;
     this.playSkillHurt(undefined, skill, release);
     WarMainSkillName.instance.show(skill);
-    if (!skill.isActType('206')) this.after(BEAST, () => MapBgPanel.instance.shark());
+    if (!skill.isActType(Reaches.allFriends)) this.after(BEAST, () => MapBgPanel.instance.shark());
     this.after(CAST, () => {
       data.isFitting = false;
     });
@@ -134,7 +137,7 @@ export class SkillPlay {
     if (skill.type === GREAT) this.announce(caster, skill, release);
     const targets = release.skillResults.map(({ fid }) => this.unit(fid));
     if (skill.type <= GREAT) face(caster, targets);
-    if (skill.type === BLOW && caster.vo!.act_range === 1 && !isCharging) runUp(caster, targets[0]);
+    if (skill.type === BLOW && caster.vo!.act_range === NEAR && !isCharging) runUp(caster, targets[0]);
     this.playSkillHurt(caster, skill, release);
   }
 
@@ -190,7 +193,7 @@ export class SkillPlay {
   private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow): boolean {
     const hasMark = this.drawMark(skill, hit, target);
     const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
-    const isFar = isOwn && caster?.vo?.act_range === 2 && caster.vo.camp !== target.vo?.camp;
+    const isFar = isOwn && caster?.vo?.act_range === FAR && caster.vo.camp !== target.vo?.camp;
     if (isFar) this.draw(skill, skill.type === BLOW ? { ...raised(caster!), ...aimAt(target) } : {});
     else {
       if (isOwn) Object.assign(skill, target.place);
@@ -202,11 +205,11 @@ export class SkillPlay {
   /** Effects that are drawn for each of several targets, but not where these stand. */
   private placeOwn(caster: WarUnit | undefined, first: WarUnit | undefined, skill: SkillShow): void {
     const [ahead, behind] = skill.camp === 0 ? [2.5, 0.5] : [0.5, 2.5];
-    if (skill.isActType('106')) {
+    if (skill.isActType(Reaches.allFoes)) {
       Object.assign(skill, { x: getX(ahead), y: getY(3) });
       if (caster && first) skill.camp = caster.x < first.x ? 0 : 1;
       if (skill.type === 3) MapBgPanel.instance.shark();
-    } else if (skill.isActType('206')) this.draw(skill, { x: getX(behind), y: getY(3) });
+    } else if (skill.isActType(Reaches.allFriends)) this.draw(skill, { x: getX(behind), y: getY(3) });
     else if (caster && (skill.isActType('111') || skill.isActType('112'))) this.draw(skill, caster.place);
   }
 
@@ -243,7 +246,7 @@ export class SkillPlay {
   /** Stops all fighters, and darkens all but those whom the beast strikes or helps. */
   freeze(): void {
     const { skillVo, skillCamp } = WarData.instance;
-    const seen = skillVo?.isActType('106') ? 1 - skillCamp : skillCamp;
+    const seen = skillVo?.isActType(Reaches.allFoes) ? 1 - skillCamp : skillCamp;
     for (const unit of this.layer.unitList.values()) {
       unit.play('stop');
       unit.visible = unit.vo!.camp === seen;

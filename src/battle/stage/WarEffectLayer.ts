@@ -1,9 +1,10 @@
+import { WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { EffectUtil, MultiMovieClip } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Component } from '../../engine/component';
 import { Hits } from '../records';
-import { type EffectShow, WarData, WarType } from '../WarData';
+import { type EffectShow, WarData } from '../WarData';
 import type { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
 import { flights, straightOn } from './flights';

@@ -1,3 +1,4 @@
+import { WarType } from '../../config/wars';
 import { EffectUtil, type MultiMovieClip } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { BindUtil } from '../../core/mvc/data';
@@ -7,7 +8,7 @@ import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { WarTopLayer } from '../hud/WarTopLayer';
 import { WarHangUpCommand } from '../WarCommands';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { MapBgPanel } from './MapBgPanel';
 import { WarEffectLayer } from './WarEffectLayer';
 import { WarUnitLayer } from './WarUnitLayer';

@@ -1,5 +1,6 @@
 import type { PointData } from 'pixi.js';
 import { Guides } from '../../config/guides';
+import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
@@ -16,10 +17,10 @@ import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
-import { Hits } from '../records';
+import { Fighters, Hits } from '../records';
 import { BOSS } from '../rules';
 import { BuffDefinition, SkillDefinition } from '../tables';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
@@ -150,7 +151,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** Shows lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
   private showLights({ camp, type, monster_job, awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
     this.bossBg?.removeFromParent();
-    if (isReal && !WarData.instance.isPvp && camp === 1 && type === 0 && monster_job >= BOSS) {
+    if (isReal && !WarData.instance.isPvp && camp === 1 && type === Fighters.monster && monster_job >= BOSS) {
       this.bossBg ??= new MovieClip('bossbg');
       this.addChildAt(this.bossBg, 0).position.set(0, 6);
       this.bossBg.gotoAndPlay('daiji');
@@ -340,7 +341,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       this.play('siwang');
       data.deadUnit = vo.fid;
     } else if (hit.hurt < 0) this.flinch(hit);
-    if (vo.type === 1 && vo.curHp < HURT * vo.maxHp) this.checkLesson();
+    if (vo.type === Fighters.hero && vo.curHp < HURT * vo.maxHp) this.checkLesson();
   }
 
   private flinch({ type, hit_eff, isHeavy }: HurtVo): void {

@@ -1,11 +1,12 @@
 import type { PointData } from 'pixi.js';
+import { WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';

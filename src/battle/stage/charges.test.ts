@@ -1,10 +1,11 @@
 import { expect, it, test } from 'vitest';
 import { ownBlows } from '../../../content/tables/ownBlows';
 import { play } from '../../../test/game';
+import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { charges } from './charges';
 import { flights } from './flights';
 import { WarUnit } from './WarUnit';

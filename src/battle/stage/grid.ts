@@ -1,5 +1,6 @@
+import { WarType } from '../../config/wars';
 import { Common } from '../../core/Common';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 
 /** Where the cells of the field lie. Columns and rows may have fractions. */
 export const getX = (column: number): number => Math.ceil(71 * (column - 1)) + 36;

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
+import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { Hits } from '../records';
-import { WarData, WarType } from '../WarData';
+import { WarData } from '../WarData';
 import { HurtVo } from '../WarReportVo';
 import { WarUnit } from './WarUnit';
 

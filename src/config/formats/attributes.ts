@@ -21,7 +21,7 @@ export function attributesIn(attributes = ''): readonly Attribute[] {
   return pairs;
 }
 
-/** The same as pairs that belong to the caller. */
+/** The attributes as pairs that belong to the caller. */
 export const getAttributesArray = (attributes: string | undefined): Attribute[] =>
   attributesIn(attributes).map(([key, value]) => [key, value]);
 

@@ -134,7 +134,7 @@ class Tags {
       const from = xml.indexOf('>', at) + 1;
       const to = xml.indexOf('<', from);
       const end = to + from - at + 1;
-      // Its own end follows, and is as long as its name.
+      // The element's end follows, and is as long as its name.
       if (xml.charCodeAt(to + 1) !== SLASH || xml.charCodeAt(end - 1) !== GREATER) return undefined;
       const text = xml.slice(from, to);
       row[xml.slice(at + 1, from - 1)] ??= text.includes('&') ? plain(text) : text;

@@ -1,10 +1,8 @@
 import { fromFeatures } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { single } from '../../engine/single';
+import { Conditions } from '../conditions';
 import { num, record, table, text } from '../loading/table';
-
-/** The stage of the campaign, as a kind of condition. */
-const STAGE = 3;
 
 /** A function of the game, and what opens it. */
 export class FunVo extends record({
@@ -44,13 +42,13 @@ export class FunVo extends record({
     const condition = FunDefinition.instance.find(id)?.condition;
     if (!condition) return 0;
     const parts = condition.split(';');
-    const part = parts.length > 1 ? parts.find((one) => one.includes('3_')) : condition;
+    const part = parts.length > 1 ? parts.find((one) => one.startsWith(`${Conditions.stage}_`)) : condition;
     return Number(part?.split('_')[1]);
   }
 
   /** The player has just passed the stage that opens it. */
   static isFunPoint(id: number): boolean {
-    return fromFeatures('reached', STAGE)?.() === FunVo.getFunValue(id);
+    return fromFeatures('reached', Conditions.stage)?.() === FunVo.getFunValue(id);
   }
 }
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { timeAt } from '../../../test/days';
 import { setTables } from '../../../test/tables';
 import { setFeatures } from '../../core/feature';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -13,7 +14,7 @@ import { RoleData } from '../../player/RoleData';
 import { FunDefinition, FunVo } from './FunDefinition';
 import { RecordDefinition } from './RecordDefinition';
 
-const NOON = new Date(2026, 4, 10, 12).getTime();
+const NOON = timeAt('2026-05-10 12:00');
 
 const toast = vi.spyOn(ErrorCode, 'addLanguage').mockReturnValue();
 
@@ -109,7 +110,7 @@ test('log lines name what happened, and show what players wrote as it is', () =>
     ],
   });
   const line = (state: number, params: string) => {
-    const timeSec = new Date(2026, 4, 10, 9, 5, 7).getTime() / 1000;
+    const timeSec = timeAt('2026-05-10 09:05:07') / 1000;
     return parseMarkup(RecordDefinition.instance.getVo(24, state)!.getTxt({ type: 24, state, timeSec, params }));
   };
   const color = '#008228';

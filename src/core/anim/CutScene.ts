@@ -65,7 +65,7 @@ export class CutScene {
     this.endClips();
   }
 
-  /** What it shows goes; its further steps come. */
+  /** The clips of the scene go; its further steps come. */
   endClips(): void {
     for (const clip of this.clips) clip.destroy();
     this.clips.clear();

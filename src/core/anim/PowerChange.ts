@@ -41,7 +41,7 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
     this.role = role;
     // Heroes may have come before: then the first rise is one already.
     this.lastPower = role.power || undefined;
-    // Its letters come on the way, before they are needed.
+    // The letters of the number load before they are needed.
     this.power.text = role.power;
     BindUtil.bindSetter(this.powerChange, role, 'power', this);
   }

@@ -105,7 +105,7 @@ export function grow(part: Component, from: number, motion: Motion): void {
     part.alpha = at ? 1 : FAINT;
     const scale = from + (1 - from) * at;
     part.scale.set(scale);
-    // Its place is left alone: a list may lay out its cells anew meanwhile.
+    // The part's place is left alone: a list may lay out its cells anew meanwhile.
     part.pivot.set((width / 2) * (1 - 1 / scale), (height / 2) * (1 - 1 / scale));
   });
 }

@@ -48,7 +48,7 @@ export class Reconnection implements LinkWatcher {
     Common.instance.needRelogin = false;
     LoadingComponent.instance.hide();
     this.stop();
-    // Its pictures can't be had any more when it is needed.
+    // The dialog's pictures can't be had any more when the link is lost.
     void Alert3.instance;
   }
 

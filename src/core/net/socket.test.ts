@@ -58,7 +58,7 @@ test.each([0, 2 ** 31 - 1])('a frame with the length %i ends the link, and the p
   await game.pass(50);
   expect(takeErrors()).toEqual([expect.stringContaining('unreadable frame')]);
   await game.pass(500);
-  game.player.push(6000, [{ type: 'gold', number: 77 }]);
+  game.hear('BagChangeEvent', [{ type: 'gold', number: 77 }]);
   await game.pass(50);
   expect(RoleData.instance.gold).toBe(77);
   expect(game.findAll(Alert3)).toEqual([]);
@@ -145,9 +145,9 @@ test('a push takes the way that its feature has named', async () => {
   setFeatures([feature({ pushes: { GongGaoChangeEvent: TestEvent } }), ...features()]);
   const heard: unknown[] = [];
   MvcEventDispatcher.getInstance(CORE).on('TestEvent', (event) => heard.push((event as TestEvent).data));
-  for (const data of [undefined, { a: 1 }, 7]) game.player.push(6018, data);
+  for (const data of [undefined, { a: 1 }, 7]) game.hear('GongGaoChangeEvent', data);
   game.player.push(9999, {});
-  game.player.push(6018, [1]);
+  game.hear('GongGaoChangeEvent', [1]);
   await game.pass(20);
   const list = Object.assign([1], { command: '6018' });
   expect(heard).toEqual([{ command: '6018' }, { a: 1, command: '6018' }, 7, list]);

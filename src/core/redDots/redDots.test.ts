@@ -7,6 +7,7 @@ import { VipDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 import { feature, features, setFeatures } from '../feature';
 import { BindUtil } from '../mvc/data';
+import type { PushName } from '../net/pushes';
 import { HongDianData } from './HongDianData';
 
 test('the server sets red dots, and features take them back', async () => {
@@ -18,14 +19,14 @@ test('the server sets red dots, and features take them back', async () => {
   setFeatures([...features(), feature({ redDots: { 21: () => asked.push(21) }, icons: { 6: () => asked.push(6) } })]);
   const seen: number[][] = [];
   BindUtil.bindSetter(() => seen.push([...store.hongDianList]), store, 'update');
-  const push = async (id: number, data: unknown) => {
-    game.player.push(id, data);
+  const hear = async (event: PushName, data: unknown) => {
+    game.hear(event, data);
     await game.pass(20);
   };
-  await push(6006, [3, 21, 3]);
-  await push(6006, [5]);
-  await push(6006, []);
-  await push(6006, { 7: 7 });
+  await hear('HongDianEvent', [3, 21, 3]);
+  await hear('HongDianEvent', [5]);
+  await hear('HongDianEvent', []);
+  await hear('HongDianEvent', { 7: 7 });
   store.delHongdian(21);
   store.delHongdian(21);
   store.addHongdian(3);
@@ -41,8 +42,8 @@ test('the server sets red dots, and features take them back', async () => {
   expect(store.getState(28)).toBe(true);
 
   const before = store.iconUpdate;
-  await push(6014, [{ id: 9, status: 1 }]);
-  await push(6014, [{ id: 6, status: -1 }]);
+  await hear('IconInfoEvent', [{ id: 9, status: 1 }]);
+  await hear('IconInfoEvent', [{ id: 6, status: -1 }]);
   expect(store.getIconInfo(9)).toBeUndefined();
   expect(store.getIconInfo(6)?.status).toBe(-1);
   expect(store.iconUpdate - before).toBe(2);
@@ -53,7 +54,7 @@ test('totals that the server changes without a toast reach the features that kee
   const game = await play();
   const { update } = HongDianData.instance;
   const change = (type: string, itemId: number, number: number) => ({ pid: 1, type, itemId, number });
-  game.player.push(6024, [
+  game.hear('GoodsChangeEvent', [
     change('gold', 0, 77),
     change('lord_exp', 9, 5),
     change('vip_exp', 15, 300),
@@ -87,7 +88,7 @@ test('the level that the VIP window shows follows, with what leads to the next o
     [3, 1200],
     [15, 600000],
   ]) {
-    game.player.push(6024, [{ pid: 1, type: 'vip_exp', itemId, number }]);
+    game.hear('GoodsChangeEvent', [{ pid: 1, type: 'vip_exp', itemId, number }]);
     await game.pass(20);
   }
   const { next_level } = VipDefinition.instance.getVo(4);

@@ -133,7 +133,7 @@ export class StartUp {
   }
 }
 
-/** The same files that a window could do without are needed here. */
+/** Loads a group that the game can't begin without. */
 async function loadGroup(name: string): Promise<void> {
   await new Promise<void>((done) => LoadManager.instance.loadGroup(name, done));
   const missing = resources.missingOf(name);

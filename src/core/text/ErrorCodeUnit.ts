@@ -37,7 +37,7 @@ export class ErrorCodeUnit extends Component {
     for (const toast of ErrorCodeUnit.shown) if (toast.markup === markup) toast.end();
   }
 
-  /** What it takes up in the column. */
+  /** Height that the toast takes up in the column. */
   readonly room: number;
   /** Where the toast began, if it stands in the column. */
   private column?: number;

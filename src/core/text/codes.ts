@@ -37,13 +37,13 @@ export const Codes = {
 
   // Too little of something. Resources that players know by name have codes of their own: see `shortages`.
   short: 13610,
-  /** The same words for a few things that are no plain goods. */
+  /** Too little of the few things that are no plain goods. */
   noMaterial: 1358,
   /** Offers some in place of a toast. */
   noGold: 1352,
-  /** The same words, and no offer. */
+  /** Too little gold, without an offer of more. */
   needsGold: 100120 /* 元宝不足 */,
-  /** The same words; the shop isn't offered either. */
+  /** Too little gold for something that isn't worth an offer. */
   tooDear: 100105 /* 元宝不足 */,
   noCopper: 100124 /* 铜币不足 */,
   noHeroSoul: 100121 /* 将魂不足 */,

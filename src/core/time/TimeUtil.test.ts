@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { timeAt } from '../../../test/days';
 import { clock } from '../../engine/clock';
 import { forgetSingles } from '../../engine/single';
 import { DAY, HOUR } from '../../engine/units';
@@ -47,7 +48,7 @@ describe('durations', () => {
 });
 
 test('dates are written in full, without the year, or as a time only', () => {
-  const time = new Date(2026, 0, 5, 23, 5, 9).getTime();
+  const time = timeAt('2026-01-05 23:05:09');
   expect(TimeUtil.getTimeStringAll(time)).toBe('2026/01/05 23:05:09');
   expect(TimeUtil.getTimeDayTime(time)).toBe('01/05 23:05:09');
   expect(TimeUtil.getTimeString2(time)).toBe('23:05');

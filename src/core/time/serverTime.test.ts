@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { timeAt } from '../../../test/days';
 import { play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { resources } from '../../engine/resources';
@@ -41,7 +42,7 @@ test('a new day is told once, and marks what waits to be seen', async () => {
   expect(role.isTrue5).toBe(true);
   expect(role.isTrue23).toBe(true);
   Object.assign(role, { isTrue5: false, worships: [1] });
-  const evening = new Date(2026, 0, 15, 23, 59, 40).getTime();
+  const evening = timeAt('2026-01-15 23:59:40');
   vi.setSystemTime(evening);
   await game.pass(32_000);
   expect(days).toEqual(['seen 16', 'new 16']);
@@ -67,11 +68,11 @@ test('a new day is told once, and marks what waits to be seen', async () => {
 
 test('a new day is told within a second, also on a device that counts a little faster than the server', async () => {
   const game = await play();
-  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 50));
+  vi.setSystemTime(timeAt('2026-01-15 23:59:50'));
   await game.restart();
   await game.pass(100);
   vi.setSystemTime(Date.now() - 30);
-  await game.pass(new Date(2026, 0, 16).getTime() - Date.now() - 100);
+  await game.pass(timeAt('2026-01-16 00:00') - Date.now() - 100);
   expect(RoleData.instance.updateInfo).toBe(0);
   await game.pass(1100);
   expect(RoleData.instance.updateInfo).toBe(1);

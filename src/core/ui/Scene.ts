@@ -11,7 +11,7 @@ export abstract class Scene extends Component {
 
   /** Called when the scene is shown: builds or refreshes it. */
   create(): void {}
-  /** Whether it has to begin anew when it is asked for while it is shown: something else is to be seen there. */
+  /** Whether the scene has to begin anew when it is asked for while it is shown, as something else is to be seen there. */
   get isAnother(): boolean {
     return false;
   }

@@ -182,7 +182,7 @@ export abstract class UIComponent extends View {
     for (const watcher of this.watchList) watcher.pause();
   }
 
-  /** Whether it lies over other things, and a finger may be on its way to it. */
+  /** Whether the view lies over other things, so that a finger may be on its way to it. */
   protected get takesTaps(): boolean {
     const { parent, touchThrough } = this;
     return parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);

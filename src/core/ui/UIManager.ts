@@ -87,6 +87,13 @@ export class UIManager {
     return !!this.uiList.get(id)?.parent;
   }
 
+  /** The window that lies above all others. */
+  get top(): string | undefined {
+    const depth = (id: string): number => this.uiList.get(id)?.parent?.getChildIndex(this.uiList.get(id)!) ?? -1;
+    const shown = [...this.uiList.keys()].filter((id) => !bars.includes(id) && this.hasModule(id));
+    return shown.sort((a, b) => depth(b) - depth(a))[0];
+  }
+
   /** Whether a window is about to open: it may take the place of one that is gone already. */
   get isOpening(): boolean {
     return this.coming.size > 0;

@@ -4,7 +4,7 @@ import { UIUtil } from '../util/UIUtil';
 import { WayOut } from './popup';
 import { UIComponent } from './UIComponent';
 
-/** Its tap closes the popup that it belongs to. */
+/** Label of parts whose tap closes the popup that they belong to. */
 const CLOSES = 'hideUiPop';
 
 /**

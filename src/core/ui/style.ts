@@ -1,7 +1,7 @@
 import { Image } from '../../engine/image';
 import { button, group, image, label, list, scroller } from '../../engine/kit';
 import type { Label, Looks } from '../../engine/label';
-import { column, type Layout, row, tile } from '../../engine/layouts';
+import { column, isRow, type Layout, row, tile } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { Scroller } from '../../engine/scroller';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
@@ -113,7 +113,7 @@ function printed(sheet: Image): Image {
     list.veil ??= fading.veil;
     if (list.width > WIDE) list.foot ??= prints.town;
   };
-  // Its pins give it a size when it is there.
+  // The scroller's pins give it a size once it is there.
   return sheet.on('childAdded', (part) => part instanceof Scroller && part.once('added', () => print(part)));
 }
 
@@ -123,7 +123,7 @@ export const paper = panel('paper', MARGIN, {}, printed);
 export const page = panel('paper', MARGIN, { top: HEADER + MARGIN, bottom: TABS }, printed);
 /** A lighter field on paper: a group of rows, a cost line. */
 export const paperInner = panel('paperInner', PADDING);
-/** The same under a whole cell of a list: a row, a card. `this.bg.source = cards.done` tells its state. */
+/** Paper under a whole cell of a list: a row, a card. `this.bg.source = cards.done` tells its state. */
 export const card = panel('paperInner', 0, { top: 0, bottom: 0 });
 /** Grounds of a row or card: as usual; done, used up or not open yet; chosen. */
 export const cards = {
@@ -264,7 +264,7 @@ export const scrollList = <S extends string, L extends string>(
   scroller(
     bar,
     // Only paper has a picture at its foot.
-    { horizontal: !layout.type, vertical: !!layout.type, ...(props.foot && fading), ...props },
+    { horizontal: isRow(layout), vertical: !isRow(layout), ...(props.foot && fading), ...props },
     list(name, { itemRenderer, layout }),
   );
 

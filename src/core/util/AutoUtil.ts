@@ -15,7 +15,7 @@ export class AutoUtil {
     return shortened(n, 10 * WAN, YI, letters, withRest);
   }
 
-  /** The same from 10 000 up, with the larger word from 1 000 000 000. */
+  /** A number with its word from 10 000 up, and with the larger word from 1 000 000 000. */
   static getNumberStr1(n: number, letters = false, withRest = true): string {
     return shortened(n, WAN, 10 * YI, letters, withRest);
   }

@@ -142,7 +142,7 @@ export class UIUtil {
     return `￥ ${price}`;
   }
 
-  /** How much of a limited offer is bought. Buy types: 1 a day, 2 for good, 3 a week, 4 a month; 0 has no limit. */
+  /** How much of a limited offer is bought. `buyType` is one of `Limits`. */
   static getTxtLimit(bought: number, limit: number, buyType: number): string {
     const id = [0, 1008216, 1008219, 1008217, 1008218][buyType];
     return id ? getLanguage(id, bought, limit) : '0';
@@ -157,7 +157,7 @@ export class UIUtil {
     return showClip(MovieClip, parent, res, place, (clip) => clip.gotoAndPlay(animation));
   }
 
-  /** The same with a clip that is drawn frame by frame and never ends. */
+  /** Keeps a clip in a parent that is drawn frame by frame and never ends. */
   static showMcFlash(parent: Component, res: string, place: ClipPlace = {}): FrameMovieClip | undefined {
     return showClip(FrameMovieClip, parent, res, place, (clip) => clip.gotoAndPlay(1, -1));
   }

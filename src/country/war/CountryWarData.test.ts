@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { timeAt } from '../../../test/days';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
 import { HOUR } from '../../engine/units';
@@ -31,7 +32,7 @@ test.each([
   [150, 3, true],
 ])('%d seconds after the first blow, duel %d is marked', (seconds, idx, isEnd) => {
   const war = CountryWarData.instance;
-  const midnight = new Date(2026, 0, 15).getTime();
+  const midnight = timeAt('2026-01-15 00:00');
   Object.assign(war, { stage: 3, round: 2, showRound: 2, roundTime: [0, midnight / 1000] });
   ServerClock.instance.mvcTime = midnight + 20 * HOUR + seconds * 1000;
   const duels = [60, 30, 40].map((length, k) => ({ runTime: length * 1000, reportId: k + 1, winPid: 0 }));

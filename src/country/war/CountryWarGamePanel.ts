@@ -1,4 +1,5 @@
-import { WarData, WarType } from '../../battle/WarData';
+import { WarData } from '../../battle/WarData';
+import { WarType } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';

@@ -31,6 +31,7 @@ import { CountryWarEvent, CountryWarSignEvent } from './CountryWarEvents';
 import { CountryWarGamePanel } from './CountryWarGamePanel';
 import { showWarRewards } from './CountryWarRewardPanel';
 import { CountryWarRollPanel } from './CountryWarRollPanel';
+import { FIGHTERS, PEOPLE } from './rules';
 
 const HOUR = 3600;
 /** Seconds from a round's midnight to the end of each stage, and what the countdown to it says. */
@@ -135,8 +136,8 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
     this.btn.on(TAP, () => this.act());
-    this.reward0.on(TAP, () => showWarRewards(1));
-    this.reward1.on(TAP, () => showWarRewards(2));
+    this.reward0.on(TAP, () => showWarRewards(PEOPLE));
+    this.reward1.on(TAP, () => showWarRewards(FIGHTERS));
     for (const k of [0, 1, 2, 3] as const) {
       this[`country${k}`].on(TAP, () => CountryWarCountryPanel.instance.show(war.countryList[k].id));
     }

@@ -12,7 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { type Tier, TierRow } from '../../widgets/ranks/RewardTiers';
-import { KILL, LOST, ROUND, SEASON, WON } from './rules';
+import { FIGHTERS, KILL, LOST, PEOPLE, ROUND, SEASON, WON } from './rules';
 import { CountryWarDefinition } from './tables';
 
 interface Named {
@@ -88,15 +88,15 @@ export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanel
   }
 }
 
-const sets: Record<1 | 2, { title: number; results: [name: number, result: number][] }> = {
-  1: {
+const sets: Record<typeof PEOPLE | typeof FIGHTERS, { title: number; results: [name: number, result: number][] }> = {
+  [PEOPLE]: {
     title: 1006541 /* 国家奖励 */,
     results: [
       [1006544 /* 获胜 */, WON],
       [1006545 /* 惜败 */, LOST],
     ],
   },
-  2: {
+  [FIGHTERS]: {
     title: 1006542 /* 勇士奖励 */,
     results: [
       [1006544 /* 获胜 */, WON],
@@ -106,8 +106,8 @@ const sets: Record<1 | 2, { title: number; results: [name: number, result: numbe
   },
 };
 
-/** Shows the rewards: 1 those for all people of a country, 2 those for its fighters. */
-export function showWarRewards(type: 1 | 2): void {
+/** Shows the rewards for all people of a country, or for those who fight for it. */
+export function showWarRewards(type: keyof typeof sets): void {
   const rewards = CountryWarDefinition.instance;
   const { title, results } = sets[type];
   const named = results.map(([name, result]) => ({

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -6,9 +7,6 @@ import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 
 import { CountryWarData } from './CountryWarData';
 import type { CountryWarSeqChangeEvent, CountryWarStateChangeEvent } from './CountryWarEvents';
-
-/** Kind of the news. */
-const FIGHTS = 6;
 
 export class CountryWarSeqChangeCommand {
   execute({ data: { seqNum, like } }: CountryWarSeqChangeEvent): void {
@@ -30,6 +28,6 @@ export class CountryWarStateChangeCommand {
     const told = single(Told);
     if (!war.isFought || told.isDone || !isOpen(Functions.countryWar)) return;
     told.isDone = true;
-    GetGameTishiPanel.instance.show(0, FIGHTS);
+    GetGameTishiPanel.instance.show(0, NewsKinds.countryWar);
   }
 }

@@ -1,3 +1,5 @@
+import { NewsKinds } from '../../config/news';
+import { WarType } from '../../config/wars';
 import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_COUNTRY, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -26,14 +28,14 @@ export const countryWar = feature({
   pushes: { CountryWarSeqChangeEvent, CountryWarStateChangeEvent },
   firstLook: { countryWar: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent()) },
   news: {
-    6: {
+    [NewsKinds.countryWar]: {
       pic: 'tipBtn_json.fun_92',
       text: 1006573 /* 国战开始了 */,
       leads: [`0,${SCENE_ID_COUNTRY}`, `1,${UI_ID_COUNTRY_WAR},0`],
     },
   },
   wars: {
-    15: {
+    [WarType.TYPE15]: {
       begin: () => void MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarReportEvent()),
       reports: () => CountryWarData.instance.warReport,
       isPvp: true,

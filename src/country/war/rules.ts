@@ -3,3 +3,6 @@ export const [ROUND, SEASON] = [1, 2];
 
 /** Rewards of each match: for either side, and for every beaten rival. */
 export const [WON, LOST, KILL] = [5, 6, 7];
+
+/** Whom they are for: all people of a country, or those who fight for it. */
+export const [PEOPLE, FIGHTERS] = [1, 2] as const;

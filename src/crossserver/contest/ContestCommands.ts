@@ -1,6 +1,7 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
-import { WarData, WarType } from '../../battle/WarData';
+import { WarData } from '../../battle/WarData';
 import { Chests } from '../../config/chests';
+import { WarType } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';

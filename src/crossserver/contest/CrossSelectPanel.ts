@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Chests } from '../../config/chests';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -20,8 +21,6 @@ import { fightBox } from '../../widgets/modes/FightBox';
 import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
 import { CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';
-
-export const PRELIMINARY = 13;
 
 /**
  * Faces pass by before the opponent is known: how many, for how long each, and at which one a light bursts out of which
@@ -133,7 +132,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.note.parent!.visible = false;
     this.reveal(CrossServiceData.instance.energyInfo);
     this.after(FIGHTS, () => {
-      WarData.instance.warType = PRELIMINARY;
+      WarData.instance.warType = Wars.preliminary;
       SceneManager.instance.showScene(SCENE_ID_WAR);
     });
   }

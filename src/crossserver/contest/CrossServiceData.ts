@@ -3,6 +3,7 @@ import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
+import { Stages } from './rules';
 
 /** A player of the contest; each answer tells some of it. */
 export interface CrossRankVo {
@@ -114,7 +115,7 @@ export class CrossServiceData extends Data.with({
 
   /** The players in the final, by their seats. */
   playerInfo: CrossRankVo[] = [];
-  /** 0 before it, then 1 to 5. `state` 1: bets are taken, 2: they fight, 0: nothing goes on. */
+  /** 0 before it, then 1 to 5. `state` is one of `Stages`. */
   round = 0;
   state = 0;
   /** When the state ends, in seconds since 1970. */
@@ -128,12 +129,12 @@ export class CrossServiceData extends Data.with({
   guessNum = 0;
   guessPid = 0;
   winPid = 0;
-  /** Its round goes on now; and the players may still bet on it. */
+  /** The round of the fight that is looked at goes on now; and players may still bet on it. */
   get isCurrent(): boolean {
     return this.guessRound === this.round && this.state > 0;
   }
   get takesBets(): boolean {
-    return this.isCurrent && this.state === 1;
+    return this.isCurrent && this.state === Stages.bets;
   }
 
   /** 0 with an open battle: it isn't for the player. */

@@ -1,3 +1,4 @@
+import { Shops } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -14,7 +15,6 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 
-const SHOP = 23;
 const BAR = 60;
 
 const CrossShopPanelSkin = skin(
@@ -61,13 +61,13 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
     super.show();
     this.showGoods();
     this.showMedals();
-    if (!ShopData.instance.shopLists[SHOP]?.length) {
-      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+    if (!ShopData.instance.shopLists[Shops.contest]?.length) {
+      MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.contest }));
     }
   }
 
   private showGoods(): void {
-    this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
+    this.list.dataProvider = ShopData.instance.shopLists[Shops.contest] ?? [];
   }
 
   /** What can't be paid is pale. */

@@ -5,6 +5,7 @@ import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarScene } from '../../battle/WarScene';
+import { Items } from '../../config/items';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { MINUTE } from '../../engine/units';
@@ -69,7 +70,7 @@ test('an opponent is drawn and fought; a player who leaves the stage meanwhile s
 
 test('the final: bets on one side, a fight to look on at, and in the end a champion', async () => {
   const game = await visit(1, 'final|1');
-  const tickets = held(game.player, 'item', 109);
+  const tickets = held(game.player, 'item', Items.betTicket);
   const panel = game.find(CrossFinalPanel);
   expect(panel.lb2.text).toMatch(/^当前 首轮上半场 竞猜 0[23]:/);
   expect([1, 4, 8].map((seat) => contest().getVoByPos(seat)?.pos)).toEqual([1, 4, 8]);
@@ -87,7 +88,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect(popup.guessMy.text).toBe('我投了2张');
   expect(popup.guessBtn1.enabled).toBe(false);
   expect(game.toasts()).toEqual(['竞猜成功']);
-  expect(tickets - held(game.player, 'item', 109)).toBe(2);
+  expect(tickets - held(game.player, 'item', Items.betTicket)).toBe(2);
 
   // The fight begins by itself when the countdown ends, also while the popup of bets is open.
   await game.tap(popup.guessBtn0);
@@ -107,7 +108,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   await game.pass(500);
   await game.open(UI_ID_CROSSSERVICE);
   await game.pass(500);
-  const letters = game.server.world.handler(2400)(game.player, {}) as { emailTempletId: number }[];
+  const letters = game.ask('WAR_EMAIL', {}) as { emailTempletId: number }[];
   expect(letters.filter(({ emailTempletId }) => emailTempletId === BETS)).toHaveLength(1);
   const champion = contest().playerInfo.find(({ winTime }) => winTime === 4)!;
   expect(panel.campionLb.text).toEqual(champion.name);
@@ -228,7 +229,7 @@ test('a window that is open over midnight shows the new day: likes, and on a Sat
   for (const like of likes) await game.tap(like);
   const shown = [game.find(SeatRanking).btn.text];
   const midnight = async () => {
-    await game.away(new Date().setHours(24, 0, -5, 0) - Date.now());
+    await game.awayUntil('23:59:55');
     await game.pass(10_000);
   };
   await midnight();

@@ -2,6 +2,7 @@ import { exitWar } from '../../battle/exit';
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Wars, WarType } from '../../config/wars';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -13,18 +14,14 @@ import { escapeMarkup } from '../../engine/markup';
 import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
-import { PRELIMINARY } from './CrossSelectPanel';
 import { CrossServiceData, Phase } from './CrossServiceData';
 import { isFinalDay, watchFinal } from './finalClock';
 import { CrossAllCommand, type SeatsReply, tellSeats } from './SeatCommands';
 import { CrossAllEvent } from './SeatEvents';
-import { SEAT } from './seats/SeatMap';
 
 const views = later(() => import('./views'));
 
 const [FINAL_TAB, SEATS_TAB] = [1, 2];
-/** Kind of the fights of the final, which are only watched. */
-const WATCHED = -1;
 
 const state = () => CrossServiceData.instance;
 
@@ -73,7 +70,7 @@ export const contest = feature({
     },
   },
   wars: {
-    [PRELIMINARY]: {
+    [Wars.preliminary]: {
       begin: () => ({ request: RmList.CROSS_FIGHT }),
       costs: true,
       isPvp: true,
@@ -81,8 +78,8 @@ export const contest = feature({
       foe: () => state().energyInfo.name,
       wayBack: [UI_ID_CROSSSERVICE, 0],
     },
-    [WATCHED]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
-    [SEAT]: {
+    [WarType.TYPEd1]: { isPvp: true, isView: true, wayBack: [UI_ID_CROSSSERVICE, FINAL_TAB] },
+    [Wars.seat]: {
       begin: () => ({ request: RmList.CROSS_ALL_ZHANDONG, body: { lo: WarData.instance.warMode } }),
       // The player gets the seat without a fight, as its owner has just left.
       begun(seats) {

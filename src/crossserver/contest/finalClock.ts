@@ -4,8 +4,9 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { MINUTE } from '../../engine/units';
 import { CrossServiceData } from './CrossServiceData';
+import { FINAL_HOUR } from './rules';
 
-const [SATURDAY, HOUR] = [6, 21];
+const SATURDAY = 6;
 
 const date = (): Date => new Date(ServerClock.instance.mvcTime);
 
@@ -14,7 +15,7 @@ export const isFinalDay = (): boolean => date().getDay() === SATURDAY;
 /** Whether the final is on, by the minutes since nine: it can last longer than that hour. */
 function isFinalTime(): boolean {
   const [bets, fights, rounds] = [Tuning.finalBetting, Tuning.finalFighting, Tuning.finalRounds].map(tuned);
-  const minutes = (ServerClock.instance.mvcTime - date().setHours(HOUR, 0, 0, 0)) / MINUTE;
+  const minutes = (ServerClock.instance.mvcTime - date().setHours(FINAL_HOUR, 0, 0, 0)) / MINUTE;
   return isFinalDay() && minutes >= 0 && minutes <= ((bets + fights) * rounds) / 60;
 }
 

@@ -1,12 +1,10 @@
+import { NewsKinds } from '../../config/news';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { FristZhdData } from './FristZhdData';
 import type { FristZhdChangeEvent1 } from './FristZhdEvents';
-
-/** Kind of the short news. */
-export const NEWS = 10;
 
 /** The doors will open soon: the player is told, but not in a fight or where it can be seen anyway. */
 export class FristZhdChangeCommand1 {
@@ -15,6 +13,6 @@ export class FristZhdChangeCommand1 {
     const peak = FristZhdData.instance;
     if (Array.isArray(data)) peak.startime = Math.floor((data[0] - data[1]) / 1000);
     const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_FRISTZHD);
-    if (peak.startime > 0 && !isBusy) GetGameTishiPanel.instance.show(0, NEWS);
+    if (peak.startime > 0 && !isBusy) GetGameTishiPanel.instance.show(0, NewsKinds.peak);
   }
 }

@@ -1,7 +1,8 @@
 import { TaskBoxDefinition } from '../../activity/targets/tables';
-import { WarData, WarType } from '../../battle/WarData';
+import { WarData } from '../../battle/WarData';
 import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
+import { WarType } from '../../config/wars';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';

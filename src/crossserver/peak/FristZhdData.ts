@@ -36,8 +36,6 @@ interface LogEntry {
   time: number;
 }
 
-export const PEAK = 166;
-
 /** Whole seconds until then. */
 export const secondsUntil = (time: number): number => Math.floor(timeUntil(Number(time)) / 1000);
 

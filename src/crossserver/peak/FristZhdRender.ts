@@ -31,11 +31,11 @@ class FristZhdRender1 extends BossRWRender {
     this.scale.set(SIZE);
   }
 
-  set idx(mark: 0 | 1 | 2) {
+  set mark(mark: 'none' | 'taken' | 'locked') {
     this.addChild(this.taken, this.tick, this.lock);
-    this.taken.visible = this.tick.visible = mark === 1;
+    this.taken.visible = this.tick.visible = mark === 'taken';
     this.taken.alpha = 0.6;
-    this.lock.visible = mark === 2;
+    this.lock.visible = mark === 'locked';
   }
 }
 
@@ -91,8 +91,8 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
 
     const [special] = getRewards(paid?.reward);
     if (special) this.bossrw.data = special;
-    this.bossrw.idx = isPaidTaken ? 1 : type ? 0 : 2;
+    this.bossrw.mark = isPaidTaken ? 'taken' : type ? 'none' : 'locked';
     this.list.dataProvider = getRewards(reward);
-    for (const cell of this.list.cellsOf(FristZhdRender1)) cell.idx = isTaken ? 1 : 0;
+    for (const cell of this.list.cellsOf(FristZhdRender1)) cell.mark = isTaken ? 'taken' : 'none';
   }
 }

@@ -1,12 +1,15 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
+import { WarType } from '../../config/wars';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { signOf } from '../../core/ui/places';
 import { ShopHallDefinition } from '../../shop/tables';
-import { FristZhdChangeCommand1, NEWS } from './FristZhdChangeCommand1';
+import { FristZhdChangeCommand1 } from './FristZhdChangeCommand1';
 import { FristZhdController, pushed } from './FristZhdCommands';
-import { FristZhdData, PEAK } from './FristZhdData';
+import { FristZhdData } from './FristZhdData';
 import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
 import { fristZhdDefinition } from './tables';
 
@@ -25,13 +28,13 @@ export const peak = feature({
     '2.7': {
       sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(KIND))),
       way: `1,${UI_ID_FRISTZHD},0`,
-      gate: PEAK,
+      gate: Functions.peak,
       left: () => FristZhdData.instance.startime,
     },
   },
   logValues: { 30: (value) => fristZhdDefinition.instance.getVo(value).segment_name },
-  news: { [NEWS]: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] } },
+  news: { [NewsKinds.peak]: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] } },
   wars: {
-    25: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },
+    [WarType.TYPE25]: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },
   },
 });

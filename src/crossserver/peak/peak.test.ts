@@ -248,11 +248,11 @@ test('the ranking has three on the podium, and the player below', async () => {
 test('shortly before the doors open everybody hears of it once, and the icon counts down', async () => {
   const game = await play({ account: 'veteran' });
   const now = Date.now();
-  game.player.push(7044, [now - 5000, now]);
+  game.hear('FristZhdChangeEvent1', [now - 5000, now]);
   await game.pass(200);
   expect(game.findAll(GetGameTishiPanel)).toHaveLength(0);
-  game.player.push(7044, [now + 90_500, now]);
-  game.player.push(7044, [now + 90_500, now]);
+  game.hear('FristZhdChangeEvent1', [now + 90_500, now]);
+  game.hear('FristZhdChangeEvent1', [now + 90_500, now]);
   await game.pass(3100);
   expect(game.find(GetGameTishiPanel).nameLb.text).toBe('巅峰对决即将开始');
   expect(FristZhdData.instance.startime).toBe(87);
@@ -265,7 +265,7 @@ test('a player who waits before the doors sees them open, and close', async () =
   const game = await enter();
   const states: string[] = [];
   for (const hour of [14, 18, 24]) {
-    await game.away(new Date().setHours(hour, 0, -5, 0) - Date.now());
+    await game.awayUntil(`${hour - 1}:59:55`);
     await game.pass(10_000);
     states.push(game.find(FristZhdPanel1).lb3.text);
   }

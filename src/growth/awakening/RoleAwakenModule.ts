@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -108,7 +109,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
 
   override create(): void {
     super.create();
-    tellFeatures('guideStep', Guides.awakening, 1, 4);
+    tellFeatures('guideStep', Guides.awakening, 1, Lesson.ends);
   }
 
   override showPanel(index?: number, at = 2): void {

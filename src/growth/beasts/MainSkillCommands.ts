@@ -4,7 +4,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { BEASTS, MainSkillData, type ShengshouVo, type WornBooks } from './MainSkillData';
+import { MainSkillData, type ShengshouVo, type WornBooks } from './MainSkillData';
 import {
   ShengShEvent,
   ShengShFJEvent,
@@ -14,6 +14,7 @@ import {
   ShengShSkillEvent1,
   type ShengShTuiEvent,
 } from './MainSkillEvents';
+import { BEASTS } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
 const BOOKS = 8;

@@ -12,12 +12,10 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import type { LianLuReturn } from '../forge/ReturnsData';
-import { PLACES, waits } from './rules';
+import { BEASTS, BOOK, OWN, PLACES, waits } from './rules';
 import {
-  BOOK,
   MainSkillDefinition,
   type MainSkillVo,
-  OWN,
   ShengShDefinition,
   ShengShLvDefinition,
   ShengShSkillDefinition,
@@ -40,7 +38,6 @@ export type WornBooks = Record<number, Record<number, number> | undefined>;
 /** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
 type BeastStep = 'train' | 'learn' | 'done';
 
-export const BEASTS = [1, 2, 3, 4];
 /** How many books are broken at once, and up to which grade without being asked. */
 export const BREAKS = 12;
 const PLAIN = 4;
@@ -81,7 +78,7 @@ export class MainSkillData extends Data.with({
   anNiu = 0;
   /** A way leads to this beast: the window begins with it next time. */
   sought = 1;
-  /** The same one, from 1. */
+  /** The chosen beast, from 1. */
   get beast(): number {
     return this.anNiu + 1;
   }
@@ -111,7 +108,7 @@ export class MainSkillData extends Data.with({
     const [topLevel, topSkill] = lastLevels();
     return level === topLevel || skill === topSkill ? 'done' : 'learn';
   }
-  /** Its training goes on when the player has risen. */
+  /** Whether a beast's training waits until the player has risen. */
   isHeld(beast: number): boolean {
     const { player_level = 0 } = this.getRow(beast) ?? {};
     return this.getStep(beast) === 'train' && player_level >= RoleData.instance.level;

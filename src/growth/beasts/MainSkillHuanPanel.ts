@@ -9,9 +9,10 @@ import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { faceOf, gateOf, nameOf, skillPicture } from './beastArt';
-import { BEASTS, MainSkillData } from './MainSkillData';
+import { MainSkillData } from './MainSkillData';
 import { ShengShFJEvent } from './MainSkillEvents';
-import { OWN, ShengShSkillDefinition } from './tables';
+import { BEASTS, OWN } from './rules';
+import { ShengShSkillDefinition } from './tables';
 
 const STEP = 132;
 

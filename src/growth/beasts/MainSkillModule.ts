@@ -5,6 +5,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -25,12 +26,12 @@ import { clipOf, faceOf, gateOf, nameOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
 import { MainSkillBagPanel } from './MainSkillBagPanel';
 import { MainSkillBreakPanel } from './MainSkillBreakPanel';
-import { BEASTS, BREAKS, MainSkillData } from './MainSkillData';
+import { BREAKS, MainSkillData } from './MainSkillData';
 import { ShengShEvent } from './MainSkillEvents';
 import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillPanel } from './MainSkillPanel';
 import { MainSkillSetPanel } from './MainSkillSetPanel';
-import { PLACES } from './rules';
+import { BEASTS, PLACES } from './rules';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
@@ -130,7 +131,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     Object.assign(state, { anNiu: state.sought - 1, sought: 1 });
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
-    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1, 4);
+    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
   }
 
   override showPanel(): void {

@@ -26,7 +26,8 @@ import { percentsOf, skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { ShengShLvEvent } from './MainSkillEvents';
 import { MainSkillUpPanel } from './MainSkillUpPanel';
-import { OWN, ShengShDefinition, ShengShSkillDefinition } from './tables';
+import { OWN } from './rules';
+import { ShengShDefinition, ShengShSkillDefinition } from './tables';
 
 const HEIGHT = 262;
 const PICTURE = { width: 90, height: 90 };

@@ -11,9 +11,9 @@ const FIRST_NAME = 1004041 /* 潮龙 */;
 /** The function that opens it. */
 export const gateOf = (beast: number): number => Functions.firstBeast + beast - 1;
 export const nameOf = (beast: number): string => getLanguage(FIRST_NAME + beast - 1);
-/** Its figure. */
+/** The figure of a beast. */
 export const clipOf = (beast: number): string => clips[beast - 1];
-/** Its face, or what stands for it while it sleeps. */
+/** The face of a beast, or what stands for it while it sleeps. */
 export const faceOf = (beast: number, isOpen = true): string => `${clipOf(beast)}${isOpen ? 1 : 2}_png`;
 
 /** "攻击：120", for what a book gives. */

@@ -47,3 +47,8 @@ export const beastRulesBy = (rows: Rows) => ({
 
 /** Where a beast has a book. */
 export const PLACES = [1, 2, 3, 4, 5, 6];
+
+/** Skills of beasts: their own, and those in books. */
+export const [OWN, BOOK] = [1, 2];
+/** All beasts, by number. */
+export const BEASTS = [1, 2, 3, 4];

@@ -8,9 +8,9 @@ import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { faceOf, gateOf, nameOf } from './beastArt';
-import { BEASTS, MainSkillData } from './MainSkillData';
-import { FULL, PLACES, waits } from './rules';
-import { beastRules, OWN, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
+import { MainSkillData } from './MainSkillData';
+import { BEASTS, FULL, OWN, PLACES, waits } from './rules';
+import { beastRules, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
 /** What the skill of each is good for. */
 const FIRST_USE = 1011658 /* 敌人打不准 */;

@@ -10,9 +10,6 @@ import { beastRulesBy } from './rules';
 
 // The four sacred beasts, numbered from 1. Every fifth level a beast's own skill has to follow before it goes on.
 
-/** Kinds of skill: a beast's own, and books. */
-export const [OWN, BOOK] = [1, 2];
-
 /** A level of any beast. */
 export class ShengShVo extends record({
   id: num,

@@ -18,7 +18,7 @@ import type { LifeStarVo } from '../lifeStars/tables';
 import type { BaoWuVo } from '../treasures/tables';
 import { ThingPic } from './LianLuCells';
 import { MOST_IN_FIRE } from './rules';
-import type { Kind, Thing } from './ThingsData';
+import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 
 const power = (zdl: number): string => `${getLanguage(1003234)} ${AutoUtil.getNumberStr(Math.floor(zdl), true)}`;
 const count = ({ num }: { num: number }): string => getLanguage(1003258 /* 拥有：{0} */, AutoUtil.getNumberStr(num));
@@ -26,15 +26,15 @@ const level = (value: string | number): string => getLanguage(1003233 /* 强化�
 
 /** What a row says of a thing: what it is, and how far it has come. */
 const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
-  1: (hero: HeroVo) => [
+  [HEROES]: (hero: HeroVo) => [
     getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero)),
     getLanguage(1001137 /* 等级： */) + hero.level,
   ],
-  2: (piece: Piece) => [power(piece.getZdl()), level(piece.enhanceLv)],
-  3: (star: LifeStarVo) => [power(star.getZdl()), level(star.lv)],
-  4: (treasure: BaoWuVo) => [power(treasure.getZdl()), level(treasure.getStage())],
-  5: (pet) => [count(pet)],
-  6: (blueprint: HeldItem) => [count(blueprint)],
+  [EQUIPMENT]: (piece: Piece) => [power(piece.getZdl()), level(piece.enhanceLv)],
+  [STARS]: (star: LifeStarVo) => [power(star.getZdl()), level(star.lv)],
+  [TREASURES]: (treasure: BaoWuVo) => [power(treasure.getZdl()), level(treasure.getStage())],
+  [PETS]: (pet) => [count(pet)],
+  [BLUEPRINTS]: (blueprint: HeldItem) => [count(blueprint)],
 };
 
 const thing = [
@@ -75,8 +75,19 @@ function isThere(things: readonly Thing[]): boolean {
 }
 
 /** What the player is asked for, by kind. */
-const TO_MELT: Record<number, number> = { 1: 1003236, 2: 1003237, 4: 1003252, 5: 1003257, 6: 1003296 };
-export const TO_RENEW: Record<number, number> = { 1: 1003238, 2: 1003239, 3: 1003240, 4: 1003253 };
+const TO_MELT: Record<number, number> = {
+  [HEROES]: 1003236 /* 选择要分解的英雄 */,
+  [EQUIPMENT]: 1003237 /* 选择要分解的装备 */,
+  [TREASURES]: 1003252 /* 选择要分解的宝物 */,
+  [PETS]: 1003257 /* 选择要分解的灵宠 */,
+  [BLUEPRINTS]: 1003296 /* 选择要分解的图纸 */,
+};
+export const TO_RENEW: Record<number, number> = {
+  [HEROES]: 1003238 /* 选择要重生的英雄 */,
+  [EQUIPMENT]: 1003239 /* 选择要重生的装备 */,
+  [STARS]: 1003240 /* 选择要重生的命星 */,
+  [TREASURES]: 1003253 /* 选择要重生的宝物 */,
+};
 
 /** Lets the player choose what goes into the fire. */
 export class LianLuChoosePanel extends skinned(
@@ -91,7 +102,7 @@ export class LianLuChoosePanel extends skinned(
     return single(LianLuChoosePanel);
   }
 
-  kind = 1;
+  kind: number = HEROES;
   protected limit = MOST_IN_FIRE;
   private done!: (chosen: Thing[]) => void;
 
@@ -130,7 +141,7 @@ export class LianLuChoosePanel1 extends skinned(
     return single(LianLuChoosePanel1);
   }
 
-  kind = 1;
+  kind: number = HEROES;
   protected override lift = 60;
   private done!: (chosen: Thing) => void;
 

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Shops } from '../../config/shops';
 import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -23,7 +24,6 @@ import { LianLuData } from './LianLuData';
 import { LianLuRoleEvent } from './LianLuEvents';
 import { by, HEROES, isUntouched, type Thing } from './ThingsData';
 
-const SHOP = 9;
 /** Items that are never offered here. */
 const HIDDEN = [900, 901];
 /** The group in which heroes become jades, too, and the words of all. */
@@ -66,7 +66,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const groups = new Set(ShopDefinition.instance.getShopBuyType(SHOP).map(({ group }) => group));
+    const groups = new Set(ShopDefinition.instance.getShopBuyType(Shops.furnace).map(({ group }) => group));
     this.strip.tabs = [...groups].sort((a, b) => a - b).map((idx) => ({ idx, txt: words[idx - 1] }));
     this.strip.on('choose', () => {
       this.bar.scrollV = 0;
@@ -91,14 +91,14 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
     this.bar.scrollV = 0;
     this.choose();
     this.draw();
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.furnace }));
   }
 
   private draw(): void {
     const isJades = this.strip.curIdx === JADES;
     this.box.visible = isJades;
     this.bar.pin({ top: TOP + PADDING + (isJades ? BOX + 8 : 0) });
-    const goods = ShopData.instance.shopLists[SHOP] ?? [];
+    const goods = ShopData.instance.shopLists[Shops.furnace] ?? [];
     this.list.dataProvider = goods.filter(({ id, group }) => group === this.strip.curIdx && !HIDDEN.includes(id));
     this.more.visible = this.list.height > this.bar.height;
   }

@@ -25,24 +25,25 @@ import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../awakening/tab
 import { LifeStarDefinition, LifeStarLvDefinition, type LifeStarVo } from '../lifeStars/tables';
 import type { ShenChongVo } from '../pets/tables';
 import { BaoWuDefinition, BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } from '../treasures/tables';
-import type { Kind, Thing } from './ThingsData';
+import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
 // What comes back from the fire, as the player sees it before. The server reckons by itself, from the same tables.
 
-/** Its kind, its word or number, and how many. */
-export type LianLuReturn = [kind: 1 | 2 | 3 | 4 | 5 | 6, key: string | number, amount: number];
+/** Kinds of what comes back. */
+const Returns = { goods: 1, item: 2, hero: 3, piece: 4, star: 5, treasure: 6 } as const;
+/** What comes back: its kind, its word or number, and how many. */
+export type LianLuReturn = [kind: (typeof Returns)[keyof typeof Returns], key: string | number, amount: number];
 
 const counted = (record: IItemDisplay, num: number): IItemDisplay => Object.assign(record, { num });
 
-/** Goods, items, heroes, equipment, life stars, treasures. */
 const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> = {
-  1: (key) => GoodsDefinition.instance.getVo(key),
-  2: (key) => ItemDefinition.instance.getVo(key),
-  3: (key) => newHero(Number(key)),
-  4: (key) => EquipDefinition.instance.getVo(key),
-  5: (key) => LifeStarDefinition.instance.getVo(key),
-  6: (key) => BaoWuDefinition.instance.getVo1(key),
+  [Returns.goods]: (key) => GoodsDefinition.instance.getVo(key),
+  [Returns.item]: (key) => ItemDefinition.instance.getVo(key),
+  [Returns.hero]: (key) => newHero(Number(key)),
+  [Returns.piece]: (key) => EquipDefinition.instance.getVo(key),
+  [Returns.star]: (key) => LifeStarDefinition.instance.getVo(key),
+  [Returns.treasure]: (key) => BaoWuDefinition.instance.getVo1(key),
 };
 /** The returned goods, in the form that cells show. */
 export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
@@ -51,7 +52,9 @@ export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
 /** All that a price names, multiplied. */
 const all = (price: string | undefined, times = 1): LianLuReturn[] =>
   entriesOf(price).map(([coding, id, count]) =>
-    coding === 'item' ? [2, Number(id), Number(count) * times] : [1, coding, Number(count) * times],
+    coding === 'item'
+      ? [Returns.item, Number(id), Number(count) * times]
+      : [Returns.goods, coding, Number(count) * times],
   );
 const first = (price: string | undefined, times = 1): LianLuReturn[] => all(price, times).slice(0, 1);
 
@@ -64,7 +67,7 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
   const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = hero;
   const [[, stone] = []] = first(StarConsumeDefinition.instance.find(Math.max(1, star))?.consume);
   return [
-    ...(stone ? ([[2, stone, useStar]] as LianLuReturn[]) : []),
+    ...(stone ? ([[Returns.item, stone, useStar]] as LianLuReturn[]) : []),
     ...upTo(stages).flatMap((stage) => {
       const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
       // A hero taken by an advance leaves a soul, but only that of the least hero who could have been taken.
@@ -72,19 +75,19 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
     }),
     ...upTo(awakenLv).flatMap((step): LianLuReturn[] => {
       const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(job, step);
-      return step % STEPS ? first(level_cost) : [[2, awaken, layer_cost]];
+      return step % STEPS ? first(level_cost) : [[Returns.item, awaken, layer_cost]];
     }),
     ...[atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].flatMap((count, k) =>
       all(RefiningDefinition.instance.find(k + 1)?.consume, count),
     ),
     ...upTo(level - 1).map(
-      (from): LianLuReturn => [1, 'hero_exp', UpDefinition.instance.find(from, quality)?.exp ?? 0],
+      (from): LianLuReturn => [Returns.goods, 'hero_exp', UpDefinition.instance.find(from, quality)?.exp ?? 0],
     ),
     ...upTo(soarLv).flatMap((step): LianLuReturn[] => {
       const { cost_hero_awaken, cost_hero } = HeroAwakenSoarDefinition.instance.getVo(quality, step);
       return [
-        [2, awaken, cost_hero_awaken],
-        [3, heroId, cost_hero],
+        [Returns.item, awaken, cost_hero_awaken],
+        [Returns.hero, heroId, cost_hero],
       ];
     }),
   ];
@@ -103,7 +106,7 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
 }
 
 const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
-  upTo(lv - 1).map((level) => [1, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
+  upTo(lv - 1).map((level) => [Returns.goods, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
 
 /** Every tenth step of enhancing has another price. */
 const TENS = 10;
@@ -122,28 +125,30 @@ const worth: Record<
   Kind,
   { ashes: (thing: any) => LianLuReturn[]; spent?: (thing: any) => LianLuReturn[]; own?: (thing: any) => LianLuReturn }
 > = {
-  1: {
+  [HEROES]: {
     ashes: ({ quality }: HeroVo) => first(ashesOf('hero', quality)),
     spent: ofHero,
-    own: ({ heroId }: HeroVo) => [3, heroId, 1],
+    own: ({ heroId }: HeroVo) => [Returns.hero, heroId, 1],
   },
-  2: {
+  [EQUIPMENT]: {
     ashes: ({ quality, stage }: Piece) => first(LianLuDefinition.instance.getVo2('equip', quality, stage).reward),
     spent: ofPiece,
-    own: ({ itemId }: Piece) => [4, itemId, 1],
+    own: ({ itemId }: Piece) => [Returns.piece, itemId, 1],
   },
-  3: {
+  [STARS]: {
     ashes: ({ quality }: LifeStarVo) => first(ashesOf('star', quality)),
     spent: ofStar,
-    own: ({ itemId }: LifeStarVo) => [5, itemId, 1],
+    own: ({ itemId }: LifeStarVo) => [Returns.star, itemId, 1],
   },
-  4: {
+  [TREASURES]: {
     ashes: ({ quality }: BaoWuVo) => first(ashesOf('treasure', quality)),
     spent: ofTreasure,
-    own: ({ baowuId }: BaoWuVo) => [6, baowuId, 1],
+    own: ({ baowuId }: BaoWuVo) => [Returns.treasure, baowuId, 1],
   },
-  5: { ashes: ({ quality, num }: ShenChongVo) => all(ashesOf('pet', quality), num) },
-  6: { ashes: ({ itemId, num }: HeldItem) => all(LianLuDefinition.instance.getVo1('item', itemId).reward, num) },
+  [PETS]: { ashes: ({ quality, num }: ShenChongVo) => all(ashesOf('pet', quality), num) },
+  [BLUEPRINTS]: {
+    ashes: ({ itemId, num }: HeldItem) => all(LianLuDefinition.instance.getVo1('item', itemId).reward, num),
+  },
 };
 
 /** Adds an amount to those of its kind. */

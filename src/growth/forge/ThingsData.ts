@@ -15,17 +15,17 @@ import { LAST_HERO, LAST_PIECE } from './rules';
 // Things in the player's bags that can go into the forge's fire.
 
 /** Kinds of things, as the forge counts them. */
-export const [HEROES, EQUIPMENT, STARS, TREASURES, PETS, BLUEPRINTS] = [1, 2, 3, 4, 5, 6];
+export const [HEROES, EQUIPMENT, STARS, TREASURES, PETS, BLUEPRINTS] = [1, 2, 3, 4, 5, 6] as const;
 /** Kind of the items that are blueprints. */
 export const MATERIALS = 2;
 
 interface Things {
-  1: HeroVo;
-  2: Piece;
-  3: LifeStarVo;
-  4: BaoWuVo;
-  5: ShenChongVo & { id: number };
-  6: HeldItem;
+  [HEROES]: HeroVo;
+  [EQUIPMENT]: Piece;
+  [STARS]: LifeStarVo;
+  [TREASURES]: BaoWuVo;
+  [PETS]: ShenChongVo & { id: number };
+  [BLUEPRINTS]: HeldItem;
 }
 export type Kind = keyof Things;
 export type Thing = Things[Kind];
@@ -54,7 +54,7 @@ const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
 export const isUntouched = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
 
 const rules: { [K in Kind]: Rules<Things[K]> } = {
-  1: {
+  [HEROES]: {
     word: 'hero',
     bag: () => RoleData.instance.bagHeroList,
     canMelt: isFree,
@@ -62,7 +62,7 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
     isIdle: (hero) => isFree(hero) && isUntouched(hero) && hero.quality < GOOD_HERO && hero.heroId !== GUIDE,
     order: [({ quality }) => quality, ({ heroId }) => heroId, ({ level }) => level],
   },
-  2: {
+  [EQUIPMENT]: {
     word: 'equip',
     bag: () => EquipData.instance.bagEquipList,
     canMelt: ({ quality }) => quality <= LAST_PIECE,
@@ -70,26 +70,26 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
     isIdle: (piece) => isPlain(piece) && piece.quality < GOOD_PIECE,
     order: [({ quality }) => quality, ({ itemId }) => itemId],
   },
-  3: {
+  [STARS]: {
     word: 'star',
     bag: () => LifeStarData.instance.bagList,
     canRenew: ({ lv }) => lv > 1,
     order: [({ quality }) => quality, ({ itemId }) => itemId, ({ lv }) => lv],
   },
-  4: {
+  [TREASURES]: {
     word: 'treasure',
     bag: () => BaoWuData.instance.bagBaowuList,
     canMelt: () => true,
     canRenew: ({ enhanceLv, castLv }) => enhanceLv > 0 || castLv > 0,
     order: [({ quality }) => quality, ({ baowuId }) => baowuId],
   },
-  5: {
+  [PETS]: {
     word: 'pet',
     bag: () => ShenChongData.instance.shenChBagList as Things[5][],
     canMelt: () => true,
     order: [({ quality }) => quality, ({ itemId }) => itemId],
   },
-  6: {
+  [BLUEPRINTS]: {
     word: 'item',
     bag: () => BagData.instance.getitem(MATERIALS),
     canMelt: () => true,

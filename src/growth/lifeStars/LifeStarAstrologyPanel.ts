@@ -4,6 +4,7 @@ import { Items } from '../../config/items';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { Periods } from '../../config/periods';
+import { Shops } from '../../config/shops';
 import { tellGain } from '../../config/tellGain';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -128,8 +129,6 @@ const LifeStarAstrologyPanelSkin = skin(
   ),
 );
 
-const SHOP = 7;
-
 /** The sky gives stars, and tells point by point how good they are. */
 export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrologyPanelSkin) {
   private eft: FrameMovieClip[] = [];
@@ -158,7 +157,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
       this[`btn${k}`].on(TAP, () => this.ask(k + 1));
     }
     this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());
-    this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(SHOP));
+    this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(Shops.lifeStars));
     this.watch(LifeStarData.instance, ['astrologystars'], () => this.begin(LifeStarData.instance.astrologystars));
     this.watch(LifeStarData.instance, ['update'], () => this.updateCount());
     this.watch(BagData.instance, ['update'], () => this.updateCount());

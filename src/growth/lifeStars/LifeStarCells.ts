@@ -11,7 +11,7 @@ import { LifeStarData } from './LifeStarData';
 import { SLOTS } from './rules';
 import type { LifeStarVo } from './tables';
 
-/** Its animation, in the middle of a cell. */
+/** Shows a star's animation in the middle of a cell. */
 export const showStar = (
   parent: Parameters<typeof UIUtil.showMcFlash>[0],
   star: LifeStarVo | undefined,

@@ -4,6 +4,7 @@ import { type LifeStar, lifeStars } from '../../../server/growth/lifeStars';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
+import { Items } from '../../config/items';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { TabRender } from '../../widgets/TabRender';
 import { LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
@@ -52,7 +53,7 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   expect(shown(game)).toEqual([0, 0, 301, 0, 0, 0]);
 
   await game.tap('lifstar0');
-  // Its like is worn already.
+  // One like the first is worn already.
   expect(game.findAll(LifeStarChooseRender).map(({ btn }) => btn.visible)).toEqual([false, true]);
   await game.tap('closeBtn');
   await game.tap('lifstar2');
@@ -124,7 +125,7 @@ test('the sky gives a star for a ticket and five for gold, and tells of them whe
   const game = await start([], '[item:804:1];[gold:-1:1000]');
   const points = held(game.player, 'star_point');
   const gold = held(game.player, 'gold');
-  const tickets = held(game.player, 'item', 804);
+  const tickets = held(game.player, 'item', Items.starTicket);
   await tab(game, 2);
   luck.push(0.9, 0);
   await game.tap(game.find(LifeStarAstrologyPanel).btn0);
@@ -140,7 +141,7 @@ test('the sky gives a star for a ticket and five for gold, and tells of them whe
   expect(game.toasts()).toHaveLength(6);
   expect(held(game.player, 'star_point') - points).toBe(60);
   expect(gold - held(game.player, 'gold')).toBe(450);
-  expect(tickets - held(game.player, 'item', 804)).toBe(1);
+  expect(tickets - held(game.player, 'item', Items.starTicket)).toBe(1);
 });
 
 test('nothing is paid while the bag is full', async () => {

@@ -4,7 +4,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { ShenChongData } from './ShenChongData';
+import { PetSteps, ShenChongData } from './ShenChongData';
 import {
   type ShenChongBagEvent,
   ShenChongBaoCEvent,
@@ -60,11 +60,11 @@ const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
 
 const ShenChongLvCommand = command(RmList.WAR_SHENCHONGLV, {
   body: ({ shid: petId }: ShenChongLvEvent) => ({ petId }),
-  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, 0),
+  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.level),
 });
 const ShenChongPYCommand = command(RmList.WAR_SHENCHONGPEIYU, {
   body: ({ shid: petId }: ShenChongPYEvent) => ({ petId }),
-  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, 1),
+  reply: (_, { shid }) => ShenChongData.instance.getBaoWu(shid, PetSteps.cultivation),
 });
 
 const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {

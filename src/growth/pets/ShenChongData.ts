@@ -21,6 +21,10 @@ const isPercent = (key: string): boolean => MAIN.some((own) => key === `${own}_p
 
 const byGrade = (a: ShenChongVo, b: ShenChongVo): number => b.quality - a.quality || a.itemId - b.itemId;
 
+/** What a pet grows in. */
+export const PetSteps = { level: 1, cultivation: 2 } as const;
+type PetStep = (typeof PetSteps)[keyof typeof PetSteps];
+
 /**
  * The player's pets. Counters: `update` they have changed; `lvUpdate`, `peiyUpdate` one has a level or a step of cultivation
  * more; `jinupdate` it has learnt or kept skills, `jinupdate1` locked some; `bagchange` a link to another screen was followed.
@@ -116,10 +120,10 @@ export class ShenChongData extends Data.with({
     return table.getGroup().filter(([group]) => table.getType(group).every(isThere)).length;
   }
 
-  /** How far pets of a grade can come: in level (kind 1) or in cultivation (kind 2). */
-  getLv(kind: 1 | 2, quality: number): number {
+  /** How far pets of a grade can come: in level or in cultivation. */
+  getLv(kind: PetStep, quality: number): number {
     const last =
-      kind === 1
+      kind === PetSteps.level
         ? ShenChongLvDefinition.instance.rows.find((row) => row.quality === quality && row.max_level === 1)?.level
         : ShenChongPeiYuDefinition.instance.rows.find((row) => row.quality === quality && row.max_cultivate === 1)
             ?.cultivate;
@@ -140,13 +144,13 @@ export class ShenChongData extends Data.with({
   /** Fragments combine, a pet can join, or one can grow. */
   setNote(): boolean {
     const isOpenTo = ([group]: [number, ...unknown[]]) =>
-      this.setNote1(1, group) || this.setNote1(2, group) || this.setNote3(group);
+      this.setNote1(PetSteps.level, group) || this.setNote1(PetSteps.cultivation, group) || this.setNote3(group);
     return this.setNote2() || ShenChongDefinition.instance.getGroup().some(isOpenTo);
   }
-  /** A pet of the group can have a level (kind 1) or a step of cultivation more (kind 2). */
-  setNote1(kind: 1 | 2, group: number): boolean {
+  /** A pet of the group can have a level or a step of cultivation more. */
+  setNote1(kind: PetStep, group: number): boolean {
     return this.shenChList.some(
-      (pet) => pet.group === group && (kind === 1 ? this.getLvBol(pet) : this.getPeiyuBol(pet)),
+      (pet) => pet.group === group && (kind === PetSteps.level ? this.getLvBol(pet) : this.getPeiyuBol(pet)),
     );
   }
   /** Fragments can be combined. */
@@ -193,13 +197,13 @@ export class ShenChongData extends Data.with({
     const pet = this.getShenchong(itemId);
     if (pet) pet.lockInfo = locks.filter((place) => place >= 0).join(';');
   }
-  /** A level (kind 0) or a step of cultivation more. */
-  getBaoWu(itemId: number, kind: 0 | 1): void {
+  /** A pet has a level or a step of cultivation more. */
+  getBaoWu(itemId: number, kind: PetStep): void {
     const pet = this.getShenchong(itemId);
-    if (pet) pet[kind ? 'enhance' : 'level']++;
+    if (pet) pet[kind === PetSteps.level ? 'level' : 'enhance']++;
     SoundManager.instance.play('lv_mp3');
-    if (kind) this.peiyUpdate++;
-    else this.lvUpdate++;
+    if (kind === PetSteps.level) this.lvUpdate++;
+    else this.peiyUpdate++;
     this.update++;
     HongDianData.instance.update++;
   }

@@ -40,7 +40,7 @@ import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { SHAPE } from './rules';
-import { ShenChongData } from './ShenChongData';
+import { PetSteps, ShenChongData } from './ShenChongData';
 import { ShenChongJHEvent, ShenChongLvEvent, ShenChongPYEvent } from './ShenChongEvents';
 import { ShenChongMinPanel } from './ShenChongMinPanel';
 import { ShenChongDefinition, ShenChongLvDefinition, ShenChongPeiYuDefinition, type ShenChongVo } from './tables';
@@ -204,7 +204,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
     const pets = ShenChongData.instance;
     const table = ShenChongLvDefinition.instance;
     // A pet that the player doesn't have yet shows what it can become.
-    const row = table.getVo(this.isOwn ? level : pets.getLv(1, quality), quality);
+    const row = table.getVo(this.isOwn ? level : pets.getLv(PetSteps.level, quality), quality);
     const gains = getAttributesArray(row.effect).filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) {
       const box = this[`shu${k}`];
@@ -259,7 +259,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
 
   protected refresh(pet: ShenChongVo): Step {
     const { quality, level } = pet;
-    const enhance = this.isOwn ? pet.enhance : ShenChongData.instance.getLv(2, quality);
+    const enhance = this.isOwn ? pet.enhance : ShenChongData.instance.getLv(PetSteps.cultivation, quality);
     const row = ShenChongPeiYuDefinition.instance.getVo(quality, enhance);
     this.xing.text = `${getLanguage(1005702 /* 培养 */)} +${enhance}`;
     this.jie.text = getLanguage(1005725 /* {0}阶形态 */, Math.floor(enhance / SHAPE));

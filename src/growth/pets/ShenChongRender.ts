@@ -4,7 +4,7 @@ import { redDot } from '../../core/ui/style';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
-import { ShenChongData } from './ShenChongData';
+import { PetSteps, ShenChongData } from './ShenChongData';
 import type { ShenChongVo } from './tables';
 
 const LEVEL_UP = 0;
@@ -29,8 +29,8 @@ export class ShenChongRender1 extends skinned(ListRenderer<[group: number, name:
     const pets = ShenChongData.instance;
     const [group] = this.data;
     this.btn.selected = group === pets.anNiu2;
-    if (pets.anNiu1 === LEVEL_UP) this.pic.visible = pets.setNote1(1, group) || pets.setNote3(group);
-    else if (pets.anNiu1 === CULTIVATION) this.pic.visible = pets.setNote1(2, group);
+    if (pets.anNiu1 === LEVEL_UP) this.pic.visible = pets.setNote1(PetSteps.level, group) || pets.setNote3(group);
+    else if (pets.anNiu1 === CULTIVATION) this.pic.visible = pets.setNote1(PetSteps.cultivation, group);
   }
 }
 

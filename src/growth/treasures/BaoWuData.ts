@@ -108,7 +108,7 @@ export class BaoWuData extends Data.with({
     this.chDUpdate++;
   }
 
-  /** Its new level of enhancing (0) or refining (1). */
+  /** Takes a treasure's new level of enhancing (0) or refining (1). */
   upBaowu(id: number, level: number, kind: 0 | 1): void {
     const treasure = this.getBaoWu(id);
     if (treasure) treasure[kind ? 'castLv' : 'enhanceLv'] = level;

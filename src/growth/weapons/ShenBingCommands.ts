@@ -2,7 +2,7 @@ import { UI_ID_SHENBING } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { ShenBingData } from './ShenBingData';
+import { ShenBingData, type Track, Tracks } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
 
 export const ShenBingCommand = command(RmList.WAR_SHENBING, {
@@ -23,29 +23,29 @@ const ShenBingJHCommand = command(RmList.WAR_SHENBINGJIHUO, {
 });
 
 /** Takes a weapon's new level. */
-function grown(pid: number, kind: 1 | 2 | 3, level: number | undefined): void {
+function grown(pid: number, kind: Track, level: number | undefined): void {
   if (!level) return;
   const weapons = ShenBingData.instance;
   weapons.getUpdateLeve(pid, kind, level);
   weapons.shenQiId = pid;
   weapons.setNote();
-  if (kind === 1) weapons.qiangHupdate++;
-  else if (kind === 2) weapons.jingLupdate++;
+  if (kind === Tracks.enhancing) weapons.qiangHupdate++;
+  else if (kind === Tracks.refining) weapons.jingLupdate++;
   else weapons.starupdate++;
-  if (kind !== 3) weapons.texiaoUpdate++;
+  if (kind !== Tracks.stars) weapons.texiaoUpdate++;
 }
 
 const ShenBingQiangHCommand = command(RmList.WAR_SHENBINGQIANH, {
   body: ({ pid: id }: ShenBingQiangHEvent) => ({ id }),
-  reply: (level, { pid }) => grown(pid, 1, level),
+  reply: (level, { pid }) => grown(pid, Tracks.enhancing, level),
 });
 const ShenBingJingLCommand = command(RmList.WAR_SHENBINGJINGL, {
   body: ({ pid: id }: ShenBingJingLEvent) => ({ id }),
-  reply: (level, { pid }) => grown(pid, 2, level),
+  reply: (level, { pid }) => grown(pid, Tracks.refining, level),
 });
 const ShenBingStarCommand = command(RmList.WAR_SHENBINGSTAR, {
   body: ({ pid: id }: ShenBingStarEvent) => ({ id }),
-  reply: (level, { pid }) => grown(pid, 3, level),
+  reply: (level, { pid }) => grown(pid, Tracks.stars, level),
 });
 
 export const ShenBingController = controller(

@@ -17,7 +17,14 @@ interface WeaponsReply {
   starInfo?: Levels;
 }
 
-const tracks = { 1: 'enhanceInfo', 2: 'refiningInfo', 3: 'starLv' } as const;
+/** What of a weapon grows, as the steps are numbered. */
+export const Tracks = { enhancing: 1, refining: 2, stars: 3 } as const;
+const levels = {
+  [Tracks.enhancing]: 'enhanceInfo',
+  [Tracks.refining]: 'refiningInfo',
+  [Tracks.stars]: 'starLv',
+} as const;
+export type Track = keyof typeof levels;
 
 const byPlace = (a: ShenBingVo, b: ShenBingVo): number =>
   Number(b.activeSet ?? 0) - Number(a.activeSet ?? 0) || a.sort - b.sort;
@@ -110,10 +117,10 @@ export class ShenBingData extends Data.with({
     const weapon = this.getshenq(id);
     if (weapon) Object.assign(weapon, { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 });
   }
-  /** A new level: 1 enhancing, 2 refining, 3 stars. */
-  getUpdateLeve(id: number, kind: keyof typeof tracks, level: number): void {
+  /** Takes a weapon's new level. */
+  getUpdateLeve(id: number, kind: Track, level: number): void {
     const weapon = this.getshenq(id);
-    if (weapon) weapon[tracks[kind]] = Number(level);
+    if (weapon) weapon[levels[kind]] = Number(level);
   }
 
   /** Fragments that can be combined: a list of one id for each, and how often, by the fragments' own ids. */

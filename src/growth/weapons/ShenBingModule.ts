@@ -5,6 +5,7 @@ import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_ARENA, UI_ID_SHENBING } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -132,7 +133,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.addChildAt(this.curPanel, this.getChildIndex(this.grpBot));
     this.curPanel.pin({ bottom: TABS });
     this.showWeapon();
-    tellFeatures('guideStep', Guides.weapons, 1, 4);
+    tellFeatures('guideStep', Guides.weapons, 1, Lesson.ends);
   }
 
   private get isShown(): boolean {

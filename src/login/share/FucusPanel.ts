@@ -12,6 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { strip } from '../../widgets/blocks';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { showGuideThumb } from './guideThumb';
+import { Favours, Steps } from './rules';
 import { ShareData } from './ShareData';
 import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
@@ -62,17 +63,18 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
   override show(): void {
     super.show();
     this.stopPoll();
-    // Its answer refreshes the tab.
+    // The channel's answer refreshes the tab.
     if (Main.VERSION(Main.PF_KAV_MIN)) Main.startFun('isvrFocus');
     this.refresh();
   }
 
   private refresh(): void {
     const { attentionState: state } = ShareData.instance;
-    if (Main.VERSION(Main.PF_KAV_MIN) && state === 0) this.poll();
+    if (Main.VERSION(Main.PF_KAV_MIN) && state === Steps.toDo) this.poll();
     else this.stopPoll();
-    this.btn.text = state === 0 && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862) : getLanguage(words[state]);
-    this.btn.enabled = state !== 2;
+    this.btn.text =
+      state === Steps.toDo && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862 /* 订阅 */) : getLanguage(words[state]);
+    this.btn.enabled = state !== Steps.over;
   }
 
   private poll(): void {
@@ -88,8 +90,8 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
   }
 
   private act(): void {
-    if (ShareData.instance.attentionState === 1) {
-      MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: 3 }));
+    if (ShareData.instance.attentionState === Steps.due) {
+      MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: Favours.follow }));
       return;
     }
     this.btn.touchEnabled = false;
@@ -98,7 +100,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
       this.btn.touchEnabled = true;
     });
     if (Main.VERSION(Main.PF_KAV_MIN)) this.group.visible = true;
-    else if (Main.VERSION(Main.PF_OKA3)) showGuideThumb(2);
+    else if (Main.VERSION(Main.PF_OKA3)) showGuideThumb('follow');
     else Main.startFun('focus');
   }
 }

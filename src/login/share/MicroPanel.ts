@@ -10,6 +10,7 @@ import { button, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BY_PAGE, Favours, Steps } from './rules';
 import { ShareData } from './ShareData';
 import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
@@ -42,11 +43,11 @@ export class MicroPanel extends skinned(ShareTab, MicroPanelSkin) {
     this.note.visible = !Main.VERSION(Main.PF_ZEB, Main.PF_OKA);
     this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(4)?.reward ?? '');
     this.btn.on(TAP, () => {
-      if (Main.gameSettingData.has_micro_client === 1) {
+      if (Main.gameSettingData.has_micro_client === BY_PAGE) {
         Main.startFun('micro');
         if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005410), () => {}, false);
-      } else if (ShareData.instance.microEndState === 1) {
-        MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: 4 }));
+      } else if (ShareData.instance.microEndState === Steps.due) {
+        MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: Favours.smallClient }));
       }
     });
   }
@@ -54,8 +55,10 @@ export class MicroPanel extends skinned(ShareTab, MicroPanelSkin) {
   override show(): void {
     super.show();
     const { microEndState: state } = ShareData.instance;
-    const isToDo = Main.gameSettingData.has_micro_client === 1;
-    this.btn.text = getLanguage(isToDo ? 1005403 /* 微端 */ : state === 1 ? 1006001 /* 领取 */ : 1005321 /* 已领取 */);
-    this.btn.enabled = state !== 2;
+    const isToDo = Main.gameSettingData.has_micro_client === BY_PAGE;
+    this.btn.text = getLanguage(
+      isToDo ? 1005403 /* 微端 */ : state === Steps.due ? 1006001 /* 领取 */ : 1005321 /* 已领取 */,
+    );
+    this.btn.enabled = state !== Steps.over;
   }
 }

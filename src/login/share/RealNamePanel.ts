@@ -12,6 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import type { TextInput } from '../../engine/textInput';
 import { strip } from '../../widgets/blocks';
 import { BossRWRender } from '../../widgets/goods/itemCells';
+import { BY_PAGE, Favours, Steps } from './rules';
 import { ShareData } from './ShareData';
 import { RealNameEvent, ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
@@ -61,15 +62,15 @@ export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
     super.show();
     const { realNameState: state } = ShareData.instance;
     this.btn.text = getLanguage(words[state]);
-    this.btn.enabled = state !== 2;
+    this.btn.enabled = state !== Steps.over;
   }
 
   private act(): void {
-    if (ShareData.instance.realNameState === 0) {
+    if (ShareData.instance.realNameState === Steps.toDo) {
       this.handIn();
       Main.startFun('realVerify');
-    } else if (Main.gameSettingData.is_realverify === 1) ErrorCode.addLanguage(getLanguage(1005414));
-    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: 5 }));
+    } else if (Main.gameSettingData.is_realverify === BY_PAGE) ErrorCode.addLanguage(getLanguage(1005414));
+    else MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: Favours.realName }));
   }
 
   private handIn(): void {

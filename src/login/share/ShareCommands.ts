@@ -6,6 +6,7 @@ import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { CONFIRMED, Favours, Steps } from './rules';
 import { ShareData, type ShareState } from './ShareData';
 import { RealNameEvent, ShareChangeEvent, ShareDrawEvent, ShareEvent, ShareUpdateEvent } from './ShareEvents';
 import { ShareRewardDefinition } from './tables';
@@ -17,13 +18,13 @@ function takeState(state: ShareState | undefined): void {
   const data = Object.assign(ShareData.instance, others, { realNameState });
   const settings = Main.gameSettingData;
   const report = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent({ idx: kind }));
-  if ((Main.isZEBType || Main.VERSION(Main.PF_OKA, Main.PF_TIK)) && data.microEndState >= 1) {
-    settings.has_micro_client = 2;
+  if ((Main.isZEBType || Main.VERSION(Main.PF_OKA, Main.PF_TIK)) && data.microEndState >= Steps.due) {
+    settings.has_micro_client = CONFIRMED;
   }
-  if (settings.is_focus === 2 && data.attentionState === 0) report(3);
-  if (Main.isZEBType && data.attentionState >= 2) settings.is_focus = 2;
-  if (settings.has_micro_client === 2 && data.microEndState === 0) report(4);
-  if (settings.is_realverify === 2 && realNameState === 0) report(5);
+  if (settings.is_focus === CONFIRMED && data.attentionState === Steps.toDo) report(Favours.follow);
+  if (Main.isZEBType && data.attentionState >= Steps.over) settings.is_focus = CONFIRMED;
+  if (settings.has_micro_client === CONFIRMED && data.microEndState === Steps.toDo) report(Favours.smallClient);
+  if (settings.is_realverify === CONFIRMED && realNameState === Steps.toDo) report(Favours.realName);
   data.update++;
 }
 
@@ -40,11 +41,11 @@ const ShareDrawCommand = command(RmList.SHARE_DRAW, {
   body: ({ idx }: ShareDrawEvent) => ({ type: idx }),
   reply(_, { idx }) {
     const data = ShareData.instance;
-    if (idx === 1) data.shareCanTakeNum--;
-    if (idx === 2) data.shareExtTakeNum--;
-    if (idx === 3) data.attentionState = 2;
-    if (idx === 4) data.microEndState = 2;
-    if (idx === 5) data.realNameState = 2;
+    if (idx === Favours.share) data.shareCanTakeNum--;
+    if (idx === Favours.shareOften) data.shareExtTakeNum--;
+    if (idx === Favours.follow) data.attentionState = Steps.over;
+    if (idx === Favours.smallClient) data.microEndState = Steps.over;
+    if (idx === Favours.realName) data.realNameState = Steps.over;
     tellFeatures('showRewards', ShareRewardDefinition.instance.getVo(idx)?.reward ?? '');
     data.update++;
   },

@@ -10,10 +10,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { RunningTime } from '../../core/time/RunningTime';
 import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
-import { SHARES } from './rules';
+import { BY_PAGE, CONFIRMED, Favours, SHARES, Steps } from './rules';
 import { ShareUpdateEvent } from './ShareEvents';
 
-/** What the server tells. Steps are 0 to do, 1 done with a reward that waits, 2 over. */
+/** What the server tells; the last three are one of `Steps`. */
 export interface ShareState {
   shareNum: number;
   shareCd: number;
@@ -23,10 +23,6 @@ export interface ShareState {
   microEndState: number;
   verifyRealNameState: number;
 }
-
-/** A setting of the channel: its page does it, or has confirmed that it was done. */
-const BY_PAGE = 1;
-const CONFIRMED = 2;
 
 const tell = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent({ idx: kind }));
 
@@ -88,15 +84,19 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
     const waits = this.shareCanTakeNum > 0 || this.shareExtTakeNum > 0;
     const more = shareNum < SHARES;
     this.canNote1 = is_share === BY_PAGE && (waits || (more && shareCd <= 0));
-    this.canNote2 = is_focus === CONFIRMED && attentionState === 1;
-    this.canNote3 = has_micro_client === CONFIRMED && microEndState === 1;
-    this.canNote4 = is_realverify === CONFIRMED && realNameState === 1;
+    this.canNote2 = is_focus === CONFIRMED && attentionState === Steps.due;
+    this.canNote3 = has_micro_client === CONFIRMED && microEndState === Steps.due;
+    this.canNote4 = is_realverify === CONFIRMED && realNameState === Steps.due;
     const isOffered = (setting: number, fun: number, goesOn: boolean) =>
       setting === BY_PAGE || (setting === CONFIRMED && isOpen(fun) && goesOn);
     this.hasShareFun = is_share === BY_PAGE && isOpen(Functions.sharing) && (more || waits);
-    this.hasFocusFun = isOffered(is_focus, 83, attentionState !== 2);
-    this.hasMicroFun = isOffered(has_micro_client, 84, microEndState !== 2 || Main.VERSION(Main.PF_OKA));
-    this.hasRealNameFun = isOffered(is_realverify, 86, realNameState !== 2);
+    this.hasFocusFun = isOffered(is_focus, Functions.following, attentionState !== Steps.over);
+    this.hasMicroFun = isOffered(
+      has_micro_client,
+      Functions.smallClient,
+      microEndState !== Steps.over || Main.VERSION(Main.PF_OKA),
+    );
+    this.hasRealNameFun = isOffered(is_realverify, Functions.realName, realNameState !== Steps.over);
   }
 
   /** One channel tells of it before the player is back from sharing. */
@@ -108,26 +108,26 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
 
   shareSuccess(): void {
     ErrorCode.addCode(100156 /* 分享成功 */);
-    tell(1);
+    tell(Favours.share);
   }
   focusSuccess(): void {
     ErrorCode.addCode(100157 /* 关注成功 */);
-    tell(3);
+    tell(Favours.follow);
   }
   realNameSuccess(): void {
     ErrorCode.addCode(100158 /* 实名认证成功 */);
-    tell(5);
+    tell(Favours.realName);
   }
   microSuccess(): void {
-    tell(4);
+    tell(Favours.smallClient);
     if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005411 /* 已从微端进入游戏… */), () => {}, false);
     else ErrorCode.addLanguage(getLanguage(1005418 /* 已从微端进入游戏… */));
   }
 
   /** The channel says whether the player follows it. */
   setFocus(state: number): void {
-    if (this.attentionState === 0 && state === 1) this.focusSuccess();
-    else if (this.attentionState !== 2) this.attentionState = state;
+    if (this.attentionState === Steps.toDo && state === Steps.due) this.focusSuccess();
+    else if (this.attentionState !== Steps.over) this.attentionState = state;
     this.focusUpdate++;
   }
 }

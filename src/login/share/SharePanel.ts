@@ -14,7 +14,7 @@ import { row } from '../../engine/layouts';
 import { each, skin, skinned } from '../../engine/skin';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { showGuideThumb } from './guideThumb';
-import { SHARES } from './rules';
+import { Favours, SHARES } from './rules';
 import { ShareData } from './ShareData';
 import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
@@ -66,12 +66,12 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
     this.btn.on(TAP, () => {
       const { PF_WIL, PF_OKA2, PF_TIK } = Main;
       const isMovin = Main.VERSION(PF_TIK) && String(Main.loginVars.pf).includes('movin');
-      if (Main.VERSION(PF_WIL, PF_OKA2) || isMovin) showGuideThumb();
+      if (Main.VERSION(PF_WIL, PF_OKA2) || isMovin) showGuideThumb('share');
       Main.startFun('share');
     });
     const claim = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: kind }));
-    this.btn0.on(TAP, () => claim(1));
-    this.btn1.on(TAP, () => claim(2));
+    this.btn0.on(TAP, () => claim(Favours.share));
+    this.btn1.on(TAP, () => claim(Favours.shareOften));
   }
 
   override show(): void {

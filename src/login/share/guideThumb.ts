@@ -6,7 +6,10 @@ import { single } from '../../engine/single';
 import { setProps } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 
-/** Shows where the channel's own menu is: to share by it (1), or to follow (2). A tap takes it away. */
+/** A hand that points at the channel's own menu, by what the player does there. */
+const clips = { share: 'fengxiangxiaoren', follow: 'guanzhuxiaoren' };
+
+/** Shows where that menu is. A tap takes it away. */
 class GuideThumb extends Image {
   private clip?: MovieClip;
 
@@ -17,14 +20,14 @@ class GuideThumb extends Image {
     this.on(TAP, () => this.removeFromParent());
   }
 
-  show(kind: 1 | 2): void {
+  show(kind: keyof typeof clips): void {
     this.clip?.destroy();
     const x = Main.VERSION(Main.PF_OKA3) ? 450 : 490;
-    this.clip = setProps(new MovieClip(kind === 1 ? 'fengxiangxiaoren' : 'guanzhuxiaoren'), { x, y: 80 });
+    this.clip = setProps(new MovieClip(clips[kind]), { x, y: 80 });
     this.addChild(this.clip);
     Stage.instance.addChild(this);
     this.y = globalThis.isOrnPfWidth ? -100 : 0;
   }
 }
 
-export const showGuideThumb = (kind: 1 | 2 = 1): void => single(GuideThumb).show(kind);
+export const showGuideThumb = (kind: keyof typeof clips): void => single(GuideThumb).show(kind);

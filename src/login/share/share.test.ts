@@ -6,6 +6,7 @@ import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { FucusPanel } from './FucusPanel';
 import { RealNamePanel } from './RealNamePanel';
+import { BY_PAGE, CONFIRMED, Steps } from './rules';
 import { ShareData } from './ShareData';
 import { ShareBtnRender } from './ShareModule';
 import { SharePanel } from './SharePanel';
@@ -16,7 +17,7 @@ const isFar = () => Object.assign(RoleData.instance, { dungeonId: 100, level: 50
 test('each share has a reward, one in a while, and the fifth another', async () => {
   const game = await play();
   isFar();
-  Main.gameSettingData.is_share = 1;
+  Main.gameSettingData.is_share = BY_PAGE;
   await game.open('242');
   const panel = game.find(SharePanel);
   const { gold = 0 } = game.player.resources;
@@ -42,7 +43,7 @@ test('each share has a reward, one in a while, and the fifth another', async () 
 
 test('the time until the next share runs down while the tab is shown', async () => {
   const game = await play();
-  Main.gameSettingData.is_share = 1;
+  Main.gameSettingData.is_share = BY_PAGE;
   await game.open('242');
   globalThis.page!.callbacks.shareSuccess();
   await game.pass(3200);
@@ -52,13 +53,13 @@ test('the time until the next share runs down while the tab is shown', async () 
 test('steps that the channel has confirmed are reported by themselves, and their rewards can be claimed', async () => {
   const game = await play();
   isFar();
-  Object.assign(Main.gameSettingData, { is_focus: 2, is_realverify: 2 });
+  Object.assign(Main.gameSettingData, { is_focus: CONFIRMED, is_realverify: CONFIRMED });
   Module.curIdx = 1;
   await game.open('242');
   await game.pass(500);
   const { attentionState, realNameState, canNote2, canNote4, hasFocusFun } = ShareData.instance;
-  expect(attentionState).toBe(1);
-  expect(realNameState).toBe(1);
+  expect(attentionState).toBe(Steps.due);
+  expect(realNameState).toBe(Steps.due);
   expect(canNote2).toBe(true);
   expect(canNote4).toBe(true);
   expect(hasFocusFun).toBe(true);
@@ -103,7 +104,7 @@ test('the real name is looked at before it counts', async () => {
   expect(await handIn('Ann', '110101199003078515')).toEqual(['请填写真实姓名']);
   expect(await handIn('王小明', '110101199013078515')).toEqual(['请填写正确的身份证号']);
   expect(await handIn('王小明', '110101199003078515')).toEqual(['实名认证成功']);
-  expect(ShareData.instance.realNameState).toBe(1);
+  expect(ShareData.instance.realNameState).toBe(Steps.due);
 });
 
 test('a channel without offers has an empty window and no dots', async () => {

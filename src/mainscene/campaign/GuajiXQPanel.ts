@@ -50,7 +50,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.watch(RoleData.instance, ['dungeonId'], () => this.advance());
   }
 
-  /** Its own height, not the screen's. */
+  /** The panel keeps its own height. */
   override onResizePanel(): void {}
 
   override show(): void {

@@ -243,7 +243,7 @@ export function placesOf(map: number): Point[] {
   const first = map === 1 ? given : line.slice(0, 1);
   return [...first, ...evenly(line, STAGES - first.length)];
 }
-/** The same on the small map of the main screen. */
+/** Places of the stages on the small map of the main screen. */
 export const smallPlacesOf = (map: number): Point[] =>
   placesOf(map).map(([x, y], k) => (map === 1 && givenSmall[k]) || [Math.round(x / 4 + 7), Math.round(y / 4 - 29)]);
 

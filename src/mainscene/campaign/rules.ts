@@ -1,5 +1,10 @@
 /** The most stages that a city has. */
 export const STAGES = 40;
+/**
+ * What part of its power a team gains at least by the idle chest and the tasks of one day, as far as day 30: an evening that
+ * is tested.
+ */
+export const EVENING = 0.04;
 /** Marks a stage with a chest. */
 export const CHEST = 1;
 /** Marks a stage that opens a function. */

@@ -6,6 +6,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { CORE } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -120,7 +121,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.refresh();
     this.after(GROWN, () => {
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
-      tellFeatures('guideStep', Guides.idle, 1, 4);
+      tellFeatures('guideStep', Guides.idle, 1, Lesson.ends);
     });
   }
 
@@ -135,7 +136,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
         : `${getLanguage(1001037 /* 快速挂机 */)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;
     this.num.markup = `${claims}${getLanguage(1001038)}${green(getMaxtime() + getLanguage(1001021))}`;
     this.card.show();
-    // Its upper edge stays, and with it what the tutorial points at.
+    // The panel's upper edge stays, and with it what the tutorial points at.
     this.panel.height = this.card.visible ? WITH_CARD : WITHOUT_CARD;
     this.panel.pin({ centerY: (this.panel.height - WITH_CARD) / 2 });
     this.showHour();

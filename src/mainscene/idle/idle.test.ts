@@ -86,12 +86,11 @@ test('time goes on in the window, asks every five minutes, and stops when the ch
 });
 
 test('the server opens the window, or only tells', async () => {
-  const { player } = game;
-  player.push(1313, { onHookTime: 700, award: '[copper:-1:5]' });
+  game.hear('GuaJiRwEvent', { onHookTime: 700, award: '[copper:-1:5]' });
   await game.pass(1200);
   expect(RoleData.instance.guajTime).toBe(701);
   expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
-  player.push(1313, { onHookTime: 700, award: '[copper:-1:5]', show: true });
+  game.hear('GuaJiRwEvent', { onHookTime: 700, award: '[copper:-1:5]', show: true });
   await game.pass(900);
   expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
   await game.pass(900);
@@ -110,16 +109,16 @@ test('a player who comes back after a while finds the window open', async () => 
 test('a boss waits for as long as the server says, counted once', async () => {
   const role = RoleData.instance;
   const end = Math.floor(game.server.world.now() / 1000) + 60;
-  game.player.push(1324, { time: end });
+  game.hear('GuajiExpRoleUpEvent', { time: end });
   await game.pass(300);
-  game.player.push(1324, { time: end });
+  game.hear('GuajiExpRoleUpEvent', { time: end });
   await game.pass(900);
   expect(role.isGuajTime).toBeGreaterThan(50_000);
   expect(role.isGuajTime).toBeLessThanOrEqual(MINUTE);
-  game.player.push(1324, {});
+  game.hear('GuajiExpRoleUpEvent', {});
   await game.pass(100);
   expect(role.isGuajTime).toBe(0);
-  game.player.push(1324, { time: end - 600 });
+  game.hear('GuajiExpRoleUpEvent', { time: end - 600 });
   await game.pass(700);
   expect(role.isGuajTime).toBe(0);
 });

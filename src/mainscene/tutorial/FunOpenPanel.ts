@@ -2,6 +2,7 @@ import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -178,7 +179,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hide();
     if (avo) {
       if (avo.guide) visit(avo.guide);
-      GuideData.instance.isGuideStart(avo.group, 1, 3);
+      GuideData.instance.isGuideStart(avo.group, 1, Lesson.begins);
       return;
     }
     const { next } = this;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setTables } from '../../../test/tables';
 import { WarData } from '../../battle/WarData';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { resources } from '../../engine/resources';
 import { forgetSingles } from '../../engine/single';
@@ -110,7 +111,7 @@ test('a tutorial without an opening counts as begun, and one that is switched of
   expect(guide.isEnd()).toBe(true);
   config.mockReturnValue({ guide: 0 });
   guide.playGuide(104);
-  guide.isGuideStart(104, 1, 4);
+  guide.isGuideStart(104, 1, Lesson.ends);
   expect(shown()).toBeUndefined();
 });
 

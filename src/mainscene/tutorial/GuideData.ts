@@ -1,7 +1,9 @@
 import { WarData } from '../../battle/WarData';
+import { Conditions } from '../../config/conditions';
 import { FunDefinition, type FunVo } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
 import { askFeatures, isOpen } from '../../core/feature';
+import { Lesson, type LessonMode } from '../../core/lessons';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getConfig } from '../../core/startup/config';
@@ -35,10 +37,6 @@ const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
 
 /** The step that ends the tutorial, as the app around the page counts it. */
 const LAST = { group: 38, step: 3 };
-
-/** Conditions of functions. */
-const LEVEL = '1';
-const STAGE = '3';
 
 /**
  * The tutorial: groups of steps, of which one runs at a time. Each step points at one place of the screen; the windows
@@ -147,14 +145,14 @@ export class GuideData extends Data.with({
   }
 
   /**
-   * The player has done something. Mode 4 ends the step, 1 the one behind it. Mode 3 begins: a group of the story behind the
-   * step that ends another, a function's group with the step itself.
+   * The player has done a step. Where a group begins by that, a group of the story begins behind the step, and one of a
+   * function with it.
    */
-  isGuideStart(group: number, step: number, mode: 1 | 3 | 4 = 1): void {
+  isGuideStart(group: number, step: number, mode: LessonMode = Lesson.endsNext): void {
     const isDone = (group: number, step: number) => GuideDefinition.instance.isGuideStepComplete(group, step);
-    if (mode === 4) {
+    if (mode === Lesson.ends) {
       if (!isDone(group, step)) this.end(group, step);
-    } else if (mode === 1) {
+    } else if (mode === Lesson.endsNext) {
       if (isDone(group, step) && !isDone(group, step + 1)) this.end(group, step + 1);
     } else if (group === FIRST || group >= FIRST_OF_FUNCTIONS) {
       if (!isDone(group, step)) this.begin(group, step);
@@ -177,8 +175,8 @@ export class GuideData extends Data.with({
     if (last.type === STEP_BY_STEP) return this.isStory(last);
     const [kind, value] = FunDefinition.instance.find(last.function_id)?.condition.split('_') ?? [];
     const { level, dungeonId } = RoleData.instance;
-    if (kind === LEVEL && level === Number(value)) return true;
-    if (kind === STAGE && dungeonId === Number(value) + 1) return true;
+    if (Number(kind) === Conditions.level && level === Number(value)) return true;
+    if (Number(kind) === Conditions.stage && dungeonId === Number(value) + 1) return true;
     if (!last.function_id || !isOpen(last.function_id)) return true;
     this.passOver(group);
     return false;

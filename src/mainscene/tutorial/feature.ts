@@ -1,5 +1,7 @@
+import { WarData } from '../../battle/WarData';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { RoleData } from '../../player/RoleData';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
@@ -10,6 +12,9 @@ import { GuidePanel2 } from './GuidePanel2';
 import { isFound, passedWith } from './learned';
 import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
+
+/** Behind the last line of any talk. */
+const SILENCE = 100;
 
 export const tutorial = feature({
   core: [[GuideEvent, GuideCommand]],
@@ -36,13 +41,15 @@ export const tutorial = feature({
    * Only the group that runs listens. A player who has found the way into a place of the city needs no group that leads
    * there.
    */
-  guideStep(group, step, mode = 1) {
+  guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
-    if (mode === 3 || guide.guideId === group) guide.isGuideStart(group, step, mode);
+    if (mode === Lesson.begins || guide.guideId === group) guide.isGuideStart(group, step, mode);
     else if (isFound(group, step)) guide.passOver(group);
   },
   passedWith,
   tellStory(stage) {
+    // Who has lost to these foes knows what they say.
+    if (RoleData.instance.enough) WarData.instance.duihuaNum = SILENCE;
     GuidePanel2.instance.play(stage);
     return true;
   },

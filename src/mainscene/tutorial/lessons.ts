@@ -3,6 +3,7 @@ import { Guides } from '../../config/guides';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
 import { EquipData } from '../../player/equip/EquipData';
@@ -91,7 +92,7 @@ export function teachAgain(): void {
 
 /** Shows the luggage first, as a talk would hide behind it. */
 function welcome(): void {
-  const begin = () => GuideData.instance.isGuideStart(Guides.firstFight, 1, 3);
+  const begin = () => GuideData.instance.isGuideStart(Guides.firstFight, 1, Lesson.begins);
   const gift = NewGiftPanel.instance;
   if (RoleData.instance.dungeonId === 1 && isOpen(Functions.welcomePacks) && !gift.isSeen) gift.show(begin);
   else begin();

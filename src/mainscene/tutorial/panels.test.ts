@@ -20,6 +20,7 @@ import {
   UI_ID_ROLE,
   UI_ID_TARGET,
 } from '../../core/constants';
+import { Lesson } from '../../core/lessons';
 import { UIManager } from '../../core/ui/UIManager';
 import { clock } from '../../engine/clock';
 import { Stage } from '../../engine/stage';
@@ -159,7 +160,7 @@ test('players who have come some way may skip a group: after a while, and at onc
   expect(btn.visible).toBe(false);
   await game.pass(400);
   expect(btn.visible).toBe(true);
-  GuideData.instance.isGuideStart(137, 1, 4);
+  GuideData.instance.isGuideStart(137, 1, Lesson.ends);
   expect(btn.visible).toBe(true);
   await game.tap('跳过');
   expect(GuidePanel1.instance.parent).toBeNull();

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_MAOXIAN } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -20,8 +21,6 @@ import { type GridCell, MaoXianData } from './MaoXianData';
 import { MaoXianChongZhEvent, MaoXianChuFEvent } from './MaoXianEvents';
 import { Kinds } from './records';
 
-/** Kind of the fights. */
-export const ON_BOARD = 14;
 const FOES = 5;
 const ROOM = 112;
 const note = { look: 'noteOnPaper', width: 240, align: 'center', fit: true } as const;
@@ -100,7 +99,7 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
     this.hide();
     if (eventType === Kinds.weak) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId }));
     else {
-      Object.assign(WarData.instance, { warType: ON_BOARD, warMode: gridId });
+      Object.assign(WarData.instance, { warType: Wars.adventure, warMode: gridId });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

@@ -203,7 +203,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     });
   }
 
-  /** What it would still uncover lies on a board that is about to go. */
+  /** Ends the walk: what it would still uncover lies on a board that is about to go. */
   private endWalk(): void {
     for (const step of ['busy', 'walk']) this.callOff(step);
     stopTweens(this.role);

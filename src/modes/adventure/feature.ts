@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Wars } from '../../config/wars';
 import { UI_ID_MAOXIAN, UI_ID_YEWAI } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -15,7 +16,6 @@ import { VipPowerDefinition } from '../../shop/vip/tables';
 import { MaoXianChangeCommand, MaoXianController } from './MaoXianCommands';
 import { MaoXianData } from './MaoXianData';
 import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
-import { ON_BOARD } from './MaoXianGJPanel';
 
 const views = later(() => import('./views'));
 
@@ -61,7 +61,7 @@ export const adventure = feature({
     [Attempts.energyGifts]: { told: () => state().liwupdate++ },
   },
   wars: {
-    [ON_BOARD]: {
+    [Wars.adventure]: {
       begin: () => ({ request: RmList.WAR_MAOXIANGEZI, body: { gridId: WarData.instance.warMode } }),
       map: WOOD,
       wayBack: [UI_ID_YEWAI, TAB],

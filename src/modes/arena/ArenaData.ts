@@ -16,7 +16,7 @@ export interface ArenaRankVo {
   /** Rung of the ladder, and stars on it. */
   gradingId: number;
   star: number;
-  /** The state of an opponent on the ladder: 0 can be challenged, 1 is beaten, 2 has won. */
+  /** Of an opponent on the ladder: one of `Opponents`. */
   status: number;
   /** Looks of an opponent whom the computer plays. */
   roleid?: number;

@@ -5,6 +5,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -207,7 +208,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     } else {
       // New opponents are asked for after the fight.
       this.endPause();
-      Object.assign(WarData.instance, { warType: 6, warMode: rival.rank, warPid: rival.pid });
+      Object.assign(WarData.instance, { warType: Wars.arena, warMode: rival.rank, warPid: rival.pid });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -27,6 +28,7 @@ import { openRanking } from './ArenaPanel';
 import { stepPic } from './ArenaStepPic';
 import { ArenaStepRankRender, ArenaStepRender } from './ArenaStepRender';
 import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
+import { Opponents } from './rules';
 import { ArenaStepDefinition } from './tables';
 
 /** The ladder's board among the rankings, from 0. */
@@ -141,8 +143,8 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
       ErrorCode.addCode(Codes.noAttempts);
       return;
     }
-    if (rival.status !== 0) return;
-    Object.assign(WarData.instance, { warType: 7, warPid: rival.pid });
+    if (rival.status !== Opponents.open) return;
+    Object.assign(WarData.instance, { warType: Wars.ladder, warPid: rival.pid });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -6,9 +6,8 @@ import { skin, skinned } from '../../engine/skin';
 import type { ArenaRankVo } from './ArenaData';
 import { stepPic } from './ArenaStepPic';
 import { RivalRender, rival } from './RivalRender';
+import { Opponents } from './rules';
 import { ArenaStepDefinition } from './tables';
-
-const BEATEN = 1;
 
 const ArenaStepRenderSkin = skin(
   'ArenaStepRenderSkin',
@@ -22,12 +21,12 @@ const ArenaStepRenderSkin = skin(
 export class ArenaStepRender extends skinned(RivalRender, ArenaStepRenderSkin) {
   protected refresh(): void {
     const { status, fighting, gradingId, star } = this.data;
-    this.showRival(status === 0);
+    this.showRival(status === Opponents.open);
     this.zdl.text = AutoUtil.getNumberStr(fighting, true);
     this.emblem.setData(gradingId, star);
     this.emblem.setOtherVisible(false);
-    this.state.visible = status !== 0;
-    this.state.source = status === BEATEN ? '211_json.211_11' : '211_json.211_10';
+    this.state.visible = status !== Opponents.open;
+    this.state.source = status === Opponents.beaten ? '211_json.211_11' : '211_json.211_10';
   }
 }
 

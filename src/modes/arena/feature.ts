@@ -4,6 +4,7 @@ import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { UI_ID_ARENA } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
@@ -70,7 +71,7 @@ export const arena = feature({
   },
   logValues: { 12: stepName, 14: stepName },
   wars: {
-    6: {
+    [Wars.arena]: {
       begin: () => {
         const { warMode: rank, warPid: pid } = WarData.instance;
         return { request: RmList.ARENA_CHALLEGE, body: { rank, pid } };
@@ -82,7 +83,7 @@ export const arena = feature({
       note: (won) => told(won, won ? newRank() : undefined),
       wayBack: [UI_ID_ARENA, 0],
     },
-    7: {
+    [Wars.ladder]: {
       begin: () => ({ request: RmList.ARENA_STEP_CHALLEGE, body: { pid: WarData.instance.warPid } }),
       costs: true,
       isPvp: true,

@@ -11,7 +11,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
-import { BoatData, SAILS } from './BoatData';
+import { BoatData } from './BoatData';
 import {
   BoatAccelerateEvent,
   BoatChangeEvent,
@@ -24,6 +24,7 @@ import {
   BoatRefreshEvent,
   BoatStartEvent,
 } from './BoatEvents';
+import { Boats } from './rules';
 import { BoatDefinition } from './tables';
 
 const OTHERS = 1002235 /* 换了一批商船 */;
@@ -70,7 +71,7 @@ const BoatStartCommand = command(RmList.BOAT_START, {
     const boat = BoatDefinition.instance.getVo(id);
     const arrivedSec = now() + boat.navigate;
     const river = BoatData.instance;
-    river.addBoat(Object.assign(boat, { state: SAILS, pid: RoleData.instance.pid, arrivedSec }));
+    river.addBoat(Object.assign(boat, { state: Boats.sails, pid: RoleData.instance.pid, arrivedSec }));
     VipData.instance.deleteOnece(Attempts.boats);
     river.boatChange++;
     arrives(arrivedSec);
@@ -101,7 +102,7 @@ const BoatPutoutCommand = command(RmList.BOAT_PUT_OUT, {
   reply() {
     const river = BoatData.instance;
     if (!river.myVo) return;
-    Object.assign(river.myVo, { fireSec: 0, state: SAILS });
+    Object.assign(river.myVo, { fireSec: 0, state: Boats.sails });
     river.putOutChange++;
   },
 });

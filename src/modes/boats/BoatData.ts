@@ -3,10 +3,8 @@ import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
+import { Boats } from './rules';
 import type { BoatVo } from './tables';
-
-/** States of a boat. */
-export const [GONE, SAILS, BURNS, HOME] = [0, 1, 2, 3];
 
 /** Levels of the waters are called by letters. */
 const letters = ['C', 'B', 'A', 'S'];
@@ -66,8 +64,8 @@ export class BoatData extends Data.with({
   addBoat(boat: BoatVo): void {
     const at = this.boatList.findIndex(({ pid }) => Number(pid) === Number(boat.pid));
     if (at >= 0) this.boatList[at] = boat;
-    else if (boat.state === HOME) this.rewardVo = boat;
-    else if (boat.state !== GONE) this.boatList.push(boat);
+    else if (boat.state === Boats.home) this.rewardVo = boat;
+    else if (boat.state !== Boats.gone) this.boatList.push(boat);
   }
   delBoat(pid: number | string): void {
     this.boatList = this.boatList.filter((boat) => Number(boat.pid) !== Number(pid));

@@ -35,13 +35,14 @@ import { gradeOf } from '../../widgets/modes/grades';
 import { raidHead, showRight } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
-import { BoatData, BURNS, letterOf } from './BoatData';
+import { BoatData, letterOf } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
 import { BoatAccelerateEvent, BoatEvent, BoatExitEvent, BoatPutOutEvent, BoatRefreshEvent } from './BoatEvents';
 import { BoatFireRewardPanel } from './BoatFireRewardPanel';
 import { BoatRender, wayOf } from './BoatRender';
 import { BoatSelectPanel } from './BoatSelectPanel';
 import { lanes, lanesFor } from './lanes';
+import { Boats } from './rules';
 import { BoatDefinition, type BoatVo } from './tables';
 
 /** The siege's right that helps here. */
@@ -162,7 +163,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     const { myVo } = river;
     const home = river.boatList.filter(({ arrivedSec }) => timeLeft(arrivedSec) <= 0);
     for (const { pid } of home) river.delBoat(pid);
-    // What it has brought, the server tells.
+    // The server tells what the boat has brought.
     if (myVo && home.includes(myVo)) ask(new BoatEvent());
     return home.length > 0;
   }
@@ -273,7 +274,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   }
 
   private visit(boat: BoatVo): void {
-    const burns = boat.state === BURNS;
+    const burns = boat.state === Boats.burns;
     if (BoatData.instance.isOwn(boat)) {
       if (burns) ask(new BoatPutOutEvent());
     } else if (gradeOf(boat.type) === GRADES) ErrorCode.addCode(Says.safe);

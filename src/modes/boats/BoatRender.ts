@@ -7,7 +7,8 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, richLabel } from '../../engine/kit';
 import { skin, skinned, View } from '../../engine/skin';
 import { gradeColor, gradeOf } from '../../widgets/modes/grades';
-import { BoatData, BURNS, letterOf, SAILS } from './BoatData';
+import { BoatData, letterOf } from './BoatData';
+import { Boats } from './rules';
 import type { BoatVo } from './tables';
 
 /** Place of the water line, and the size of boats; the player's own one stands out. */
@@ -71,7 +72,7 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
 
   private showState(isOwn: boolean, canBurn: boolean): void {
     const { state, fireSec } = this.vo;
-    const burns = state === BURNS && timeLeft(fireSec) > 0;
+    const burns = state === Boats.burns && timeLeft(fireSec) > 0;
     UIUtil.showMcFlash(this.stand, burns ? 'boat_fire_mc' : '', { ...FIRE, name: 'fire' });
     const icon = burns ? isOwn && '209_4' : !isOwn && '209_10';
     this.state.source = canBurn && icon ? `209_json.${icon}` : undefined;
@@ -83,7 +84,7 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
   }
 
   private burnedOut(): void {
-    this.vo.state = SAILS;
+    this.vo.state = Boats.sails;
     this.show(this.vo);
   }
 

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Shops } from '../../config/shops';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { amount, card, page, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -11,8 +12,6 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { priceOf, showPrice } from '../../widgets/goods/price';
-
-const SHOP = 5;
 
 const BoatShopRenderSkin = skin(
   'BoatShopRenderSkin',
@@ -65,7 +64,7 @@ export class BoatShopPanel extends skinned(UIPanel, BoatShopPanelSkin) {
 
   override show(): void {
     super.show();
-    this.list.dataProvider = ShopDefinition.instance.getShopBuyType(SHOP);
+    this.list.dataProvider = ShopDefinition.instance.getShopBuyType(Shops.harbour);
     this.showAll();
   }
 

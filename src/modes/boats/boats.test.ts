@@ -74,7 +74,7 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
 test('two players meet: one robs the other, and both see the fire; a quick owner loses nothing', async () => {
   const game = await start();
   await send(game, 0);
-  // Both boats can be seen and tapped.
+  // The two boats can be seen and tapped.
   await game.pass(100_000);
   const other = new BareClient(game.server);
   other.signIn('veteran2', game.player.zone.id);

@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_BOAT } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -16,8 +17,6 @@ import { BoatDefinition } from './tables';
 
 const views = later(() => import('./views'));
 
-/** Kind of the news that the boat is home. */
-const HOME = 3;
 /** What the banner tells of. */
 const WATERS = 2;
 
@@ -37,7 +36,7 @@ export const boats = feature({
   signals: () => [[state(), 'update']],
   firstLook: { boats: () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent()) },
   mainBuilt() {
-    const notice = new EndNotice(HOME, UI_ID_BOAT);
+    const notice = new EndNotice(NewsKinds.boat, UI_ID_BOAT);
     BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
     BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(WATERS, state().boatlv), state(), 'layerUpdate');
   },
@@ -47,5 +46,7 @@ export const boats = feature({
     state().timeUpdate++;
   },
   logValues: { 2: (value) => BoatDefinition.instance.getVo(value).name },
-  news: { [HOME]: { pic: 'tipBtn_json.fun_23', text: 1002246 /* 商船已靠岸 */, leads: [`1,${UI_ID_BOAT},0`] } },
+  news: {
+    [NewsKinds.boat]: { pic: 'tipBtn_json.fun_23', text: 1002246 /* 商船已靠岸 */, leads: [`1,${UI_ID_BOAT},0`] },
+  },
 });

@@ -61,7 +61,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
     UIUtil.showMc(this.swords, clip, { name: 'fight', x: 246, y: 132 })?.scale.set(0.56);
   }
 
-  /** Its figure comes when it is first in view. */
+  /** The boss's figure comes when the card is first in view. */
   bring(): void {
     showFigure(this.stand, this.unit, { x: 148, y: 164 + this.more, room: ROOM + 0.8 * this.more });
   }

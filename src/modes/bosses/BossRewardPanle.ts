@@ -14,9 +14,8 @@ import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { TierRow } from '../../widgets/ranks/RewardTiers';
 import { BossData } from './BossData';
+import { Bosses } from './rules';
 import type { PeopleBossVo, WorldBossVo } from './tables';
-
-const OPEN = 2;
 
 const items = <S extends string, L extends string>(y: number, bar: S, name: L) =>
   bundle(
@@ -59,8 +58,7 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
     for (const list of [this.list, this.list0, this.list1]) list.on(TAP, showTappedItem);
   }
 
-  /** 1 for the world's boss, 2 for one in the open. */
-  override show(boss: PeopleBossVo | WorldBossVo, type: 1 | 2 = 1): void {
+  override show(boss: PeopleBossVo | WorldBossVo, type: number = Bosses.world): void {
     super.show();
     const rows = BossData.instance.bossList3.filter((one) => one.type === type && one.boss_level === boss.boss_level);
     const places = rows.filter(({ rank_min, rank_max }) => rank_min && rank_max);
@@ -76,7 +74,9 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
     this.lb2.text = chance ? getLanguage(1007749 /* 概率{0} */, `${chance}%`) : '';
     const kill = 'play_reward' in boss ? boss.play_reward : boss.reward;
     this.list1.dataProvider = getRewards(kill).flatMap(shownOf);
-    this.lb4.text = getLanguage(type === OPEN ? 1001841 /* 首领倒下时，排名… */ : 1001842 /* 奖励在首领倒下或… */);
+    this.lb4.text = getLanguage(
+      type === Bosses.open ? 1001841 /* 首领倒下时，排名… */ : 1001842 /* 奖励在首领倒下或… */,
+    );
   }
 }
 

@@ -6,6 +6,7 @@ import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -46,10 +47,9 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank, type WorldBoss } from './BossData';
 import { BossWordInfoEvent, WordinspireCntInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
+import { Bosses } from './rules';
 import { bossUnit, WorldInspireDefinition } from './tables';
 
-/** Kind of the fights. */
-export const WORLD = 4;
 const POLL = 6000;
 /** How long the player is told that nobody is there. */
 const NOTICE = 3000;
@@ -151,7 +151,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.btn1.on(TAP, () => this.fight());
     this.btn0.on(TAP, () => this.cheer());
     this.addbtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.worldBoss)));
-    this.note0.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss, 1));
+    this.note0.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss));
   }
 
   override show(): void {
@@ -168,7 +168,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh }));
   }
 
-  /** Its health in percent is told more exactly while the player looks on. */
+  /** The boss's health in percent is told more exactly while the player looks on. */
   private showWord(decimals: number): void {
     const { boss } = this;
     if (!boss) return;
@@ -225,7 +225,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   /** What taking part brings, and what makes the line-up stronger. */
   private showChances({ boss_level, inspireCnt }: WorldBoss): void {
     const forAll = BossData.instance.bossList3.find(
-      (one) => one.type === 1 && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
+      (one) => one.type === Bosses.world && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
     );
     this.list0.dataProvider = getRewards(forAll?.reward)
       .flatMap((one) => (one instanceof DropVo ? getRewards(one.client_reward).slice(0, 1) : [one]))
@@ -260,7 +260,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     else if (VipData.instance.getLastTime(Attempts.worldBoss) <= 0) ErrorCode.addCode(Codes.noBossAttempts);
     else {
       BossData.instance.paihnangBol = true;
-      WarData.instance.warType = WORLD;
+      WarData.instance.warType = Wars.worldBoss;
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

@@ -1,6 +1,7 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { WarData } from '../../battle/WarData';
 import { Periods } from '../../config/periods';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -22,10 +23,9 @@ import { BossCard, bossCard, bringFigures, CARD, cardList } from './BossCard';
 import { BossData, type OpenBoss } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
 import { BossRewardPanle } from './BossRewardPanle';
+import { Bosses } from './rules';
 import { peopleBoss } from './tables';
 
-/** Kind of the fights. */
-export const OPEN = 3;
 const POLL = 30_000;
 /** Whether the player is told of bosses that are back: "0" for yes. */
 export const NOTICES = 'bossState';
@@ -151,12 +151,12 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
   private tapped({ target }: Touch): void {
     const card = closest(target, PeopleBossRender);
     if (!card) return;
-    if (target === card.btn0) BossRewardPanle.instance.show(card.data, 2);
+    if (target === card.btn0) BossRewardPanle.instance.show(card.data, Bosses.open);
     if (target !== card.btn) return;
     if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(Codes.bossTooStrong);
     else if (BossData.instance.count > 0) {
       BossData.instance.paihnangBol = true;
-      Object.assign(WarData.instance, { warType: OPEN, warMode: card.data.bossId });
+      Object.assign(WarData.instance, { warType: Wars.openBoss, warMode: card.data.bossId });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     } else ErrorCode.addCode(Codes.noBossAttempts);
   }

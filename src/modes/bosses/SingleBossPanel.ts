@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS, UI_ID_VIP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -27,8 +28,6 @@ import { BossSaoDangPanle } from './BossSaoDangPanle';
 import { SWEEPS } from './rules';
 import { bossUnit, type SingleBossVo } from './tables';
 
-/** Kind of the fights. */
-export const SINGLE = 2;
 /** Room between two rows of cards, and how much higher the cards can become. */
 const [GAP, MOST] = [6, 130];
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
@@ -74,7 +73,7 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
 
   /** Whether the boss can be swept, and needn't be fought any more. */
   get isSwept(): boolean {
-    return RoleData.instance.level >= SWEEPS.level && this.data.bosstype === 1;
+    return RoleData.instance.level >= SWEEPS.level && this.data.isBeaten;
   }
 }
 
@@ -140,7 +139,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     else if (!card.btn.enabled) return;
     else if (card.isSwept) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id, refresh: true }));
     else {
-      Object.assign(WarData.instance, { warType: SINGLE, warMode: id });
+      Object.assign(WarData.instance, { warType: Wars.soloBoss, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
       tellFeatures('guideStep', Guides.soloBosses, 2);
     }
@@ -150,7 +149,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const { level } = RoleData.instance;
     const due = BossData.instance
       .updateBoss()
-      .filter(({ bosstype, num = 0, open_level }) => bosstype === 1 && num > 0 && open_level < level);
+      .filter(({ isBeaten, num = 0, open_level }) => isBeaten && num > 0 && open_level < level);
     if (due.length) BossSaoDangPanle.instance.show(due);
     else ErrorCode.addCode(NOTHING);
   }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
+import { timeAt } from '../../../test/days';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { WarExitEvent } from '../../battle/WarEvents';
@@ -109,7 +110,7 @@ test('a player who leaves a boss in the open before its end is told what that ha
 
 test('on a bonus day the tab of the open bosses says so, and a picture marks what there is more of', async () => {
   const game = await play({ account: 'veteran' });
-  vi.setSystemTime(new Date(2026, 0, 17, 10));
+  vi.setSystemTime(timeAt('2026-01-17 10:00'));
   await game.restart();
   await game.open(UI_ID_BOSS);
   const signed = () => game.findAll(TabRender).flatMap((one) => (one.getChildByLabel('bonus') ? one.data.idx : []));
@@ -140,7 +141,7 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   await game.pass(3000);
   expect(panel.notice.visible).toBe(false);
   SceneManager.instance.showScene(SCENE_ID_MAIN);
-  vi.setSystemTime(new Date(2026, 0, 15, 12, 0, 5));
+  vi.setSystemTime(timeAt('2026-01-15 12:00:05'));
   await game.pass(1500);
   expect(game.find(GetGameTishiPanel).nameLb.text).toBe('世界首领现身了');
   // The ranking lies over the tabs for a while.

@@ -1,6 +1,8 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
+import { Wars } from '../../config/wars';
 import { UI_ID_BOSS } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -13,10 +15,7 @@ import type { War } from '../../core/war';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
-import { WORLD } from './BossWordPanle';
 import { awaitBosses, tellOfWorldBoss } from './notices';
-import { OPEN } from './PeopleBossPanel';
-import { SINGLE } from './SingleBossPanel';
 import { peopleBoss } from './tables';
 
 const views = later(() => import('./views'));
@@ -38,9 +37,12 @@ export const bosses = feature({
   controllers: () => [BossController.instance, BossRankController.instance],
   pushes: { BossPaiHInfoEvent },
   wars: {
-    [SINGLE]: fight(RmList.WAR_SINGLESTARTBOSS, 0),
-    [OPEN]: fight(RmList.WAR_PEOPLEMOPBOSS, 1, { overlay }),
-    [WORLD]: fight(RmList.WAR_WORLDBOSS, 2, { overlay, begin: () => ({ request: RmList.WAR_WORLDBOSS, body: {} }) }),
+    [Wars.soloBoss]: fight(RmList.WAR_SINGLESTARTBOSS, 0),
+    [Wars.openBoss]: fight(RmList.WAR_PEOPLEMOPBOSS, 1, { overlay }),
+    [Wars.worldBoss]: fight(RmList.WAR_WORLDBOSS, 2, {
+      overlay,
+      begin: () => ({ request: RmList.WAR_WORLDBOSS, body: {} }),
+    }),
   },
   buildings: { boss: { way: `1,${UI_ID_BOSS},0`, note: () => BossData.instance.setNote1() } },
   topIcons: {
@@ -92,7 +94,7 @@ export const bosses = feature({
   },
   logValues: { 13: (value) => peopleBoss(value).name },
   news: {
-    0: {
+    [NewsKinds.worldBoss]: {
       pic: 'tipBtn_json.topBtn_d_8',
       text: 1001830 /* 世界首领现身了 */,
       leads: [`1,${UI_ID_BOSS},2`],
@@ -100,7 +102,7 @@ export const bosses = feature({
         BossData.instance.bossBol = false;
       },
     },
-    1: {
+    [NewsKinds.openBoss]: {
       pic: ({ id }) => `${peopleBoss(id).pic}_png`,
       text: 1001839 /* {0}复活了 */,
       value: ({ id }) => peopleBoss(id).name,

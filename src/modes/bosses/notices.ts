@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -14,9 +15,6 @@ import { NOTICES } from './PeopleBossPanel';
 
 // What the player is told of bosses wherever they are, but in fights.
 
-/** Kinds of news. */
-const [WORLD, BACK] = [0, 1];
-
 const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
 
 /** The world's boss has come: tells of it once each time. */
@@ -24,7 +22,7 @@ export function tellOfWorldBoss(): void {
   const bosses = BossData.instance;
   const isWorth = bosses.setNote1();
   if (isWorth && bosses.bossBol && isOpen(Functions.worldBoss) && !isFighting())
-    GetGameTishiPanel.instance.show(0, WORLD);
+    GetGameTishiPanel.instance.show(0, NewsKinds.worldBoss);
   else if (!isWorth) bosses.bossBol = true;
 }
 
@@ -42,7 +40,7 @@ export function awaitBosses(): void {
   watch.timer = clock.after(next + 1000, () => {
     const back = awaited.filter(({ rebornAt }) => !timeLeft(rebornAt));
     const tells = platform.storage.get(NOTICES) === '0' && !isFighting();
-    if (tells) for (const { bossId } of back) GetGameTishiPanel.instance.show(bossId, BACK);
+    if (tells) for (const { bossId } of back) GetGameTishiPanel.instance.show(bossId, NewsKinds.openBoss);
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true }));
   });
 }

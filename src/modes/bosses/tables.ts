@@ -38,6 +38,9 @@ export class SingleBossVo extends record({
   num?: number;
   /** 1: beaten before, so that it need not be fought again. */
   bosstype = 0;
+  get isBeaten(): boolean {
+    return this.bosstype === 1;
+  }
 }
 
 /** The server knows these bosses by their places in the file. */
@@ -106,6 +109,6 @@ export function bossOf(group: string | undefined): number {
 /** The leader of a group of monsters. */
 export const bossUnit = (group: number): UnitVo =>
   UnitDefinition.instance.getMonster(bossOf(MonsterGroupDefinition.instance.getVo(group).group_config));
-/** The same for a boss in the open. */
+/** The unit of a boss in the open. */
 export const peopleBoss = (id: number | string): UnitVo =>
   bossUnit(PeopleBossDefinition.instance.getVo(id).monster_group);

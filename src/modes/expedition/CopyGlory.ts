@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { WarType } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -27,9 +28,6 @@ import { CopyGloryRankRender, rankPlace } from './CopyGloryRankRender';
 import { CopyRewardPanel } from './CopyRewardPanel';
 import { LENGTH } from './rules';
 import { CopyGloryDefinition } from './tables';
-
-/** Kind of the fights. */
-export const EXPEDITION = 20;
 
 /** Places of the flags, from a chapter's first stage to its last, and of the whole way. */
 const flags = [
@@ -214,7 +212,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
       ErrorCode.addCode(Codes.noAttempts);
       return;
     }
-    Object.assign(WarData.instance, { warType: EXPEDITION, warMode: ChapterRender.SELECT_IDX });
+    Object.assign(WarData.instance, { warType: WarType.TYPE20, warMode: ChapterRender.SELECT_IDX });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

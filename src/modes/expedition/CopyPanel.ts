@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -21,8 +22,6 @@ import { CopyEvent, CopySweepEvent } from './CopyEvents';
 import { CopyRender } from './CopyRender';
 import { CopyDefinition } from './tables';
 
-/** Kind of the fights. */
-export const DUNGEON = 5;
 const isUnbeaten = ({ pass, stage }: Dungeon): boolean => !pass && stage === 1;
 /** Several sweeps are answered one after the other: those within this time are shown together. */
 const TOGETHER = 200;
@@ -97,7 +96,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     const next = CopyDefinition.instance.getNextVo(type, stage);
     const opensNext = !pass && !!next && next.open_level < RoleData.instance.dungeonId;
     copies.newCopyStage = opensNext ? stage : 0;
-    Object.assign(WarData.instance, { warType: DUNGEON, warMode: id });
+    Object.assign(WarData.instance, { warType: Wars.dungeon, warMode: id });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

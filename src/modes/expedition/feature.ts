@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Wars, WarType } from '../../config/wars';
 import { UI_ID_ARENA, UI_ID_DUNGEONS } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
@@ -12,8 +13,6 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { visit } from '../../widgets/visit';
 import { CopyController } from './CopyCommands';
 import { CopyData, SHOWN } from './CopyData';
-import { EXPEDITION } from './CopyGlory';
-import { DUNGEON } from './CopyPanel';
 
 const views = later(() => import('./views'));
 
@@ -62,7 +61,7 @@ export const expedition = feature({
     [Attempts.expedition]: expeditionTries,
   },
   wars: {
-    [DUNGEON]: {
+    [Wars.dungeon]: {
       begin: () => ({ request: RmList.COPY_CHALLEGE, body: { id: WarData.instance.warMode } }),
       costs: true,
       map: 4,
@@ -72,7 +71,7 @@ export const expedition = feature({
         tellOpened();
       },
     },
-    [EXPEDITION]: {
+    [WarType.TYPE20]: {
       begin: () => ({ request: RmList.COPY_GLORY_FIRE, body: { chapterId: WarData.instance.warMode } }),
       costs: true,
       map: 2,

@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -16,9 +17,6 @@ import { YaoyuanEvent } from './YaoyuanEvents';
 
 const views = later(() => import('./views'));
 
-/** Kind of the news that something is ripe. */
-const RIPE = 4;
-
 const ask = (opens: boolean): void =>
   MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: RoleData.instance.pid, opens }));
 
@@ -29,7 +27,7 @@ export const garden = feature({
   buildings: { medicine: { way: `1,${UI_ID_YAOYUAN},0`, note: () => YaoyuanData.instance.setNote() } },
   firstLook: { garden: () => ask(false) },
   mainBuilt() {
-    const notice = new EndNotice(RIPE, UI_ID_YAOYUAN);
+    const notice = new EndNotice(NewsKinds.garden, UI_ID_YAOYUAN);
     BindUtil.bindSetter(() => notice.wait(YaoyuanData.instance.ripeAt), YaoyuanData.instance, 'timeUpdate');
   },
   attempts: {
@@ -61,5 +59,11 @@ export const garden = feature({
       },
     },
   },
-  news: { [RIPE]: { pic: 'tipBtn_json.fun_24', text: 1002428 /* 药园可以收获了 */, leads: [`1,${UI_ID_YAOYUAN},0`] } },
+  news: {
+    [NewsKinds.garden]: {
+      pic: 'tipBtn_json.fun_24',
+      text: 1002428 /* 药园可以收获了 */,
+      leads: [`1,${UI_ID_YAOYUAN},0`],
+    },
+  },
 });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
+import { Items } from '../../config/items';
 import { SCENE_ID_MAIN, UI_ID_YAOYUAN } from '../../core/constants';
 import { DAY, HOUR } from '../../engine/units';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -54,9 +55,9 @@ test('a level that was bought also raises what is ripe already', async () => {
   await game.tap(game.find(YaoyuanModule).pic);
   await game.tap('确定');
   expect(beds(game)[0]).toBe('青灵草 50/50');
-  const before = held(game.player, 'item', 201);
+  const before = held(game.player, 'item', Items.herb);
   await game.tap(game.findAll(YaoyuanBed)[0].btn);
-  expect(held(game.player, 'item', 201) - before).toBe(50);
+  expect(held(game.player, 'item', Items.herb) - before).toBe(50);
 });
 
 test('two players meet: one takes herbs from the other, and both see it', async () => {
@@ -119,13 +120,13 @@ test('on the day of the feast, harvests bring its next gift closer, which is tak
   }
   expect(feast.title0.text).toBe('2级');
   expect(feast.hp0.text).toBe('1/20');
-  const pills = held(game.player, 'item', 101);
+  const pills = held(game.player, 'item', Items.advancePill);
   await game.tap(feast.gift);
-  expect(held(game.player, 'item', 101) - pills).toBe(4);
+  expect(held(game.player, 'item', Items.advancePill) - pills).toBe(4);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
   // From now on the next gift is shown.
   await game.tap(feast.gift);
-  expect(held(game.player, 'item', 101) - pills).toBe(4);
+  expect(held(game.player, 'item', Items.advancePill) - pills).toBe(4);
   expect(feast.gift.data.num).toBe(30);
 });

@@ -1,12 +1,10 @@
+import { Wars } from '../../config/wars';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { FightChain } from '../../widgets/modes/FightChain';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleDefinition } from './tables';
-
-/** Kind of the gauntlet's fights. */
-export const GAUNTLET = 12;
 
 /** Fights of a chapter that follow each other. */
 export class GauntletChain extends FightChain {
@@ -16,7 +14,7 @@ export class GauntletChain extends FightChain {
 
   protected key = 'GgzjBattlePanelState';
   protected window = UI_ID_GGZJBATTLE;
-  protected warType = GAUNTLET;
+  protected warType = Wars.gauntlet;
   protected next = () => {
     const fight = GgzjBattleDefinition.instance.find(GgzjBattleData.instance.level);
     return fight && fight.lord_level <= RoleData.instance.level ? fight.id : undefined;

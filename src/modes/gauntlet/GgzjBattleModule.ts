@@ -157,8 +157,8 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     super.create();
     this.refresh();
     this.load();
-    tellFeatures('guideStep', Guides.gauntlet, 3, 1);
-    tellFeatures('guideStep', Guides.gauntlet, 1, 1);
+    tellFeatures('guideStep', Guides.gauntlet, 3);
+    tellFeatures('guideStep', Guides.gauntlet, 1);
   }
 
   override hide(): void {

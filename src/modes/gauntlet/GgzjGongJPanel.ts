@@ -73,7 +73,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     const isReady = RoleData.instance.level >= fight.lord_level;
     this.btn1.kind = isReady ? 'main' : 'second';
     this.btn1.text = isReady ? getLanguage(1002005) : getLanguage(1006120, fight.lord_level);
-    tellFeatures('guideStep', Guides.gauntlet, 2, 1);
+    tellFeatures('guideStep', Guides.gauntlet, 2);
   }
 
   private begin(): void {

@@ -1,12 +1,13 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { Wars } from '../../config/wars';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { visit } from '../../widgets/visit';
-import { GAUNTLET, GauntletChain } from './GauntletChain';
+import { GauntletChain } from './GauntletChain';
 import { GgzjBattleController } from './GgzjBattleCommands';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent } from './GgzjBattleEvents';
@@ -36,7 +37,7 @@ export const gauntlet = feature({
   },
   attempts: { [Attempts.gauntlet]: { told: () => state().update++, bought: () => state().cdChange++ } },
   wars: {
-    [GAUNTLET]: {
+    [Wars.gauntlet]: {
       begin: (skipBattle) => ({
         request: RmList.WAR_GGZJBATTLELIAOZH,
         body: { level: WarData.instance.warMode, skipBattle },

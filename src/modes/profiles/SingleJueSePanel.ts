@@ -19,12 +19,13 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
 import { getMovieClipStr, setHero1 } from '../../widgets/heroes/heroCells';
-import { FACES, type FacePlace, SingleRoleData } from './SingleRoleData';
+import { FACES, type FacePlace, Faces, type FreePlace, SingleRoleData } from './SingleRoleData';
 import { SingleTouxEvent } from './SingleRoleEvents';
 
 const FEET = { x: 276, y: 300 };
 
-const pictureOf = ([kind, who]: FacePlace): number => (kind === 0 ? who.heroId : kind === 1 ? who : -1);
+const pictureOf = ([kind, who]: FacePlace): number =>
+  kind === Faces.hero ? who.heroId : kind === Faces.own ? who : -1;
 
 const SingleTouxRenderSkin = skin(
   'SingleTouxRenderSkin',
@@ -40,20 +41,21 @@ const SingleTouxRenderSkin = skin(
 class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTouxRenderSkin) {
   protected refresh(): void {
     const [kind, who] = this.data;
-    const quality = kind === 0 ? who.quality : 0;
-    this.addBtn.visible = kind === 2;
-    this.pic.visible = kind !== 2;
-    this.bg.source = kind === 0 ? frameOf(quality) : kind === 1 ? 'ui_json.ui_53' : 'ui_json.ui_50';
+    const quality = kind === Faces.hero ? who.quality : 0;
+    this.addBtn.visible = kind === Faces.free;
+    this.pic.visible = kind !== Faces.free;
+    this.bg.source = kind === Faces.hero ? frameOf(quality) : kind === Faces.own ? 'ui_json.ui_53' : 'ui_json.ui_50';
     setHero1(this.pic, pictureOf(this.data));
-    this.nameLb.text = kind === 0 ? who.name : kind === 1 ? getLanguage(1003939 /* 少侠… */ + who) : '';
-    if (kind === 0) tint(this.nameLb, quality);
+    this.nameLb.text =
+      kind === Faces.hero ? who.name : kind === Faces.own ? getLanguage(1003939 /* 少侠… */ + who) : '';
+    if (kind === Faces.hero) tint(this.nameLb, quality);
     else this.nameLb.color = '#4a2412';
     showGlow(this, { ...ownGlow, x: 50, y: 46 }, quality);
     this.mark();
   }
   mark(): void {
     const chosen = SingleRoleData.instance.anNiuList;
-    this.select.visible = !!chosen && this.data[0] !== 2 && pictureOf(this.data) === pictureOf(chosen);
+    this.select.visible = !!chosen && this.data[0] !== Faces.free && pictureOf(this.data) === pictureOf(chosen);
   }
 }
 
@@ -100,7 +102,7 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
     this.list.on(TAP, ({ target }: Touch) => {
       const place = closest(target, SingleTouxRender)?.data;
       if (!place) return;
-      if (place[0] === 2) this.recruit();
+      if (place[0] === Faces.free) this.recruit();
       else this.choose(place);
     });
   }
@@ -131,12 +133,12 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
     this.refresh();
   }
 
-  private choose(face: Exclude<FacePlace, readonly [2, number]>): void {
+  private choose(face: Exclude<FacePlace, FreePlace>): void {
     SingleRoleData.instance.anNiuList = face;
     for (const cell of this.list.cellsOf(SingleTouxRender)) cell.mark();
     const [kind, who] = face;
-    this.nameLb.text = kind === 0 ? who.name : getLanguage(1003939 /* 少侠… */ + who);
-    if (kind === 0) tint(this.nameLb, who.quality);
+    this.nameLb.text = kind === Faces.hero ? who.name : getLanguage(1003939 /* 少侠… */ + who);
+    if (kind === Faces.hero) tint(this.nameLb, who.quality);
     else this.nameLb.color = '#ffffff';
     UIUtil.showMc(this.figure, `${getMovieClipStr(pictureOf(face))}_l`, { name: 'figure', ...FEET, scale: 0.44 });
     const { titleId } = RoleData.instance;

@@ -4,6 +4,7 @@ import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Gathered } from '../../core/net/Gathered';
 import { single } from '../../engine/single';
+import { BEASTS } from '../../growth/beasts/rules';
 import { BaoWuDefinition, type BaoWuVo } from '../../growth/treasures/tables';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
@@ -32,13 +33,12 @@ interface Named {
   roleid?: number;
 }
 
-/** What can stand for the player: the own lead figure (1), or a hero (0). */
-type Face = readonly [kind: 1, roleid: number] | readonly [kind: 0, hero: UnitVo];
-/** A place of the picker; behind the last face there is room for more heroes (2). */
-export type FacePlace = Face | readonly [kind: 2, place: number];
+/** What stands in a place of the picker: a hero or the own lead figure, or room for more heroes behind the last face. */
+export const Faces = { hero: 0, own: 1, free: 2 } as const;
+type Face = readonly [kind: typeof Faces.own, roleid: number] | readonly [kind: typeof Faces.hero, hero: UnitVo];
+export type FreePlace = readonly [kind: typeof Faces.free, place: number];
+export type FacePlace = Face | FreePlace;
 export const FACES = 10;
-
-const BEASTS = [1, 2, 3, 4];
 
 /** How long after a question others' names and faces are there. */
 export const UNTIL_FACES = 200;
@@ -121,12 +121,12 @@ export class SingleRoleData extends Data.with({ update: 0 }) {
     const heroes = TuJianData.instance.heroList.flatMap((id) => UnitDefinition.instance.find(id) ?? []);
     const order = (a: UnitVo, b: UnitVo) =>
       a.sort > 0 && b.sort > 0 ? b.sort - a.sort : b.quality - a.quality || a.heroId - b.heroId;
-    const faces = heroes.sort(order).map((hero): Face => [0, hero]);
+    const faces = heroes.sort(order).map((hero): Face => [Faces.hero, hero]);
     const now = faces.findIndex(([, hero]) => (hero as UnitVo).heroId === pictureId);
-    return [...(now < 0 ? [] : faces.splice(now, 1)), [1, roleid], ...faces];
+    return [...(now < 0 ? [] : faces.splice(now, 1)), [Faces.own, roleid], ...faces];
   }
   /** A page of them, with its free places. */
   getDangqiangrole(faces: readonly Face[], page: number): FacePlace[] {
-    return Array.from({ length: FACES }, (_, k) => faces[page * FACES + k] ?? ([2, k] as const));
+    return Array.from({ length: FACES }, (_, k) => faces[page * FACES + k] ?? ([Faces.free, k] as const));
   }
 }

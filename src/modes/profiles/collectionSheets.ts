@@ -9,7 +9,8 @@ import { button, image, label, list } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { faceOf, gainOf, nameOf } from '../../growth/beasts/beastArt';
-import { OWN, ShengShDefinition, ShengShSkillDefinition } from '../../growth/beasts/tables';
+import { BEASTS, OWN } from '../../growth/beasts/rules';
+import { ShengShDefinition, ShengShSkillDefinition } from '../../growth/beasts/tables';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
 import { ShenBingDefinition, type ShenBingVo } from '../../growth/weapons/tables';
@@ -108,7 +109,6 @@ export class SingleShBPanel extends skinned(Sheet, SingleShBPanelSkin) {
   }
 }
 
-const BEASTS = [1, 2, 3, 4];
 const BOOKS = [0, 1, 2, 3, 4, 5];
 
 const SingleSkillRenderSkin = skin(

@@ -4,15 +4,16 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { RoleData } from '../../player/RoleData';
-import { type BillVo, BOARDS, Boards, PaiHangData } from './PaiHangData';
+import { type BillVo, BOARDS, PaiHangData } from './PaiHangData';
 import { PaiHangEvent, PaiHangLevelEvent } from './PaiHangEvents';
+import { Rankings } from './rules';
 
 const PaiHangCommand = command(RmList.WAR_RANK, {
   body: ({ num: type }: PaiHangEvent) => ({ type }),
   reply(reply, { num, bool }) {
     if (!reply) return;
     const rankings = PaiHangData.instance;
-    const isLadder = num === Boards.ladder;
+    const isLadder = num === Rankings.ladder;
     const told = (isLadder ? reply[0] : reply) as BillVo[];
     const rows = Array.isArray(told) ? told : [];
     if (isLadder) rankings.zoneRange = (reply[1] as string) ?? '';

@@ -4,7 +4,6 @@ import { RoleData } from '../../player/RoleData';
 
 /** Boards are numbered from 1. */
 export const BOARDS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10] as const;
-export const Boards = { level: 2, office: 4, campaign: 6, ladder: 8, pets: 10 } as const;
 
 /** A player on a board. */
 export interface BillVo {

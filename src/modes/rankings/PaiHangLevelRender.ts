@@ -13,22 +13,23 @@ import { showPlayer } from '../../widgets/heroes/figure';
 import { rankMark } from '../../widgets/ranks/RankRow';
 import { vipBadge } from '../../widgets/vipBadge';
 import { ArenaStepDefinition } from '../arena/tables';
-import { type BillVo, Boards } from './PaiHangData';
+import type { BillVo } from './PaiHangData';
+import { Rankings } from './rules';
 
 const FIRST_VALUE = 1003515 /* 战力 */;
 
 /** Writes a player's score on a board. */
 function deedOf({ value, ext }: BillVo, board: number): string {
   if (!(value > 0)) return '';
-  const name = getLanguage(FIRST_VALUE + (board === Boards.pets ? 9 : board) - 1);
-  if (board === Boards.office) return `${name} ${OfficeDefinition.instance.find(value)?.name ?? ''}`;
-  if (board === Boards.ladder) {
+  const name = getLanguage(FIRST_VALUE + (board === Rankings.pets ? 9 : board) - 1);
+  if (board === Rankings.office) return `${name} ${OfficeDefinition.instance.find(value)?.name ?? ''}`;
+  if (board === Rankings.ladder) {
     return `${name} ${ArenaStepDefinition.instance.getVo(value)?.name} ${ext}${getLanguage(1003526 /* 星 */)}`;
   }
-  const stage = board === Boards.campaign ? BattleDefinition.instance.getVo(value) : undefined;
+  const stage = board === Rankings.campaign ? BattleDefinition.instance.getVo(value) : undefined;
   return stage ? `${stage.name} ${stage.subtitle}` : `${name} ${AutoUtil.getNumberStr(value)}`;
 }
-const nameOf = ({ name, sid }: BillVo, board: number): string => (board === Boards.ladder ? `S${sid} ${name}` : name);
+const nameOf = ({ name, sid }: BillVo, board: number): string => (board === Rankings.ladder ? `S${sid} ${name}` : name);
 
 function showVip(vip: Image, level: number): void {
   vip.visible = level > 0 && !Main.is_nak;

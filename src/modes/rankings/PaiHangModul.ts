@@ -11,9 +11,10 @@ import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
-import { BOARDS, Boards, PaiHangData } from './PaiHangData';
+import { BOARDS, PaiHangData } from './PaiHangData';
 import { PaiHangEvent } from './PaiHangEvents';
 import { PaiHangPanel } from './PaiHangPanel';
+import { Rankings } from './rules';
 import { PaiHangDefinition } from './tables';
 
 const TAB = 98;
@@ -29,7 +30,7 @@ const PaiHangRenderSkin = skin(
 /** A board's tab; its dot waits for the worship of the day. */
 class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSkin) {
   protected refresh(): void {
-    this.btn.textId = this.data === Boards.pets ? PETS_NAME : 1003500 /* 战力… */ + this.data;
+    this.btn.textId = this.data === Rankings.pets ? PETS_NAME : 1003500 /* 战力… */ + this.data;
     this.show(false);
   }
 
@@ -79,7 +80,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     super.showPanel(0, 2);
     const rankings = PaiHangData.instance;
     this.list.dataProvider = [...BOARDS];
-    MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangEvent({ num: Boards.level, bool: false }));
+    MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangEvent({ num: Rankings.level, bool: false }));
     this.ask(rankings.id ? rankings.id + 1 : rankings.getNum());
     rankings.id = 0;
   }
@@ -103,7 +104,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     // The player has gone on to another one meanwhile.
     if (board !== this.board) return;
     const [first, last] = zoneRange.split(';');
-    const isLadder = this.board === Boards.ladder;
+    const isLadder = this.board === Rankings.ladder;
     this.lb.parent!.visible = isLadder;
     this.lb.text = isLadder && last ? getLanguage(1003528 /* {0}服至{1}… */, first, last) : '';
     this.panel.showBoard(this.board);

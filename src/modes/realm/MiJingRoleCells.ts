@@ -4,6 +4,7 @@ import { image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import type { UnitVo } from '../../player/hero/UnitVo';
+import { LAST_FRONT } from '../../player/lineUp/rules';
 import { frameOf, ownGlow, showGlow } from '../../widgets/goods/itemCells';
 import { FEET, FigurePlace, figurePlace, PLACE } from '../../widgets/heroes/FigurePlace';
 import { setHero } from '../../widgets/heroes/heroCells';
@@ -53,7 +54,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
   }
 }
 
-/** The same for the choice of the hero who fights alone, who has the plain name. */
+/** A hero who could fight alone, with the plain name. */
 export class MiJingRolePic2 extends MiJingRolePic {
   protected override get state(): HeroState | undefined {
     return MiJingData.instance.allheroList1[this.data.id];
@@ -71,8 +72,6 @@ const MiJingRolePic1Skin = skin(
   label('pos', { look: 'note', size: 24, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
 );
 
-const RESERVE = 8;
-
 /** A place of the squad. From 8 on they wait in reserve. */
 export class MiJingRolePic1 extends skinned(FigurePlace<HeroVo>, MiJingRolePic1Skin) {
   #front = 0;
@@ -84,7 +83,7 @@ export class MiJingRolePic1 extends skinned(FigurePlace<HeroVo>, MiJingRolePic1S
     this.#front = place;
     this.label = `dragUnit${place}`;
     this.pos.text = place;
-    if (place >= RESERVE) this.mat = '204_json.reserve';
+    if (place > LAST_FRONT) this.mat = '204_json.reserve';
     this.lit = false;
   }
 

@@ -1,4 +1,5 @@
 import { WarData } from '../../battle/WarData';
+import { Wars } from '../../config/wars';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_VIP } from '../../core/constants';
 import type { MvcEvent } from '../../core/mvc/events';
@@ -28,6 +29,7 @@ import type { ItemRenderer } from '../../engine/list';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleCountryPanel } from '../../player/hero/RoleCountryPanel';
+import { LAST_FRONT, LAST_RESERVE } from '../../player/lineUp/rules';
 import { RoleData } from '../../player/RoleData';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
@@ -44,10 +46,7 @@ import {
 } from './MiJingEvents';
 import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells';
 import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
-import { LAST_FRONT, LAST_PLACE, MOST_IN_FRONT } from './rules';
-
-/** Kind of the realm's fights. */
-export const FIGHT = 24;
+import { MOST_IN_FRONT } from './rules';
 
 /** The line-up's arrangement, smaller: so the roster fits below it. */
 const SIZE = 0.76;
@@ -79,7 +78,7 @@ const MiJingRolePanelSkin = skin(
       alpha: 0.35,
       touchEnabled: false,
     }),
-    each('place', LAST_PLACE, (k) => part(MiJingRolePic1)(placeOf(k))),
+    each('place', LAST_RESERVE, (k) => part(MiJingRolePic1)(placeOf(k))),
   ),
   paper(
     'roster',
@@ -138,7 +137,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.places = Array.from({ length: LAST_PLACE }, (_, k) => this[`place${k}`]);
+    this.places = Array.from({ length: LAST_RESERVE }, (_, k) => this[`place${k}`]);
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
       // Places further back lie below, so that no plume covers a name.
@@ -247,7 +246,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     const realm = MiJingData.instance;
     this.leave();
     realm.type = OWN;
-    Object.assign(WarData.instance, { warType: FIGHT, warMode: realm.posID });
+    Object.assign(WarData.instance, { warType: Wars.realm, warMode: realm.posID });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 
@@ -273,7 +272,7 @@ export class MiJingRolePanel extends SquadPanel {
   protected heroesOf = (country: number) => MiJingData.instance.getHeros(country);
 
   protected get fullness(): number {
-    return this.squad.length < LAST_PLACE ? 0 : Codes.squadFull;
+    return this.squad.length < LAST_RESERVE ? 0 : Codes.squadFull;
   }
   /** Why a hero can't move. Once enough stand in front, a hero in reserve can only change places with one there. */
   protected refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number {

@@ -1,3 +1,4 @@
+import { Shops } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
@@ -11,8 +12,6 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
-
-const SHOP = 95;
 
 const MiJingShopPanelSkin = skin(
   'MiJingShopPanelSkin',
@@ -52,11 +51,11 @@ export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
   override show(): void {
     super.show();
     this.fill();
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.realm }));
   }
 
   private fill(): void {
-    this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
+    this.list.dataProvider = ShopData.instance.shopLists[Shops.realm] ?? [];
   }
 
   /** The picture tells of the goods, the rest of the card sells them. */

@@ -1,12 +1,13 @@
 import { WarData } from '../../battle/WarData';
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
+import { Wars } from '../../config/wars';
 import { UI_ID_COPY, UI_ID_EMAIL } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { RmList } from '../../core/net/RmList';
 import { HELP, MiJingData } from './MiJingData';
 import { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 } from './MiJingEvents';
-import { FIGHT } from './MiJingRolePanels';
 import { MiJingChangeCommand, MiJingChangeCommand1, MiJingChangeCommand2 } from './news';
 
 const views = later(() => import('./views'));
@@ -20,13 +21,15 @@ export const realm = feature({
     [MiJingChangeEvent2, MiJingChangeCommand2],
   ],
   pushes: { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 },
-  news: { 8: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] } },
+  news: {
+    [NewsKinds.realm]: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] },
+  },
   buildings: {
     copy: { way: `1,${UI_ID_COPY},0` },
   },
   signals: () => [[MiJingData.instance, 'startNum']],
   wars: {
-    [FIGHT]: {
+    [Wars.realm]: {
       begin: () => {
         const { warMode } = WarData.instance;
         return MiJingData.instance.type === HELP

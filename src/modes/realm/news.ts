@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { NewsKinds } from '../../config/news';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -28,12 +29,11 @@ export class MiJingChangeCommand1 {
 
 /** The letter with the spoils takes a moment. */
 const LETTER = 8000;
-const NEWS = 8;
 
 export class MiJingChangeCommand2 {
   execute(): void {
     clock.after(LETTER, () => {
-      if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) GetGameTishiPanel.instance.show(0, NEWS);
+      if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) GetGameTishiPanel.instance.show(0, NewsKinds.realm);
     });
     askAgain();
   }

@@ -205,7 +205,7 @@ test('a walk ends where the realm does', async () => {
   expect(game.findAll(MiJingRolePanel)).toEqual([]);
   // Another realm begins while the figure is on its way to a fight.
   journeyOf(game.player).period--;
-  game.player.push(7018, {});
+  game.hear('MiJingChangeEvent', {});
   await game.pass(3000);
   expect(realm().startNum).toBe(0);
   expect(panel.stages.visible).toBe(true);
@@ -300,7 +300,7 @@ test('a player who is called by a friend strikes the boss from the conversation,
   expect(game.findAll(MiJingPanel)).toHaveLength(1);
 
   // The call stays in the conversation.
-  const again = () => game.server.world.handler(7023)(game.player, { id: pid });
+  const again = () => game.ask('WAR_MIJINGFRIENDZHAND', { id: pid });
   boss.isAwake = false;
   expect(again).toThrow('100400');
   expect(() => friend.request('WAR_MIJINGFRIENDLIST', { uids: [game.player.pid] })).toThrow(new Refusal(Codes.changed));

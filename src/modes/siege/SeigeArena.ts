@@ -14,6 +14,7 @@ import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
+import { isMain } from './rules';
 import { gradeOf, holderOf, pictureOf } from './SeigeCells';
 import { SeigeCityDetail } from './SeigeCityDetail';
 import { SeigeData, type Town } from './SeigeData';
@@ -44,7 +45,7 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     this.position.set(x - 74, y - 74);
     this.bg.source = pictureOf(town);
     this.flag.visible = isOwn;
-    this.lord.visible = town.city_type <= 2;
+    this.lord.visible = isMain(town);
     this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
     this.nameLb.text = `${town.city_name} ${levelText(town.city_level)}`;
     tint(this.nameLb, gradeOf(town));

@@ -4,6 +4,7 @@ import { Attempts } from '../../config/attempts';
 import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
 import { getRewards } from '../../config/formats/rewards';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_SEIGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -37,7 +38,6 @@ import { type Guard, SeigeData, type Town } from './SeigeData';
 import { SeigeDetailEvent, SeigeGiveUpEvent, SeigeQuickStationEvent, SeigeStationEvent } from './SeigeEvents';
 import { SeigePowerDefinition } from './tables';
 
-export const SIEGE_WAR = 8;
 const AWAKENED = 7;
 
 const RolesAddRenderSkin = skin(
@@ -235,7 +235,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
 
   private fight(): void {
     this.hide();
-    Object.assign(WarData.instance, { warMode: this.cityId, warType: SIEGE_WAR });
+    Object.assign(WarData.instance, { warMode: this.cityId, warType: Wars.siege });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -10,7 +10,7 @@ import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
-import { OPEN_TOWN, WEAKEST } from './rules';
+import { isMain, OPEN_TOWN, WEAKEST } from './rules';
 import {
   SeigeAreaDefinition,
   type SeigeAreaVo,
@@ -119,7 +119,7 @@ export class SeigeData extends Data.with({
   }
   /** The main town of a land. */
   getArenaOwner(area: number): Town | undefined {
-    return this.getArenaCitys(area).find(({ city_type }) => city_type <= 2);
+    return this.getArenaCitys(area).find(isMain);
   }
   getTowns(pid: number | string): Town[] {
     return Number(pid) ? this.citys.filter((town) => town.pid === Number(pid)) : [];
@@ -132,12 +132,12 @@ export class SeigeData extends Data.with({
 
   /** Name of the player who holds every main town, if anybody does. */
   hasKing(): string | undefined {
-    const [first, ...others] = this.citys.filter(({ city_type }) => city_type <= 2);
+    const [first, ...others] = this.citys.filter(isMain);
     return first?.pid && others.every(({ pid }) => pid === first.pid) ? first.name : undefined;
   }
   /** The capital that a player holds, 0 to 2; 3: another main town. */
   getGuo(pid: number): number | undefined {
-    const main = this.getTowns(pid).find(({ city_type }) => city_type <= 2);
+    const main = this.getTowns(pid).find(isMain);
     if (!main) return undefined;
     const place = this.mainCitys.indexOf(main.cityId);
     return place < 0 ? 3 : place;

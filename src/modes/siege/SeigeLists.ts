@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Shops } from '../../config/shops';
 import { UI_ID_SEIGE, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -170,7 +171,6 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
   }
 }
 
-const SHOP = 6;
 const SeigeShopPanelSkin = skin(
   'SeigeShopPanelSkin',
   { ...SCREEN, touchThrough: true },
@@ -197,12 +197,12 @@ export class SeigeShopPanel extends skinned(UIPanel, SeigeShopPanelSkin) {
   override show(): void {
     super.show();
     this.draw();
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: SHOP }));
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.siege }));
   }
 
   private draw(): void {
     this.count.text = `${getLanguage(1002658 /* 声望 */)} ${AutoUtil.getNumberStr(RoleData.instance.renown)}`;
-    this.list.dataProvider = ShopData.instance.shopLists[SHOP] ?? [];
+    this.list.dataProvider = ShopData.instance.shopLists[Shops.siege] ?? [];
     this.more.visible = this.list.height > this.bar.height;
   }
 }

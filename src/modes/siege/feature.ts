@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Wars } from '../../config/wars';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -11,7 +12,6 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { escapeMarkup } from '../../engine/markup';
 import { VipData } from '../../shop/vip/VipData';
 import { SeigeAuthChangeCommand } from './SeigeAuthOpenPanel';
-import { SIEGE_WAR } from './SeigeCityDetail';
 import { SeigeController } from './SeigeCommands';
 import { SeigeData } from './SeigeData';
 import { SeigeAuthChangeEvent, SeigeCityChangeEvent, SeigeInfoEvent, SeigeRewardEvent } from './SeigeEvents';
@@ -43,7 +43,7 @@ export const siege = feature({
   // The server hasn't told what happened to towns meanwhile.
   linkRestored: () => SeigeData.instance.citys.length && ask(),
   wars: {
-    [SIEGE_WAR]: {
+    [Wars.siege]: {
       begin: () => ({ request: RmList.SEIGE_FIGHT, body: { cityId: WarData.instance.warMode } }),
       costs: true,
       begun() {

@@ -8,3 +8,6 @@ export const OPEN_TOWN = 1;
 export const WEAKEST = 90;
 /** All towns together pay this many shares: the one that everybody has makes up for those that the player lacks. */
 export const ALL_TOGETHER = 16;
+
+/** Whether a town is the main one of its land. */
+export const isMain = ({ city_type }: { city_type: number }): boolean => city_type <= 2;

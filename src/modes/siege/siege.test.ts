@@ -132,7 +132,7 @@ test('the owner of a capital opens its right for everybody, once a day', async (
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
   // The list comes back when another player opens a right. Once it is closed, notices tell who that was.
-  player.push(2809, [{ authId: 1, time: 3600, name: '半糖师姐' }]);
+  game.hear('SeigeAuthChangeEvent', [{ authId: 1, time: 3600, name: '半糖师姐' }]);
   await game.pass(300);
   expect(SeigeAuthPanel.instance.parent).not.toBeNull();
   expect(game.texts()).toContain('半糖师姐');
@@ -178,7 +178,7 @@ test('the map shows who took a town while the link was lost', async () => {
 test('whatever number of rewards the server tells of, the client goes on', async () => {
   const game = await start();
   const [town] = cities.all;
-  game.player.push(2806, { [town.id]: 1e10 });
+  game.hear('SeigeRewardEvent', { [town.id]: 1e10 });
   await game.pass(100);
   expect(SeigeData.instance.rewards).toBe(addAllRewards(town.reward, 1e10));
 });

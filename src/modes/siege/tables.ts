@@ -1,6 +1,7 @@
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
+import { isMain } from './rules';
 
 /** A part of the map with cities to take. */
 export class SeigeAreaVo extends record({
@@ -48,7 +49,7 @@ export class SeigeCityVo extends record({
   area_id: num,
   city_name: text,
   city_level: num,
-  /** 1 and 2: the area's main city. 5: nobody can hold it for long. */
+  /** The lower, the greater; see `isMain`. 5: nobody can hold it for long. */
   city_type: num,
   reward: text,
   reward_add: num,
@@ -64,7 +65,7 @@ export class SeigeCityVo extends record({
 }) {
   /** 1 is the largest. */
   getCitySize(): number {
-    return this.city_type <= 2 ? 1 : this.city_type === 3 ? 2 : 3;
+    return isMain(this) ? 1 : this.city_type === 3 ? 2 : 3;
   }
 
   getColor(): number {

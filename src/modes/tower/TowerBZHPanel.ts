@@ -4,6 +4,7 @@ import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -35,8 +36,6 @@ import { TowerData } from './TowerData';
 import { TowerBaZHCdEvent, TowerBaZHStartEvent } from './TowerEvents';
 import { TowerLordDefinition } from './tables';
 
-/** Kind of the fights for seats. */
-export const SEAT = 10;
 /** Height of a seat in the list, with the gap below it. */
 const STEP = 130;
 const SHOWN = 4;
@@ -202,7 +201,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     tower.bazhuNum = need_level;
     if (seat.isOccupied) {
       tower.rolePid = pid;
-      Object.assign(WarData.instance, { warType: SEAT, warMode: need_level });
+      Object.assign(WarData.instance, { warType: Wars.towerSeat, warMode: need_level });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     } else MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHStartEvent({ pid: 0, lv: need_level }));
   }

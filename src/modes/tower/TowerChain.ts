@@ -1,10 +1,8 @@
+import { Wars } from '../../config/wars';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { single } from '../../engine/single';
 import { FightChain } from '../../widgets/modes/FightChain';
 import { TowerData } from './TowerData';
-
-/** Kind of the fights for floors. */
-export const FLOOR = 9;
 
 /** Floors that are climbed one after the other. */
 export class TowerChain extends FightChain {
@@ -14,7 +12,7 @@ export class TowerChain extends FightChain {
 
   protected key = 'TowerPanelState';
   protected window = UI_ID_TONGQUETAI;
-  protected warType = FLOOR;
+  protected warType = Wars.tower;
   protected next = () => TowerData.instance.nextFloor;
   protected show = () => TowerData.instance.update++;
 

@@ -18,8 +18,7 @@ import { TowerBossRWEvent } from './TowerEvents';
 import type { TowerVo } from './tables';
 
 /** Title and note of a chest that is looked into, and of one that is opened. */
-const words = { 1: [1003316, 1003317], 2: [1003328, 1003329] } as const;
-const OPENED = 2;
+const words = { closed: [1003316, 1003317], opened: [1003328, 1003329] } as const;
 
 const TowerRwPanelSkin = skin(
   'TowerRwPanelSkin',
@@ -48,13 +47,13 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
     BindUtil.bindSetter(() => this.hide(), TowerData.instance, 'chestRefused');
   }
 
-  override show(floor: TowerVo | undefined, mode: 1 | 2 = 1): void {
+  override show(floor: TowerVo | undefined, chest: keyof typeof words = 'closed'): void {
     if (!floor) return;
     super.show();
-    const [title, note] = words[mode];
+    const [title, note] = words[chest];
     this.title.text = getLanguage(title);
     this.lb0.text = getLanguage(note);
     this.list.dataProvider = getRewards(floor.boss_reward);
-    if (mode === OPENED) MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBossRWEvent());
+    if (chest === 'opened') MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBossRWEvent());
   }
 }

@@ -1,6 +1,8 @@
 import { WarData } from '../../battle/WarData';
+import { Conditions } from '../../config/conditions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
+import { Wars } from '../../config/wars';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -10,8 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { escapeMarkup } from '../../engine/markup';
 import { visit } from '../../widgets/visit';
-import { SEAT } from './TowerBZHPanel';
-import { FLOOR, TowerChain } from './TowerChain';
+import { TowerChain } from './TowerChain';
 import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
 import { TowerEvent } from './TowerEvents';
@@ -22,11 +23,11 @@ const views = later(() => import('./views'));
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
-  reached: { 5: () => TowerData.instance.myTower?.level ?? Number.NaN },
+  reached: { [Conditions.towerFloor]: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },
   firstLook: { tower: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) },
   wars: {
-    [FLOOR]: {
+    [Wars.tower]: {
       begin: (skipBattle) => ({
         request: RmList.WAR_STAGESTART,
         body: { level: WarData.instance.warMode, skipBattle },
@@ -43,7 +44,7 @@ export const tower = feature({
       // The window has stayed below the result of a skipped one.
       wayBack: (skipped) => skipped || visit(`1,${UI_ID_TONGQUETAI},0`),
     },
-    [SEAT]: {
+    [Wars.towerSeat]: {
       begin: () => ({
         request: RmList.WAR_STAGEBAZHUSTART,
         body: { level: WarData.instance.warMode, targetPid: TowerData.instance.rolePid },

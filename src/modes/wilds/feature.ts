@@ -1,5 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { NewsKinds } from '../../config/news';
+import { Wars } from '../../config/wars';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -9,8 +11,6 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
-import { ON_THE_WAY } from './destiny/YeiwaiDestinyPanel';
-import { HUNT } from './hunting/YewaiShLPanel';
 import { YewaiDefinition } from './tables';
 import { YewaiController } from './YewaiCommands';
 import { YewaiData } from './YewaiData';
@@ -20,8 +20,6 @@ const views = later(() => import('./views'));
 
 /** Tabs of the window. */
 const [MINES, HUNTING, DESTINY] = [0, 1, 3];
-/** Kind of the news that the mine is done. */
-const DONE = 2;
 
 const state = () => YewaiData.instance;
 
@@ -41,7 +39,7 @@ export const wilds = feature({
     destiny: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent()),
   },
   mainBuilt() {
-    const notice = new EndNotice(DONE, UI_ID_YEWAI);
+    const notice = new EndNotice(NewsKinds.mine, UI_ID_YEWAI);
     BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
     BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(1, state().level), state(), 'layerUpdate');
   },
@@ -57,7 +55,7 @@ export const wilds = feature({
     [Attempts.destiny]: { told: () => state().countMoves(), bought: () => state().countMoves() },
   },
   wars: {
-    [HUNT]: {
+    [Wars.hunting]: {
       begin: () => ({
         request: RmList.WAR_YEWAIREWARDZHDOU,
         body: { id: WarData.instance.warMode, type: state().mapId, index: state().index },
@@ -66,7 +64,7 @@ export const wilds = feature({
       map: 7,
       wayBack: [UI_ID_YEWAI, HUNTING],
     },
-    [ON_THE_WAY]: {
+    [Wars.destiny]: {
       begin: () => ({ request: RmList.DESTINY_RESULT, body: {} }),
       begun() {
         state().posStatus = 1;
@@ -79,5 +77,7 @@ export const wilds = feature({
     state().timeUpdate++;
   },
   logValues: { 3: (value) => YewaiDefinition.instance.getVo(value).name },
-  news: { [DONE]: { pic: 'tipBtn_json.fun_38', text: 1002806 /* 野外采集已完成 */, leads: [`1,${UI_ID_YEWAI},0`] } },
+  news: {
+    [NewsKinds.mine]: { pic: 'tipBtn_json.fun_38', text: 1002806 /* 野外采集已完成 */, leads: [`1,${UI_ID_YEWAI},0`] },
+  },
 });

@@ -36,7 +36,7 @@ export class YewaiDestinyVo extends record({
   id: num,
   /** Monster model of whoever stands there. */
   pic: text,
-  /** 1 something to find, 2 a fight, 3 a shop, 4 a box. */
+  /** One of `Cells`. */
   type: num,
   shopId: from('shop_id', num),
   /** What the box holds, and the key that opens it. */

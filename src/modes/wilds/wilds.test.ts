@@ -115,7 +115,7 @@ test('a figure that walks over midnight stops where the server has it', async ()
   const game = await start('命途');
   grant(game.player, '[item:11906:1]');
   game.player.world.sendTold();
-  await game.away(new Date().setHours(23, 59, 57) - Date.now());
+  await game.awayUntil('23:59:57');
   await game.tap(game.find(YeiwaiDestinyPanel).dice1);
   await game.tap(game.find(DestinySelect).disc5);
   await game.pass(5000);

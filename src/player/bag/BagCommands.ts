@@ -1,6 +1,7 @@
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards, thingOf } from '../../config/formats/rewards';
+import { Items } from '../../config/items';
 import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
@@ -78,7 +79,8 @@ export class BagInfoCommand {
 }
 
 /** Provisions and tokens whose use shows elsewhere what it brought. */
-const isQuiet = (id: number): boolean => id === 21006 || id === 21007 || (id >= 12105 && id <= 12114);
+const isQuiet = (id: number): boolean =>
+  id === Items.rations || id === Items.salve || (id >= Items.firstToken && id <= Items.lastToken);
 const EXPERIENCE_PILL = 111;
 
 /** Shows what the use of an item or fragment has given; the answer names it where it wasn't certain. */
@@ -121,8 +123,9 @@ const BagUseInfoCommand = command(RmList.WAR_BAGUSE, {
 const COMBINED = 100191 /* 合成成功 */;
 const BagUseAllCommand = command(RmList.WAR_BAGUSEALL, {
   body: ({ useMap, bagType: type }: BagUseAllEvent) => ({ useMap, type }),
-  reply() {
-    ErrorCode.addCode(COMBINED);
+  reply(rewards?: string) {
+    if (rewards) tellFeatures('showRewards', rewards);
+    else ErrorCode.addCode(COMBINED);
     BagUseData.instance.update++;
   },
 });

@@ -1,5 +1,6 @@
 import { entriesOf } from '../../config/formats/entries';
 import type { Cost } from '../../config/growth';
+import { Items } from '../../config/items';
 import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import type { ResourceChange } from '../../core/hooks';
@@ -22,10 +23,10 @@ export type HeldDebris = DebrisVo & Stack;
 export const CAPACITY = 400;
 
 /** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
-const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= 901 && itemId <= 928;
+const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= Items.firstSeal && itemId <= Items.lastOfWeapons;
 const views: ((item: ItemVo) => boolean)[] = [
   (item) => !ofWeapon(item) && item.lbtype !== REALM,
-  ({ itemId }) => itemId >= 901 && itemId <= 924,
+  ({ itemId }) => itemId >= Items.firstSeal && itemId <= Items.lastSeal,
   (item) => !ofWeapon(item) && item.lbtype === BLUEPRINT,
   (item) => !ofWeapon(item) && item.lbtype === REALM,
 ];
@@ -133,6 +134,9 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
 }
 
+/** Whether the player can open it and knows what comes; tokens for attempts wait until those are wanted. */
+const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
+
 /** The requests that use what lies in the bag. `update` goes up with each that the server accepts, `refusals` with the others. */
 export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
   static get instance(): BagUseData {
@@ -141,6 +145,16 @@ export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
 
   /** The item or fragment that is being used, by its row, which the caller sets first. 0 for none. */
   heChenId = 0;
+
+  /** How many boxes there are of each kind that can be opened without a choice, by its own id. */
+  get boxes(): Record<number, number> {
+    return Object.fromEntries(
+      BagData.instance
+        .getitem(0)
+        .filter(isBox)
+        .map(({ id, num }) => [id, num]),
+    );
+  }
 
   /** How often each kind of fragment can be combined, by its own id. */
   getArr(): Record<number, number> {

@@ -14,7 +14,7 @@ export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: 
   readonly used = BagUseData.instance.heChenId;
 }
 
-/** Combines fragments: how often, by their own ids. */
+/** Combines fragments, or uses items: how often, by their own ids. */
 export class BagUseAllEvent extends event<{ useMap: Record<number, number>; bagType: number }>('war.BagUseAllEvent') {}
 
 /** Opens boxes of a kind, `useMap`, for the rewards at these places and so many of each. */

@@ -60,13 +60,15 @@ const BagModuleSkin = skin(
     {},
     label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 /* 容量： */ }),
     label('count1', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
-    button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim', textId: 1005747 /* 一键合成 */ }),
+    button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim' }),
     amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
     scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),
     quietPage('quiet', { top: 58, visible: false }),
   ),
 );
-const CHIPS = 3;
+const [ITEMS, CHIPS] = [0, 3];
+/** With fewer kinds of boxes the button saves no taps. */
+const SEVERAL = 2;
 
 /** What each tab shows, in which cells, and what it says when there is nothing. */
 const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
@@ -80,13 +82,13 @@ const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
 export class BagModule extends skinned(Module, BagModuleSkin) {
   override title = 'wz_json.06' /* 背包 */;
   override dataList = tabs.map((_, idx) => ({ idx, txt: 1001502 /* 道具… */ + idx, fun: Functions.bag }));
-  /** Its own tab, also while another window lies over it. */
+  /** The bag's own tab, also while another window lies over it. */
   private shown = -1;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, this.tapped, this);
-    this.btn.on(TAP, this.combineAll, this);
+    this.btn.on(TAP, () => (this.shown === CHIPS ? this.combineAll() : this.openAll()));
     for (const data of [BagData.instance, RoleData.instance, EquipData.instance]) {
       this.watchList.push(BindUtil.bindSetter(this.fill, data, 'update', this));
     }
@@ -113,7 +115,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
       this.list.itemRenderer = tabs[this.shown][0];
       this.bar.scrollV = 0;
     }
-    this.btn.visible = this.shown === CHIPS;
+    this.btn.text = getLanguage(this.shown === CHIPS ? 1005747 /* 一键合成 */ : 1012459 /* 一键打开 */);
     this.fill();
   }
 
@@ -123,6 +125,8 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.quiet.show(things.length ? undefined : { title: empty, picture: 'noGoods_jpg' });
     this.list.dataProvider.replaceAll([...things]);
     this.count1.text = `${things.length}/${CAPACITY}`;
+    const hasBoxes = Object.keys(BagUseData.instance.boxes).length >= SEVERAL;
+    this.btn.visible = this.shown === CHIPS || (this.shown === ITEMS && hasBoxes);
   }
 
   private showNotes(): void {
@@ -142,6 +146,11 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     if (!thing || showDetail(thing)) return;
     if (this.shown === CHIPS) ChipPanel.instance.show(thing);
     else PromptPanel.instance.show(thing, useOf(thing));
+  }
+
+  private openAll(): void {
+    const [{ bagType }] = BagData.instance.getitem(0);
+    MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseAllEvent({ useMap: BagUseData.instance.boxes, bagType }));
   }
 
   private combineAll(): void {

@@ -44,7 +44,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     tint(this.nameLb, piece.quality);
     this.title.text = piece.title;
     const { hid } = EquipChoosePanel.instance;
-    // What it will be worth there.
+    // The piece as it will be in that place.
     const then = piece.belongPid ? piece : heirTo(EquipData.instance.getHeroEquip(hid, piece.type), piece);
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(then.getZdl(), true)}`;
     const isOwn = piece.belongPid === hid;

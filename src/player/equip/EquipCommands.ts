@@ -117,7 +117,7 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
 
 /** Tells why a tap has stopped, as it takes only the hero's share, though more could be paid. */
 function tellRest(hero: number, track: (typeof tracks)[number]): void {
-  if (EquipData.instance.canupList[hero]?.[track]) ErrorCode.addLanguage(getLanguage(1010205 /* 留了一份给其他英… */));
+  if (EquipData.instance.canupList[hero]?.[track]) ErrorCode.addLanguage(getLanguage(1010205 /* 其余留给队友，再… */));
 }
 
 const EquipupAllCommand = command(RmList.EQUIP_UP_ALL, {

@@ -111,7 +111,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   getEquipNum(itemId: number): number {
     return this.bagEquipList.filter((piece) => piece.itemId === itemId).length;
   }
-  /** Whether it is there and unworn. */
+  /** Whether a piece is there and unworn. */
   checkEquip(id: number): boolean {
     return this.getEquip(id)?.belongPid === 0;
   }
@@ -277,7 +277,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
 
-/** Whether it is stronger at once than the piece that it replaces, as it inherits from that. */
+/** Whether a piece is stronger at once than the one that it replaces, as it inherits from that. */
 const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
   !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
 const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);

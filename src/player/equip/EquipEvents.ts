@@ -31,8 +31,8 @@ export class EquipStarEvent extends event<{ eid: number; hid: number; lv: number
 /** Enhances all that a hero wears, as far as the player can pay. */
 export class EquipupAllEvent extends event<{ pid: number }>('war.EquipupAllEvent') {}
 
-/** The same with refining. */
+/** Refines all that a hero wears, as far as materials go. */
 export class EquipRefiningAllEvent extends event<{ hid: number }>('war.EquipRefiningAllEvent') {}
 
-/** The same with gems. */
+/** Sets and raises gems in all that a hero wears. */
 export class EquipJewelAllEvent extends event<{ hid: number }>('war.EquipJewelAllEvent') {}

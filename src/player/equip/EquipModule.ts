@@ -1,6 +1,7 @@
 import { Guides } from '../../config/guides';
 import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { signButton } from '../../core/ui/SignButton';
 import { HEADER, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
@@ -60,8 +61,8 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
     super.create();
     if (GuideData.instance.guideId === Guides.equipment) UIManager.instance.hideUI(UI_ID_ROLE);
     tellFeatures('guideStep', Guides.equipment, 2);
-    tellFeatures('guideStep', Guides.refining, 1, 4);
-    tellFeatures('guideStep', Guides.gems, 1, 4);
+    tellFeatures('guideStep', Guides.refining, 1, Lesson.ends);
+    tellFeatures('guideStep', Guides.gems, 1, Lesson.ends);
   }
 
   /** The next look begins with the first hero again. */

@@ -112,8 +112,9 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
 const TeamUpCommand = command(RmList.TEAM_UP, {
   once: true,
   body: ({ favourite }: TeamUpEvent) => ({ favourite }),
-  reply({ heroes, steps }, { celebrate }) {
+  reply({ heroes, steps, enough, lacking }, { celebrate }) {
     const role = RoleData.instance;
+    Object.assign(role, { enough, lacking });
     const before = role.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
     for (const hero of heroes) role.updateHero(hero);
     role.update++;

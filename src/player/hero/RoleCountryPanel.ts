@@ -7,8 +7,7 @@ import { SCREEN } from '../../core/ui/style';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
-import { LAST_FRONT } from '../lineUp/LineUpData';
-import { areUnited } from '../lineUp/rules';
+import { areUnited, LAST_FRONT } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
 
 const COUNTRIES = 5;

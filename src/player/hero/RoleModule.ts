@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
+import { Items } from '../../config/items';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -34,6 +35,7 @@ import { EquipMessagePanel } from '../equip/EquipMessagePanel';
 import { EquipVo } from '../equip/tables';
 import { choosePlace } from '../lineUp/choosePlace';
 import { successorOf } from '../lineUp/joiners';
+import { frontGates, reserveGates } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
 import { fighters, piecesOf } from '../strength';
 import type { HeroNotes, HeroVo } from './HeroVo';
@@ -88,12 +90,11 @@ const FITTING = 5;
 /** How many pieces a hero wears, and the functions that bring further ones: the bag comes first, where chests lie in it. */
 const SLOTS = 4;
 const [BAG, SELLERS] = ['5;', '19;20;31'];
-/** Items 42001 to 42110 are chests with equipment. */
-const isChest = ({ itemId }: HeldItem): boolean => itemId > 42000 && itemId <= 42110;
+const isChest = ({ itemId }: HeldItem): boolean => itemId >= Items.firstGearChest && itemId <= Items.lastGearChest;
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
-/** Functions that open the places of the line-up. */
-const gateOf = (place: number): number => ({ 6: 10068, 11: 10071 })[place] ?? place + (place < 6 ? 62 : 60);
+/** The function that opens a place of the line-up. */
+const gateOf = (place: number): number => reserveGates[place] ?? frontGates[place - 1];
 
 /** Functions that open the tabs. */
 const gates = [Functions.heroes, Functions.breakthrough, Functions.training, Functions.heroStars];

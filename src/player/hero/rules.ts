@@ -7,8 +7,11 @@ import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo }
 /** The last of the figures that players themselves can be: they lie among the heroes, and nobody else is given one. */
 export const LAST_LEAD = 1;
 
-/** Callings that a line-up needs besides those who strike. */
-export const [HEALER, GUARD] = [3, 4];
+/** Callings of heroes. */
+export const Jobs = { fighter: 1, magician: 2, healer: 3, guard: 4, archer: 5 } as const;
+/** What somebody of that job does in a fight: heal, guard, or else strike. */
+export const callingOf = (job: number): number =>
+  [Jobs.healer, Jobs.guard].some((one) => one === job) ? job : Jobs.fighter;
 
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;

@@ -1,12 +1,16 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
-import { LAST_FRONT } from '../lineUp/LineUpData';
-import { GUARD, HEALER } from './rules';
+import { LAST_FRONT } from '../lineUp/rules';
+import { RoleData } from '../RoleData';
+import { callingOf, Jobs } from './rules';
 import { favourites } from './teamGrowth';
 
-/** What a stronger one of each calling is good for; all others strike. */
-const uses: Record<number, number> = { [HEALER]: 1011653 /* 救得更多 */, [GUARD]: 1011654 /* 站得更久 */ };
-const STRIKES = 1011652 /* 出手更重 */;
+/** What a stronger one of each calling is good for, and what went wrong where that was missing; all others strike. */
+const uses: Record<number, [good: number, missed: number]> = {
+  [Jobs.healer]: [1011653 /* 救得更多 */, 1012455 /* 上回没救过来 */],
+  [Jobs.guard]: [1011654 /* 站得更久 */, 1012456 /* 上回前排先倒 */],
+};
+const strikes = [1011652 /* 出手更重 */, 1012457 /* 上回差点火力 */];
 const MOST = 3;
 
 /**
@@ -16,18 +20,20 @@ export function starChoices(give: (hero: number) => void): Choice[] {
   // Heroes in reserve are left out: players hardly see them fight.
   const able = favourites().filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
   const byGain = able.sort((a, b) => b.gain - a.gain);
-  const useOf = (one: (typeof able)[number]) => uses[one.fighter.hero.job] ?? STRIKES;
+  const useOf = ({ fighter }: (typeof able)[number]) => uses[fighter.hero.job] ?? strikes;
   const isBest = (one: (typeof able)[number]) => byGain.find((other) => useOf(other) === useOf(one)) === one;
   const chosen = [...byGain.filter(isBest), ...byGain.filter((one) => !isBest(one))].slice(0, MOST);
   return chosen.map((one) => {
     const { fighter, star, gain } = one;
     const { hero } = fighter;
+    const wasMissing = callingOf(hero.job) === RoleData.instance.lacking;
     return {
       name: hero.name,
       quality: hero.quality,
       figure: hero.pic,
       step: getLanguage(1011651 /* {0}星 → {… */, hero.star, star),
-      use: getLanguage(useOf(one)),
+      use: getLanguage(useOf(one)[Number(wasMissing)]),
+      mark: wasMissing ? getLanguage(1012458 /* 破关 */) : undefined,
       gain,
       choose: () => give(hero.id),
     };

@@ -4,13 +4,12 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
-import { leadTo } from '../../widgets/pointOut';
 import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
-import { takesHero } from './teamUp';
+import { raiseTeam, takesHero } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
@@ -69,5 +68,5 @@ const teamStep = (): GrowthStep => ({
   ...portraitOf(RoleData.instance.onRearHeroList[0]),
   at: 'heroes',
   gain: gainOfTeam(),
-  way: () => leadTo(`1,${UI_ID_ROLE},0`, 'teamBtn'),
+  way: raiseTeam,
 });

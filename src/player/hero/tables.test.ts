@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setTables } from '../../../test/tables';
+import { Reaches } from '../../battle/rules';
 import { SkillVo } from '../../battle/SkillVo';
 import { MonsterGroupDefinition } from '../../battle/tables';
 import { forgetSingles } from '../../engine/single';
@@ -115,5 +116,5 @@ test.each([
 ])('a skill that reaches %j', (act_range, toEnemy, isAll) => {
   const skill = Object.assign(new SkillVo(), { act_range });
   expect(skill.isToEnergy()).toEqual(toEnemy);
-  expect(skill.isActType('106')).toEqual(isAll);
+  expect(skill.isActType(Reaches.allFoes)).toEqual(isAll);
 });

@@ -31,10 +31,13 @@ export function raiseTeam(): void {
     return;
   }
   const shared = Math.floor(gainOfSharing());
-  ChoicePanel.instance.show(getLanguage(1011650 /* 升星石给谁？ */), choices, {
-    text: getLanguage(1011655 /* 全队平分 战力+… */, shared),
-    choose: () => raise(),
-  });
+  // Stones for a single star can't be shared.
+  const isSharing = choices.every(({ gain }) => Math.floor(gain) !== shared);
+  ChoicePanel.instance.show(
+    getLanguage(1011650 /* 升星石给谁？ */),
+    choices,
+    isSharing ? { text: getLanguage(1011655 /* 全队平分 战力+… */, shared), choose: () => raise() } : undefined,
+  );
 }
 
 /** Whether the next advance takes another hero: the player decides about that. */

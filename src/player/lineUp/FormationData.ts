@@ -9,8 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { single } from '../../engine/single';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
-import { LAST_FRONT } from './LineUpData';
-import { formationCost, reserveGates } from './rules';
+import { formationCost, LAST_FRONT, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
 export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserveGates[place], tells);
 

@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Module } from '../../widgets/Module';
 import { TacticalInfoEvent } from './FormationEvents';
@@ -28,6 +29,6 @@ export class FormationModule extends Module {
     super.showPanel();
     if (Module.curIdx !== FORMATIONS) return;
     MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
-    tellFeatures('guideStep', Guides.formations, 1, 4);
+    tellFeatures('guideStep', Guides.formations, 1, Lesson.ends);
   }
 }

@@ -24,8 +24,9 @@ import { choosePlace } from './choosePlace';
 import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
-import { LAST_FRONT, nextGate } from './LineUpData';
+import { nextGate } from './LineUpData';
 import { nextRiddle } from './riddles';
+import { LAST_FRONT } from './rules';
 
 /** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */
 const joinNote = redDot('note', { right: 44, top: 22 });

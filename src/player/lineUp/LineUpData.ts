@@ -1,9 +1,6 @@
 import { FunVo } from '../../config/tables/FunDefinition';
 import { HeroVo } from '../hero/HeroVo';
-import { frontGates, reserveGates } from './rules';
-
-/** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
-export const LAST_FRONT = 7;
+import { frontGates, LAST_FRONT, reserveGates } from './rules';
 
 /** Rows of the line-up, with the functions that open their places one after another. */
 const front = { size: 6, first: 1, nobody: 0, gates: frontGates };

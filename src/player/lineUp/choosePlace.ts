@@ -12,8 +12,9 @@ import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationChangePosEvent, FormationOnEvent } from './FormationEvents';
 import { bestFor, worthAt } from './joiners';
-import { bestPlace, LAST_FRONT } from './LineUpData';
+import { bestPlace } from './LineUpData';
 import { isWantedInPlaceOf } from './riddles';
+import { LAST_FRONT } from './rules';
 
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
 

@@ -9,7 +9,7 @@ import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
-import { GUARD } from '../hero/rules';
+import { Jobs } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
@@ -24,9 +24,8 @@ import {
   total,
   wornOf,
 } from '../strength';
-import { LAST_FRONT } from './LineUpData';
 import { isMissedAfter } from './riddles';
-import { areUnited } from './rules';
+import { areUnited, LAST_FRONT } from './rules';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -80,7 +79,7 @@ export class Joiners {
 /** What a hero is by nature, which stays when growth passes on. */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
-/** Those outside who could be worth a place, one of each kind. */
+/** Heroes outside the line-up who could be worth a place, one of each kind. */
 function candidates(): HeroVo[] {
   const role = RoleData.instance;
   const kinds = new Map<number, HeroVo>();
@@ -107,9 +106,9 @@ export function successorOf(fighter: Fighter): HeroVo | undefined {
 /** Power that a newcomer has to add in another's place to be recommended. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
   if (isMissedAfter(hero, before)) return Number.POSITIVE_INFINITY;
-  const isGuard = (one: HeroVo) => one.job === GUARD && one.teamPos <= LAST_FRONT;
+  const isGuard = (one: HeroVo) => one.job === Jobs.guard && one.teamPos <= LAST_FRONT;
   const isOnly = isGuard(before) && fighters().filter((one) => isGuard(one.hero)).length === 1;
-  return (isOnly && hero.job !== GUARD ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
+  return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
 }
 
 /** What all others lose if heroes of one country are parted by somebody of another. */

@@ -1,3 +1,4 @@
+import { ARMS, MAGIC, Reaches } from '../../battle/rules';
 import { leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
 import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
@@ -5,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
-import { LAST_FRONT } from './LineUpData';
+import { LAST_FRONT } from './rules';
 
 // Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth.
 
@@ -23,20 +24,18 @@ interface Riddle {
   praise: number;
 }
 
-/** Codes of blows that reach the whole front or back row, and the last place of the front one. */
-const [FRONT_ROW, BACK_ROW, LAST_IN_ROW] = ['102', '103', 3];
-/** Kinds of damage. */
-const [BLADES, SPELLS] = [1, 2];
+/** The last place of the front row. */
+const LAST_IN_ROW = 3;
 /** How many may be left in the back row, and how many casters make the difference. */
 const [FEW, CASTERS] = [2, 2];
 
-const strikes = (reach: string) => (leader: UnitVo) => SkillDefinition.instance.getVo(leader.skill).isActType(reach);
+const strikes = (reach: number) => (leader: UnitVo) => SkillDefinition.instance.getVo(leader.skill).isActType(reach);
 const inFront = (heroes: HeroVo[]) => heroes.filter(({ teamPos }) => teamPos <= LAST_IN_ROW).length;
-const casts = ({ act_type }: HeroVo): boolean => act_type === SPELLS;
+const casts = ({ act_type }: HeroVo): boolean => act_type === MAGIC;
 
 const riddles: Riddle[] = [
   {
-    isAskedBy: strikes(FRONT_ROW),
+    isAskedBy: strikes(Reaches.front),
     isSolvedBy: (fighters) => inFront(fighters) <= 1,
     lost: 1011602 /* {0}一扫，站前… */,
     advice: 1011600 /* 前排只留一人 */,
@@ -45,7 +44,7 @@ const riddles: Riddle[] = [
     praise: 1011604 /* 好阵！ 他扫不着… */,
   },
   {
-    isAskedBy: strikes(BACK_ROW),
+    isAskedBy: strikes(Reaches.back),
     isSolvedBy: (fighters) => inFront(fighters) === LAST_IN_ROW || fighters.length - inFront(fighters) <= FEW,
     lost: 1012350 /* {0}隔空一拳，… */,
     advice: 1012351 /* 前排站满三人 */,
@@ -54,7 +53,7 @@ const riddles: Riddle[] = [
     praise: 1012354 /* 好阵！ 他打不着… */,
   },
   {
-    isAskedBy: ({ resists }) => resists === BLADES,
+    isAskedBy: ({ resists }) => resists === ARMS,
     isSolvedBy: (fighters) => fighters.filter(casts).length >= CASTERS,
     wants: casts,
     lost: 1012355 /* {0}刀枪不入，… */,
@@ -64,7 +63,7 @@ const riddles: Riddle[] = [
     praise: 1012359 /* 好！法术 伤得了… */,
   },
   {
-    isAskedBy: ({ resists }) => resists === SPELLS,
+    isAskedBy: ({ resists }) => resists === MAGIC,
     isSolvedBy: (fighters) => fighters.filter(casts).length <= CASTERS,
     wants: (hero) => !casts(hero),
     lost: 1012360 /* {0}用锅接住了… */,

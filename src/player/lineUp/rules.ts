@@ -15,3 +15,6 @@ export const formationCost = ({ consume }: Pick<TacticalVo, 'consume'>, level: n
 const UNITED = 3;
 export const areUnited = (countries: readonly number[]): boolean =>
   countries.length >= UNITED && countries.every((country) => country === countries[0]);
+
+/** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
+export const [LAST_FRONT, LAST_RESERVE] = [7, 11];

@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -77,7 +78,8 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 1, 4);
+    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain])
+      tellFeatures('guideStep', group, 1, Lesson.ends);
   }
 
   override hide(): void {

@@ -1,4 +1,5 @@
 import { Halls } from '../../config/halls';
+import { Limits, Shops } from '../../config/shops';
 import { UI_ID_RECRUIT, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
 import { BindUtil, type ChangeWatcher } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -24,7 +25,7 @@ import { ShownTab } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
-import { PREMIUM, RECRUITS, STARS } from './rules';
+import { PREMIUM } from './rules';
 
 type Points = 'hero_point' | 'star_point';
 interface ShopView {
@@ -34,15 +35,19 @@ interface ShopView {
   points: Points;
   shop: number;
 }
-const recruits = { icon: 'zhaomujifen_png', points: 'hero_point', shop: RECRUITS } as const;
+const recruits = { icon: 'zhaomujifen_png', points: 'hero_point', shop: Shops.recruits } as const;
 const views: Record<number, ShopView> = {
-  [RECRUITS]: { title: 1002911 /* 招募积分商店 */, caption: 1002925 /* 招募积分： */, ...recruits },
+  [Shops.recruits]: { title: 1002911 /* 招募积分商店 */, caption: 1002925 /* 招募积分： */, ...recruits },
   // The same shop, as the mystery shop leads to it.
   [Halls.mysteryHeroes]: { title: 1005339 /* 招募积分商店 */, caption: 1005343 /* 招募积分： */, ...recruits },
-  [STARS]: { title: 1003407, caption: 1003428, icon: 'mingxingjifen_png', points: 'star_point', shop: STARS },
+  [Shops.lifeStars]: {
+    title: 1003407 /* 星象积分商店 */,
+    caption: 1003428 /* 星象积分： */,
+    icon: 'mingxingjifen_png',
+    points: 'star_point',
+    shop: Shops.lifeStars,
+  },
 };
-
-const WEEKLY = 3;
 
 const RecruitShopRenderSkin = skin('RecruitShopRenderSkin', GOODS_CARD, goodsCard);
 
@@ -55,7 +60,7 @@ export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRen
 
   protected override limitText(bought: number): string {
     const { buy_type, buy_number } = this.data;
-    return buy_type === WEEKLY ? getLanguage(1002948 /* 本周限兑 {0}… */, bought, buy_number) : '';
+    return buy_type === Limits.weekly ? getLanguage(1002948 /* 本周限兑 {0}… */, bought, buy_number) : '';
   }
 }
 
@@ -106,7 +111,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
 
   protected override lift = 60;
   /** The view on show. */
-  type = RECRUITS;
+  type: number = Shops.recruits;
   private watch0?: ChangeWatcher<RoleData, Points>;
 
   protected override childrenCreated(): void {
@@ -127,9 +132,9 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   override show(type: number): void {
     super.show();
     this.type = type;
-    if (type === RECRUITS) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: RECRUITS }));
+    if (type === Shops.recruits) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.recruits }));
     const { title, caption, icon, points, shop } = views[type];
-    this.exchange.visible = type !== STARS;
+    this.exchange.visible = type !== Shops.lifeStars;
     this.exchange1.visible = type === Halls.mysteryHeroes;
     this.title.text = getLanguage(title);
     this.countLb0.text = getLanguage(caption);

@@ -12,7 +12,7 @@ import { PREMIUM } from './rules';
 // Asking for draws, from the window and from the cards of the last ten.
 
 const MAY_DRAW = 1002944 /* 要花费{0}招募… */;
-/** The same where high draws are paid in another currency. */
+/** The question where high draws are paid in another currency. */
 const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;
 
 const ask = (type: number, ten: boolean): void =>

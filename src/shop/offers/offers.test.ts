@@ -1,8 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
+import { Halls } from '../../config/halls';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
-import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -48,8 +48,7 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   // The other tiers are still for sale.
   await game.tap('6元档');
   expect(buttons()).toEqual([true, false, false]);
-  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
-  await game.pass(MINUTE);
+  await game.midnight();
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
 });
 
@@ -83,7 +82,7 @@ test('one of three scratch cards can be had, and its win is shown as many times 
   const before = RoleData.instance.gold;
   await game.tap('viewBag1');
   await pay(game, 104902);
-  const { rate = 0 } = ActivityData.instance.actList[1049]!;
+  const { rate = 0 } = ActivityData.instance.actList[Halls.scratchCards]!;
   expect(rate).toBeGreaterThanOrEqual(2);
   expect(RoleData.instance.gold - before).toEqual(1500 * rate);
   expect(game.find(ShowRwPanel).lblTimes.text).toEqual(String(rate));

@@ -1,12 +1,12 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { allowance } from '../../../server/core/attempts';
 import { play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
 import { Attempts } from '../../config/attempts';
+import { Halls } from '../../config/halls';
 import { POP_ID_HD_BIMTQ, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { MINUTE } from '../../engine/units';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -50,8 +50,7 @@ test('a paid tier gives something at once and something every day; the second on
   expect(boats()).toEqual([4, 4]);
   expect(await claim()).toEqual([1000 + 50, 5 + 1]);
   expect(states()).toEqual([hav, hav]);
-  vi.setSystemTime(new Date(2026, 0, 15, 23, 59, 40));
-  await game.pass(MINUTE);
+  await game.midnight();
   expect(states()).toEqual([hav, can]);
   expect(await claim()).toEqual([50, 1]);
   await pay(1);
@@ -71,7 +70,7 @@ test('the shop says which level opens a tier until the player has come to it', a
 
 test('the dot of a shop for recruitment points goes out with the last thing that the player can buy', async () => {
   const game = await play({ account: 'veteran' });
-  const [tier, ...goods] = goodsOf(1032);
+  const [tier, ...goods] = goodsOf(Halls.pointShops[0]);
   sendLine(`pay|${tier.id}`);
   await game.pass(1300);
   Alert.instance.hide();
@@ -81,7 +80,10 @@ test('the dot of a shop for recruitment points goes out with the last thing that
   const hasDot = () => Bt8HdData.instance.getNote1(1032);
   expect(hasDot()).toBe(true);
   for (const { id, buy_number } of goods) {
-    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId: 1032, goodsId: id, num: buy_number }));
+    MvcEventDispatcher.dispatch(
+      UI_ID_SHOP,
+      new ShopExchangeInfoEvent({ shopId: Halls.pointShops[0], goodsId: id, num: buy_number }),
+    );
     await game.pass(300);
   }
   expect(hasDot()).toBe(false);

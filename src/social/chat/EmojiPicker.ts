@@ -4,9 +4,8 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { image, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { part, skin, skinned, View } from '../../engine/skin';
+import { EMOJI_COUNT } from './rules';
 import { emojiOf } from './Speech';
-
-const COUNT = 15;
 
 const EmojiSkin = skin(
   'EmojiSkin',
@@ -30,7 +29,7 @@ const EmojiPickerSkin = skin(
 /** Faces to choose from; which one is told in 'choose'. */
 class EmojiPicker extends skinned(View, EmojiPickerSkin) {
   protected override childrenCreated(): void {
-    this.list.dataProvider = Array.from({ length: COUNT }, (_, k) => k);
+    this.list.dataProvider = Array.from({ length: EMOJI_COUNT }, (_, k) => k);
     this.list.on(TAP, ({ target }: Touch) => {
       const emoji = closest(target, Emoji);
       if (emoji) this.emit('choose', emoji.data);

@@ -11,7 +11,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { RoleData } from '../../player/RoleData';
 import { FriendData } from '../friends/FriendData';
-import { type BroadcastInfo, keep, LiaoTianData } from './LiaoTianData';
+import { type BroadcastInfo, Entries, keep, LiaoTianData, SystemEntries } from './LiaoTianData';
 import {
   type LiaoTianAnyEvent,
   LiaoTianEvent,
@@ -23,10 +23,10 @@ import {
   type LiaoTianWordXXEvent,
   type LiaoTianXTEvent,
 } from './LiaoTianEvents';
+import { Lines, NewsPlaces, PrivateLines } from './rules';
 
 /** Text id before the first phrase. */
 export const PHRASES = 1003610 /* 请友善交流，别透… */;
-const HELP = 3;
 const EGGS = 170;
 const [WORLD, PRIVATE] = [1, 3];
 /** The channel whose page wants to know what is said. */
@@ -45,7 +45,7 @@ function report(answer: { sign?: string; ip?: string } | undefined, said: object
 }
 
 function keepWritten(to: number, kind: number, text: string): void {
-  if (kind === 0) LiaoTianData.instance.unsaid = { to, text };
+  if (kind === Lines.text) LiaoTianData.instance.unsaid = { to, text };
 }
 
 const LiaoTianCommand = command(RmList.WAR_CHAT, {
@@ -53,7 +53,7 @@ const LiaoTianCommand = command(RmList.WAR_CHAT, {
   reply(answer: { msg?: string; sign?: string; ip?: string } | undefined, { kind: type, recvPid, message, name }) {
     const chat = LiaoTianData.instance;
     chat.chuLable = answer?.msg ?? message;
-    const msg = type === 1 ? `pic${message}` : message;
+    const msg = type === PrivateLines.emoji ? `pic${message}` : message;
     report(answer, { type: 1, toch: 'Ornis', touid: recvPid, tonick: name, msg });
     if (Number(recvPid) === Number(chat.pid)) {
       const { pictureId, nickName, officialId, pid, vip, titleId } = RoleData.instance;
@@ -118,7 +118,7 @@ export class LiaoTianSingleCommand {
     for (const line of lines) {
       if (chat.singlexxBol && Number(line.sendPid) === Number(chat.pid)) keep(chat.singleList, line);
       if (line.wNum) chat.liaotianWduMap[PRIVATE] = line.wNum;
-      if (line.type === HELP && isOpenHere) chat.call();
+      if (line.type === PrivateLines.help && isOpenHere) chat.call();
     }
     const isFighting = SceneManager.instance.nowSceneId === SCENE_ID_WAR;
     if (!Array.isArray(data) && isOpenHere && !isFighting && !chat.bol) chat.letter = data;
@@ -138,15 +138,13 @@ export class LiaoTianWordXXCommand {
     if (Array.isArray(data)) chat.wordList = [];
     for (const line of allOf(data)) {
       keep(chat.wordList, line);
-      keep(chat.anyList, [1, line]);
+      keep(chat.anyList, [Entries.player, line]);
       if (line.wNum) chat.liaotianWduMap[WORLD] = line.wNum;
     }
     chat.wordUpdate++;
     chat.liaotianWduChange++;
   }
 }
-
-const [IN_CHAT, ACROSS] = [1, 2];
 
 export class LiaoTianXTCommand {
   execute({ data }: LiaoTianXTEvent): void {
@@ -157,10 +155,10 @@ export class LiaoTianXTCommand {
       return;
     }
     if (!data) return;
-    if (data.type !== ACROSS) tellInChat([data]);
-    if (data.type === IN_CHAT) return;
-    if (data.type === ACROSS && data.id === EGGS) keep(HuoDongData.instance.lableList, data);
-    keep(chat.chuanwenList, [0, data]);
+    if (data.type !== NewsPlaces.screen) tellInChat([data]);
+    if (data.type === NewsPlaces.chat) return;
+    if (data.type === NewsPlaces.screen && data.id === EGGS) keep(HuoDongData.instance.lableList, data);
+    keep(chat.chuanwenList, [SystemEntries.news, data]);
     chat.chuanwenUpdate++;
   }
 }
@@ -169,8 +167,8 @@ function tellInChat(news: BroadcastInfo[]): void {
   const chat = LiaoTianData.instance;
   for (const one of news) {
     keep(chat.xitongList, one);
-    keep(chat.anyXitongList, [0, one]);
-    keep(chat.anyList, [2, one]);
+    keep(chat.anyXitongList, [SystemEntries.news, one]);
+    keep(chat.anyList, [Entries.news, one]);
   }
   chat.xitongUpdate++;
 }
@@ -179,8 +177,8 @@ export class LiaoTianAnyCommand {
   execute({ data }: LiaoTianAnyEvent): void {
     const chat = LiaoTianData.instance;
     for (const text of allOf(data)) {
-      keep(chat.anyXitongList, [1, text]);
-      keep(chat.anyList, [3, text]);
+      keep(chat.anyXitongList, [SystemEntries.text, text]);
+      keep(chat.anyList, [Entries.text, text]);
     }
     chat.xitongUpdate++;
   }

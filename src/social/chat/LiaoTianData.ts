@@ -21,7 +21,7 @@ interface Speaker {
 
 /** A line for everybody. */
 export interface WorldChartInfo extends Speaker {
-  /** 0 text, 1 phrase, 2 emoji. */
+  /** One of `Lines`. */
   type: number;
   /** Number of the phrase, from 1, or of the emoji, from 0. */
   id: number;
@@ -30,7 +30,7 @@ export interface WorldChartInfo extends Speaker {
 
 /** A line for one player. */
 export interface BaseChartInfo extends Speaker {
-  /** 0 text, 1 emoji, 3 a call for help. */
+  /** One of `PrivateLines`. */
   type: number;
   /** The text, the number of the emoji, or where the caller is. */
   message: string;
@@ -39,14 +39,18 @@ export interface BaseChartInfo extends Speaker {
 /** News of a player: the row of "wf_log" that tells it, with its values joined by "#". */
 export interface BroadcastInfo {
   id: number;
-  /** 1 in the system channel, 2 as a rumour, 3 both. */
+  /** One of `NewsPlaces`. */
   type: number;
   params: string;
 }
 
-/** Lines of the world's channel, and of the system's: what a player said, what has happened, a text. */
-export type WorldEntry = [1, WorldChartInfo] | [2, BroadcastInfo] | [3, string];
-export type SystemEntry = [0, BroadcastInfo] | [1, string];
+/** Lines of the world's channel: what a player said, what has happened, a text of the system. */
+export const Entries = { player: 1, news: 2, text: 3 } as const;
+export type WorldEntry =
+  [typeof Entries.player, WorldChartInfo] | [typeof Entries.news, BroadcastInfo] | [typeof Entries.text, string];
+/** Lines of the system's channel, and rumours. */
+export const SystemEntries = { news: 0, text: 1 } as const;
+export type SystemEntry = [typeof SystemEntries.news, BroadcastInfo] | [typeof SystemEntries.text, string];
 
 /** How many lines of a channel are kept: nobody scrolls further back, and talk never ends. */
 const KEPT = 100;
@@ -148,7 +152,7 @@ export class LiaoTianData extends Data.with({
 
   /** What players said in the world's channel. */
   delanyList(): WorldEntry[] {
-    return this.anyList.filter(([kind]) => kind === 1);
+    return this.anyList.filter(([kind]) => kind === Entries.player);
   }
 
   /** Whether a friend is here; and 1 for a friend. */

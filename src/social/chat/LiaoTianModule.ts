@@ -16,12 +16,12 @@ import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
 import { tabStrip } from '../../widgets/TabRender';
 import { FriendData } from '../friends/FriendData';
 import { frame, goOn, lines, toNewest } from './frame';
-
-import { LiaoTianData } from './LiaoTianData';
+import { Entries, LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent1, LiaoTianFriendEvent } from './LiaoTianEvents';
 import { liaoTianPanel, STRIP } from './LiaoTianPanel';
 import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianRender, LiaoTianRender1, LiaoTianRender3 } from './rows';
+import { PrivateLines } from './rules';
 
 const LiaoTianModuleSkin = skin(
   'LiaoTianModuleSkin',
@@ -156,11 +156,11 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     const isHead = !!closest(target, RoleHead1);
     if (row instanceof LiaoTianRender && isHead) {
       const [kind, said] = row.data;
-      if (kind === 1) tellFeatures('showPlayer', said.sendPid);
+      if (kind === Entries.player) tellFeatures('showPlayer', said.sendPid);
     } else if (row instanceof LiaoTianRender1) {
       const { sendPid, nickName, type } = row.data;
       if (isHead) tellFeatures('showPlayer', sendPid);
-      else if (target === row.speech.friendLable && type === 3) return;
+      else if (target === row.speech.friendLable && type === PrivateLines.help) return;
       else if (chat.getFriends(sendPid)) LiaoTianSinglePanel.instance.talk(sendPid, nickName);
       else ErrorCode.addCode(Codes.away);
     }

@@ -12,14 +12,13 @@ import { emojiPicker } from './EmojiPicker';
 import { PHRASES } from './LiaoTianCommands';
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianWordEvent } from './LiaoTianEvents';
-import { LONGEST } from './rules';
+import { Lines, LONGEST, PHRASE_COUNT } from './rules';
 import { maySay, Pause, TextCheck } from './sendRules';
 
 /** Height of the strip below the pickers. */
 export const STRIP = 140;
 const PICKER = 330;
 const PHRASE = 52;
-const COUNT = 7;
 
 /** The line in which a player writes: emoji, the field, and the button that sends it. */
 export const field = { width: 324, height: 60, maxChars: LONGEST } as const;
@@ -39,8 +38,8 @@ const LiaoTianPanelSkin = skin(
   emojiPicker('group2', { x: 12, y: -8, visible: false }),
   paper(
     'group1',
-    { y: PICKER - 8 - COUNT * PHRASE - 32, height: COUNT * PHRASE + 32, visible: false },
-    each('phrase', COUNT, (k) =>
+    { y: PICKER - 8 - PHRASE_COUNT * PHRASE - 32, height: PHRASE_COUNT * PHRASE + 32, visible: false },
+    each('phrase', PHRASE_COUNT, (k) =>
       button('', { kind: 'plain', look: 'onPaper', x: 16, y: 16 + k * PHRASE, width: 584, height: PHRASE }),
     ),
   ),
@@ -55,8 +54,6 @@ const LiaoTianPanelSkin = skin(
   label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 /* 只看主公发言 */ }),
 );
 
-const [TEXT, QUICK, EMOJI] = [0, 1, 2];
-
 /** The channel in which the player talks to everybody. */
 class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   private pause!: Pause;
@@ -65,12 +62,12 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.pause = new Pause(this, this.cdLb, this.btn);
-    this.check = new TextCheck(this, 1, (text) => this.say(TEXT, 0, text));
+    this.check = new TextCheck(this, 1, (text) => this.say(Lines.text, 0, text));
     this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
     this.watch(LiaoTianData.instance, ['unsaid'], () => giveBack(this.lb0, 0));
     this.btn.on(TAP, this.sayText, this);
     this.group2.on('choose', this.sayEmoji, this);
-    for (let k = 0; k < COUNT; k++) {
+    for (let k = 0; k < PHRASE_COUNT; k++) {
       const phrase = this[`phrase${k}`];
       phrase.textId = PHRASES + k + 1;
       phrase.on(TAP, () => this.sayPhrase(k + 1));
@@ -126,18 +123,18 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   private sayText(): void {
     const text = this.lb0.text.trim();
     if (this.pause.runs || !text || !maySay('text', text)) return;
-    if (!this.check.takes(text)) this.say(TEXT, 0, text);
+    if (!this.check.takes(text)) this.say(Lines.text, 0, text);
   }
 
   private sayPhrase(phrase: number): void {
     this.lb0.text = '';
     if (!isOpen(Functions.chat, true)) this.clear();
-    else if (maySay('phrase', phrase)) this.say(QUICK, phrase);
+    else if (maySay('phrase', phrase)) this.say(Lines.phrase, phrase);
   }
 
   private sayEmoji(emoji: number): void {
     this.clear();
-    if (isOpen(Functions.chat, true) && maySay('emoji', emoji)) this.say(EMOJI, emoji);
+    if (isOpen(Functions.chat, true) && maySay('emoji', emoji)) this.say(Lines.emoji, emoji);
   }
 }
 export const liaoTianPanel = part(LiaoTianPanel);

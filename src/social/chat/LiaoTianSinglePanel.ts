@@ -12,11 +12,11 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
 import { emojiPicker } from './EmojiPicker';
 import { frame, goOn, lines, toNewest } from './frame';
-
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
 import { field, giveBack, pauseLabel, smile } from './LiaoTianPanel';
 import { LiaoTianRender2 } from './rows';
+import { PrivateLines } from './rules';
 import { emojiOf } from './Speech';
 import { maySay, Pause, TextCheck } from './sendRules';
 
@@ -44,7 +44,6 @@ const LiaoTianSinglePanelSkin = skin(
   emojiPicker('group2', { x: 12, bottom: STRIP + 8, visible: false }),
 );
 
-const [TEXT, EMOJI] = [0, 1];
 const [UNREAD, PRIVATE] = [3, 2];
 
 /** A conversation with one player, above the list of all. */
@@ -62,7 +61,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     super.childrenCreated();
     const chat = LiaoTianData.instance;
     this.pause = new Pause(this, this.cdLb, this.btn);
-    this.check = new TextCheck(this, 2, (text) => this.say(TEXT, text));
+    this.check = new TextCheck(this, 2, (text) => this.say(PrivateLines.text, text));
     this.watch(chat, ['singleUpdate'], () => this.showLines());
     this.watch(chat, ['cdChange'], () => this.pause.begin());
     this.watch(chat, ['unsaid'], () => giveBack(this.lb0, Number(chat.pid)));
@@ -145,11 +144,11 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     const text = this.lb0.text.trim();
     this.group2.visible = false;
     if (this.pause.runs || !text || !maySay('privateText', text)) return;
-    if (!this.check.takes(text)) this.say(TEXT, text);
+    if (!this.check.takes(text)) this.say(PrivateLines.text, text);
   }
 
   private sayEmoji(emoji: number): void {
     this.clear();
-    if (isOpen(Functions.chat, true) && maySay('privateEmoji', emoji)) this.say(EMOJI, String(emoji));
+    if (isOpen(Functions.chat, true) && maySay('privateEmoji', emoji)) this.say(PrivateLines.emoji, String(emoji));
   }
 }

@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_CHAT } from '../../core/constants';
@@ -14,7 +15,7 @@ import {
   LiaoTianWordXXCommand,
   LiaoTianXTCommand,
 } from './LiaoTianCommands';
-import { keep, LiaoTianData } from './LiaoTianData';
+import { Entries, keep, LiaoTianData, SystemEntries } from './LiaoTianData';
 import { LiaoTianAnyEvent, LiaoTianSingleEvent, LiaoTianWordXXEvent, LiaoTianXTEvent } from './LiaoTianEvents';
 import { LiaoTianModule } from './LiaoTianModule';
 import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
@@ -25,9 +26,6 @@ function open(tab = 0): void {
   LiaoTianModule.instance.show();
 }
 
-/** Kind of the corner's news. */
-const WRITES = 9;
-
 /** Lines of "wf_log" from there on are the system's tips; a tuning value tells how many there are. */
 const TIPS = 200;
 const BETWEEN = 600;
@@ -36,9 +34,9 @@ const BETWEEN = 600;
 function giveTip(): void {
   const chat = LiaoTianData.instance;
   const tip = RecordDefinition.instance.getRecordVo(TIPS + chat.tiaonum)?.txt ?? '';
-  keep(chat.anyXitongList, [1, tip]);
-  keep(chat.anyList, [3, tip]);
-  keep(chat.chuanwenList, [1, tip]);
+  keep(chat.anyXitongList, [SystemEntries.text, tip]);
+  keep(chat.anyList, [Entries.text, tip]);
+  keep(chat.chuanwenList, [SystemEntries.text, tip]);
   const count = tuned(Tuning.chatTips);
   chat.tiaonum = chat.tiaonum + 1 < count ? chat.tiaonum + 1 : 0;
   chat.endSec = BETWEEN;
@@ -51,8 +49,8 @@ function giveTip(): void {
 /** The latest rumour runs across the screen. */
 function spread(): void {
   const chat = LiaoTianData.instance;
-  const [kind, news] = chat.chuanwenList.at(-1) ?? [1, ''];
-  if (kind === 1) LiaoTianXTPanel.instance.show(escapeMarkup(news));
+  const [kind, news] = chat.chuanwenList.at(-1) ?? [SystemEntries.text, ''];
+  if (kind === SystemEntries.text) LiaoTianXTPanel.instance.show(escapeMarkup(news));
   else LiaoTianXTPanel.instance.show(chat.getTxt(RecordDefinition.instance.getRecordVo(news.id), news));
 }
 
@@ -87,7 +85,7 @@ export const chat = feature({
     BindUtil.bindSetter(spread, chat, 'chuanwenUpdate');
     BindUtil.bindSetter(giveTip, chat, 'timeChange');
     BindUtil.bindSetter(
-      (letter) => letter && GetGameTishiPanel.instance.show(0, WRITES, letter.sendPid, letter.nickName),
+      (letter) => letter && GetGameTishiPanel.instance.show(0, NewsKinds.letter, letter.sendPid, letter.nickName),
       chat,
       'letter',
     );
@@ -99,7 +97,7 @@ export const chat = feature({
   },
   linkRestored: () => LiaoTianData.instance.forget(),
   news: {
-    [WRITES]: {
+    [NewsKinds.letter]: {
       pic: '225_json.225_9',
       text: 1003625 /* {0}给你发来消… */,
       value: ({ name }) => name,

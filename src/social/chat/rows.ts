@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -13,10 +14,13 @@ import { PHRASES } from './LiaoTianCommands';
 import {
   type BaseChartInfo,
   type BroadcastInfo,
+  Entries,
   LiaoTianData,
+  SystemEntries,
   type SystemEntry,
   type WorldEntry,
 } from './LiaoTianData';
+import { Lines, PrivateLines } from './rules';
 import { type Speech, speech } from './Speech';
 
 const ROW = { width: 584, height: 149 };
@@ -33,17 +37,17 @@ export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRe
   protected refresh(): void {
     const { speech } = this;
     const [kind, said] = this.data;
-    speech.isOwn = kind === 1 && isOwn(said.sendPid);
-    if (kind !== 1) {
+    speech.isOwn = kind === Entries.player && isOwn(said.sendPid);
+    if (kind !== Entries.player) {
       speech.showSystem();
-      if (kind === 2) speech.showMarkup(newsOf(said));
+      if (kind === Entries.news) speech.showMarkup(newsOf(said));
       else speech.showText(said);
       return;
     }
     const pictureId = speech.isOwn ? RoleData.instance.pictureId : said.pictureId;
     speech.showSpeaker({ ...said, pictureId }, said.officialId);
-    if (said.type === 2) speech.showEmoji(said.id);
-    else speech.showText(said.type === 1 ? getLanguage(PHRASES + said.id) : said.message);
+    if (said.type === Lines.emoji) speech.showEmoji(said.id);
+    else speech.showText(said.type === Lines.phrase ? getLanguage(PHRASES + said.id) : said.message);
   }
 }
 
@@ -54,29 +58,25 @@ export class LiaoTianRender3 extends skinned(ListRenderer<SystemEntry>, LiaoTian
   protected refresh(): void {
     const [kind, said] = this.data;
     this.speech.showSystem();
-    if (kind === 0) this.speech.showMarkup(newsOf(said));
+    if (kind === SystemEntries.news) this.speech.showMarkup(newsOf(said));
     else this.speech.showText(said);
   }
 }
 
-const [EMOJI, HELP] = [1, 3];
-
 function showPrivate(speech: Speech, { type, message, sendPid }: BaseChartInfo): void {
-  if (type === EMOJI) speech.showEmoji(message);
-  else if (type !== HELP) speech.showText(message);
+  if (type === PrivateLines.emoji) speech.showEmoji(message);
+  else if (type !== PrivateLines.help) speech.showText(message);
   else {
     const link = `<a href="event:${escapeMarkup(String(sendPid))}"><u>${getLanguage(1003624 /* 前去相助 */)}</u></a>`;
     speech.showMarkup(`${getLanguage(1007759, escapeMarkup(message))} <font color="#72df37">${link}</font>`);
   }
 }
 
-const HELP_FIGHT = 24;
-
 /** Fights at the side of a friend who has called from the realm. */
 function help(pid: string): void {
   if (isOwn(pid)) return;
   MiJingData.instance.type = 1;
-  Object.assign(WarData.instance, { warType: HELP_FIGHT, warMode: Number(pid) });
+  Object.assign(WarData.instance, { warType: Wars.realm, warMode: Number(pid) });
   SceneManager.instance.showScene(SCENE_ID_WAR);
   LiaoTianData.instance.delUpdate++;
 }

@@ -16,6 +16,7 @@ import { FriendData, type FriendVo } from './FriendData';
 import { FriendApplyInfoEvent, FriendOperateEvent } from './FriendEvents';
 import { emptyPlace, rows, SHEET } from './FriendPanel';
 import { FriendApplyRender } from './FriendRender';
+import { ACCEPT, REFUSE } from './rules';
 
 const FriendApplyPanelSkin = skin(
   'FriendApplyPanelSkin',
@@ -30,7 +31,6 @@ const FriendApplyPanelSkin = skin(
   ),
 );
 
-const [ACCEPT, REFUSE] = [1, 2] as const;
 const NOBODY = 100144 /* 现在没有人申请 */;
 
 /** People who want to be friends of the player. */

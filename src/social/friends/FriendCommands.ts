@@ -32,6 +32,7 @@ import {
   FriendSongLEvent,
   FriendSongLEvent1,
 } from './FriendEvents';
+import { ACCEPT } from './rules';
 
 const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 已删除好友 */, 1003832 /* {0}成为了你的… */];
 
@@ -92,7 +93,6 @@ class FriendApplyCommand {
   }
 }
 
-const ACCEPT = 1;
 const askAgain = () => FriendData.instance.stillAsk++;
 
 const FriendOperateCommand = command(

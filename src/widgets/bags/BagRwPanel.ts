@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
+import { askFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -10,6 +11,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, minusButton, PADDING, plusButton, SCREEN, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -19,7 +21,10 @@ import { BaoWuVo } from '../../growth/treasures/tables';
 import { MiJingData } from '../../modes/realm/MiJingData';
 import { BagData } from '../../player/bag/BagData';
 import { BagUseEvent1, BagUseEvent2 } from '../../player/bag/BagEvents';
+import { fits } from '../../player/equip/rules';
+import { EquipVo } from '../../player/equip/tables';
 import { HeroVo } from '../../player/hero/HeroVo';
+import { RoleData } from '../../player/RoleData';
 import { stepWhileHeld } from '../blocks';
 import { PromptRender } from '../goods/itemCells';
 import { ownedOf } from '../goods/owned';
@@ -57,8 +62,17 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
   protected refresh(): void {
     const { reward } = this.data;
     this.item.data = reward;
-    this.held.text = getLanguage(1001509 /* 拥有： */) + ownedOf(reward);
+    this.showUse(reward);
     this.count.text = this.chosen;
+  }
+
+  /** For equipment who gains by it, for everything else how much there is. */
+  private showUse(reward: IItemDisplay): void {
+    const best = reward instanceof EquipVo ? wearerFor(reward) : undefined;
+    this.held.look = best ? 'gainOnPaper' : 'noteOnPaper';
+    if (best) this.held.text = getLanguage(1012460 /* {0}+{1} */, best.hero.name, AutoUtil.getNumberStr1(best.gain));
+    else if (reward instanceof EquipVo) this.held.text = getLanguage(1012461 /* 没人用得上 */);
+    else this.held.text = getLanguage(1001509 /* 拥有： */) + ownedOf(reward);
   }
 
   private get chosen(): number {
@@ -94,6 +108,15 @@ const BagRwPanelSkin = skin(
     button('btn', { centerX: 0, bottom: 24, width: 240, textId: 1001529 /* 确定 */ }),
   ),
 );
+
+/** Who of the line-up gains most by such a piece, and how much power; nobody, where it helps nobody. */
+function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
+  const [best] = RoleData.instance.onRearHeroList
+    .filter((hero) => fits(piece, hero))
+    .map((hero) => ({ hero, gain: askFeatures('gainByWearing', [piece], hero.id) ?? 0 }))
+    .sort((a, b) => b.gain - a.gain);
+  return best?.gain > 0 ? best : undefined;
+}
 
 /** What this box gives depends on how far the player has come. */
 const STAGE_BOX = 21100;

@@ -29,6 +29,7 @@ import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
+import { Answered } from '../Answered';
 import { Advice } from '../bestStep';
 import { GuideManager } from '../GuideManager';
 import { visit } from '../visit';
@@ -71,7 +72,8 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
         if (!isReady || !isOpen(gate, true)) return;
         if (button === this.roleBtn) Advice.instance.follow('heroes');
         if (button === this.equipBtn) Advice.instance.follow('equipment');
-        toggle(id, button.selected);
+        if (button !== this.roleBtn) Answered.instance.add(id);
+        toggle(id);
       });
     }
     this.mainBtn.on(TAP, this.toMain, this);
@@ -140,7 +142,10 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     const dots = HongDianData.instance;
     for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
     BindUtil.bindSetter(this.roleNote, role, 'noteChange', this, true);
-    for (const look of [this.roleNote, this.equipNote]) BindUtil.bindSetter(look, Advice.instance, 'update', this);
+    BindUtil.bindSetter(this.roleNote, Advice.instance, 'update', this);
+    for (const look of [this.roleNote, this.equipNote, this.recruitNote, this.targetNote]) {
+      BindUtil.bindSetter(look, Answered.instance, 'update', this);
+    }
     BindUtil.bindSetter(this.equipNote, EquipData.instance, 'noteChange', this, true);
     BindUtil.bindSetter(this.recruitNote, RecruitData.instance, 'update', this, true);
     BindUtil.bindSetter(this.targetNote, TargetData.instance, 'noteChange', this, true);
@@ -152,17 +157,17 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     // Newcomers raise their heroes one by one, and are called until all is done.
     const isTogether = isOpen(Functions.breakthrough);
     this.roleBtn.note.visible = isTogether ? Advice.instance.calls('heroes') : RoleData.instance.calls;
-    this.bagBtn.note.visible = BagData.instance.isTure;
+    this.bagBtn.note.visible = Answered.instance.calls(UI_ID_BACKPACK, BagData.instance.isTure);
   }
   private equipNote(): void {
-    this.equipBtn.note.visible =
-      EquipData.instance.calls && !(isOpen(Functions.breakthrough) && Advice.instance.rests('equipment'));
+    this.equipBtn.note.visible = Answered.instance.calls(UI_ID_EQUIP, EquipData.instance.calls);
   }
   private recruitNote(): void {
-    this.recruitBtn.note.visible = RecruitData.instance.canNote;
+    this.recruitBtn.note.visible = Answered.instance.calls(UI_ID_RECRUIT, RecruitData.instance.canNote);
   }
   private targetNote(): void {
-    this.targetBtn.note.visible = TargetData.instance.getNoteAll() && GuideManager.leads(`1,${UI_ID_TARGET}`);
+    const waits = TargetData.instance.getNoteAll() && GuideManager.leads(`1,${UI_ID_TARGET}`);
+    this.targetBtn.note.visible = Answered.instance.calls(UI_ID_TARGET, waits);
   }
 
   /** Marks recruitment while it gives more. */
@@ -172,11 +177,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 }
 
-/** Opens a window on its first tab, or closes the one that is shown. */
-function toggle(id: string, isShown: boolean): void {
+/** Opens a window on its first tab in place of all others, or closes it if it lies on top. */
+function toggle(id: string): void {
   const windows = UIManager.instance;
   const link = `1,${id},0`;
-  if (isShown) {
+  if (windows.top === id) {
     windows.hideUI(id);
     return;
   }

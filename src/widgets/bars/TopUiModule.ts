@@ -74,7 +74,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     this.bind();
   }
 
-  /** Its height is its own. */
+  /** The header keeps its own height. */
   override onResizePanel(): void {}
 
   override create(): void {

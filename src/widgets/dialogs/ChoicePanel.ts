@@ -9,6 +9,7 @@ import { button, group, image, label, list, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, tint } from '../goods/itemCells';
+import { tag } from '../goods/Tag';
 import { Alert } from './Alert';
 
 /** One of the ways that the same goods can go, or one of several heroes who could come. */
@@ -24,6 +25,8 @@ export interface Choice {
   use?: string;
   /** What the line-up gains by it, if anything. */
   gain: number;
+  /** A word on the corner of the card. */
+  mark?: string;
   /** Asked before a choice that can't be undone. */
   question?: string;
   choose(): void;
@@ -58,11 +61,12 @@ const ChoiceCardSkin = skin(
     label('use', { look: 'noteOnPaper', size: 22, ...middle }),
     label('gain', { look: 'gainOnPaper', size: 24, y: 112, ...middle }),
   ),
+  tag('mark', { x: 8, y: 8, width: 60, height: 30 }),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   protected refresh(): void {
-    const { name, quality = 0, figure = '', portrait, pic, step, use, gain } = this.data;
+    const { name, quality = 0, figure = '', portrait, pic, step, use, gain, mark } = this.data;
     const { width, height, floor } = sizeOf(this.data);
     Object.assign(this, { width, height });
     const scale = portrait ? PORTRAIT : FIGURE;
@@ -75,6 +79,7 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     this.step.text = step ?? '';
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;
+    this.mark.text = mark ?? '';
     this.gain.text = gain ? getLanguage(1008708 /* 战力+{0} */, Math.floor(gain)) : '';
   }
 }

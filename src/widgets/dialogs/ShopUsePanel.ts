@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { Limits } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -119,6 +120,6 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
 
 /** How many more the player may buy. */
 function leftOf({ shop_id, id, buy_type, buy_number }: ShopVo): number {
-  if (![1, 2, 3].includes(buy_type)) return MOST;
+  if (buy_type === Limits.none || buy_type === Limits.monthly) return MOST;
   return Math.min(MOST, buy_number - ShopData.instance.getBuyLimit(shop_id, buy_type, id));
 }

@@ -74,7 +74,7 @@ const picture = (x = 0, y = 0) =>
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
     image('shade', { source: 'ui_json.shade', x: x + 8, y: y + 42, ...hidden }),
-    label('count', { look: 'count', x: x - 4, y: y + 26, width: FRAME - 3, height: 60, ...inCorner }),
+    label('count', { look: 'count', x: x + 1, y: y + 26, width: FRAME - 8, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
@@ -104,6 +104,11 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   constructor() {
     super();
     this.touchChildren = false;
+  }
+
+  /** What a tap on it tells of. */
+  get item(): ItemRecord {
+    return this.data as ItemRecord;
   }
 
   /** Shows the item's picture, amount, marks and light. */
@@ -293,11 +298,13 @@ const GoodRender2Skin = skin(
 export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
   protected override glow = undefined;
 
+  override get item(): ItemRecord {
+    return getRewards(this.data.reward)[0] as ItemRecord;
+  }
+
   protected refresh(): void {
-    const { reward, group } = this.data;
-    const [first] = getRewards(reward);
-    this.rare.visible = group === 1;
-    if (first) this.showItem(first);
+    this.rare.visible = this.data.group === 1;
+    if (this.item) this.showItem(this.item);
   }
 
   protected override countOf(item: ItemRecord): string {

@@ -4,6 +4,7 @@ import type { List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
 import { tween } from '../../engine/tween';
 import type { HeroVo } from '../../player/hero/HeroVo';
+import { LAST_FRONT } from '../../player/lineUp/rules';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../Module';
 import { RolePic } from './heroCells';
@@ -11,8 +12,6 @@ import { markHead, stepStrip } from './heroStrip';
 
 /** How many heads fit without scrolling. */
 const FITTING = 5;
-/** The first place in reserve. */
-const RESERVE = 8;
 
 /**
  * Base of windows about the heroes of the line-up: one of them is on show, chosen in a `heroStrip`. If another takes
@@ -53,7 +52,8 @@ export abstract class LineUpModule extends Module {
     this.heros.dataProvider.refresh();
     this.showHero(there ?? onRearHeroList[0]);
     const more = this.heros.cells.length - FITTING;
-    if (RoleData.instance.curTeamPos >= RESERVE && more > 0) tween<Scroller>(this.bar).to({ scrollH: 93 * more }, 150);
+    if (RoleData.instance.curTeamPos > LAST_FRONT && more > 0)
+      tween<Scroller>(this.bar).to({ scrollH: 93 * more }, 150);
   }
 
   protected showHero(hero: HeroVo | undefined): void {

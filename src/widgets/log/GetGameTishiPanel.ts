@@ -23,7 +23,7 @@ interface Notice extends News {
 /** Caption of the button, where the kind has none of its own. */
 const GO = 1001837 /* 前往 */;
 
-/** Tells what has just begun somewhere, with a way there: `GetGameTishiPanel.instance.show(0, 3)`. */
+/** Tells what has just begun somewhere, with a way there: `GetGameTishiPanel.instance.show(0, NewsKinds.boat)`. */
 export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTishiPanelSkin) {
   static get instance(): GetGameTishiPanel {
     return single(GetGameTishiPanel);

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { record } from '../../../server/core/records';
 import { type Game, play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { NewsKinds } from '../../config/news';
 import { CORE, UI_ID_EQUIP, UI_ID_ROLE, UI_ID_YAOYUAN } from '../../core/constants';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Button } from '../../engine/button';
@@ -102,7 +103,7 @@ test.each([
 ])('in window %s, %i high, news cover neither a button nor a value that is raised', async (window, height) => {
   const game = await play({ account: 'day14', height });
   await game.open(window);
-  GetGameTishiPanel.instance.show(0, 3);
+  GetGameTishiPanel.instance.show(0, NewsKinds.boat);
   await game.pass(500);
   const { slip } = game.find(GetGameTishiPanel);
   const own = [...walk(slip)];

@@ -28,7 +28,7 @@ const [STOPPED, LOST] = [1003336 /* 自动挑战已停止 */, 1003337 /* 这一�
  *     class TowerChain extends FightChain {
  *       protected key = 'TowerPanelState';
  *       protected window = UI_ID_TONGQUETAI;
- *       protected warType = 9;
+ *       protected warType = Wars.tower;
  *       protected next = () => TowerData.instance.nextFloor;
  *       protected show = () => TowerData.instance.update++;
  *     }

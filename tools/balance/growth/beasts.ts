@@ -3,13 +3,12 @@ import { passing } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { beastRules, gainsOf, placeOf } from '../../../server/growth/beasts';
 import { Functions } from '../../../src/config/functions';
-import { FULL, waits } from '../../../src/growth/beasts/rules';
+import { BOOK, FULL, waits } from '../../../src/growth/beasts/rules';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
 const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
-const BOOK = 2;
 
 const state = passing((_walker: Walker) => ({
   beasts: [103, 104, 105, 106].map((fun, k) => ({ id: k + 1, fun, level: 1, sch: 0, skill: 1 })),

@@ -2,6 +2,7 @@ import { type Row, rows } from '../../../server/core/tables';
 import { pieceRules } from '../../../server/player/equipmentGrowth';
 import type { Worn } from '../../../server/player/strength';
 import { Functions } from '../../../src/config/functions';
+import { SOCKETS } from '../../../src/player/equip/rules';
 import type { EquipVo } from '../../../src/player/equip/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
@@ -9,7 +10,6 @@ import { raise } from '../team';
 const pieces = rows<Row<typeof EquipVo>>('equip');
 const rowOf = ({ itemId }: Worn) => pieces.find(itemId)!;
 
-const SOCKETS = [1, 2, 3, 4];
 const gemsOf = ({ jewels }: Worn): number[] => jewels.split(';').map(Number);
 
 /** What heroes wear, its levels, refining and gems. */

@@ -6,6 +6,7 @@ import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
+import { Cells, FACES } from '../../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../../src/modes/wilds/tables';
 import { beats } from '../fight';
 import type { Mode } from '../parts';
@@ -13,8 +14,7 @@ import type { Walker } from '../walker';
 
 const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
 const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === 10);
-const [ITEM, FIGHT, BOX] = [1, 2, 4];
-const [FACES, WEEK] = [6, 7];
+const WEEK = 7;
 
 const board = passing((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
 
@@ -27,9 +27,9 @@ export default {
     for (let k = 0; k < tries; k++) {
       own.at += 1 + Math.floor(own.luck() * FACES);
       const { type, item, consume, drop_id } = cells.all[own.at % cells.all.length];
-      const isWon = type === ITEM || (type === FIGHT && beats(walker, trialAt(walker.stage - 1)));
+      const isWon = type === Cells.item || (type === Cells.fight && beats(walker, trialAt(walker.stage - 1)));
       if (isWon) walker.receive(item);
-      else if (type === BOX && walker.bag.pay(consume)) walker.receive(`[drop:${drop_id}:1]`);
+      else if (type === Cells.box && walker.bag.pay(consume)) walker.receive(`[drop:${drop_id}:1]`);
     }
     own.moves += tries;
     if (walker.day % WEEK) return;

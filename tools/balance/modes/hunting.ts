@@ -5,6 +5,7 @@ import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
+import { GROUND } from '../../../src/modes/wilds/hunting/rules';
 import type { YewaiShLVo } from '../../../src/modes/wilds/tables';
 import { beats } from '../fight';
 import type { Mode } from '../parts';
@@ -12,8 +13,6 @@ import type { Walker } from '../walker';
 
 type Beast = RowOf<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
-/** The function of a ground is this and its number. */
-const GROUND = 106;
 
 const hunter = passing((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
 

@@ -2,6 +2,7 @@ import { cityOf, tierOf } from '../../../content/tables/campaign';
 import type { ShopRow } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { Functions } from '../../../src/config/functions';
+import { Shops } from '../../../src/config/shops';
 import { entriesOf } from '../bag';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
@@ -43,10 +44,9 @@ function buy(walker: Walker, shop: number, currency: string): void {
 }
 
 /** What the general shop sells below its price to players who have come that far. */
-const GENERAL = 1;
 function buyBargains(walker: Walker): void {
   const group = tierOf(cityOf(walker.stage)) + 1;
-  const bargains = goods.all.filter((one) => one.shop_id === GENERAL && one.group === group && one.discount);
+  const bargains = goods.all.filter((one) => one.shop_id === Shops.general && one.group === group && one.discount);
   for (const { price, reward, discount, buy_number } of bargains) {
     for (let k = 0; k < buy_number! && walker.bag.pay(price, discount! / 100); k++) walker.receive(reward);
   }

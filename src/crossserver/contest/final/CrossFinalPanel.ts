@@ -13,12 +13,12 @@ import { showPlayer } from '../../../widgets/heroes/figure';
 import { CrossFinalEvent, CrossWatchEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
 import { NOBODY, regionText } from '../people';
+import { FINALISTS, Stages } from '../rules';
 import { finalist } from './CrossFinalRender';
 import { CrossGuessPanel } from './CrossGuessPanel';
 import { DuelSign, duelSign, type Offer } from './DuelSign';
 
-const SEATS = 16;
-const HALF = SEATS / 2;
+const HALF = FINALISTS / 2;
 /** Middle of the first seat, and from one to the next. */
 const [FIRST, STEP] = [226, 92];
 /** Where the ways of each stage begin and end, from the left. */
@@ -37,7 +37,7 @@ const middleOf = (group: number, size: number): number => FIRST + STEP * (group 
 /** The point where two ways meet. */
 function jointOf({ stage, index }: (typeof duels)[number]): { x: number; y: number } {
   const size = 2 ** stage;
-  if (size === SEATS) return { x: 320, y: middleOf(0, HALF) };
+  if (size === FINALISTS) return { x: 320, y: middleOf(0, HALF) };
   const perSide = HALF / size;
   const x = columns[stage];
   return { x: index < perSide ? x : 640 - x, y: middleOf(index % perSide, size) };
@@ -51,7 +51,7 @@ const CrossFinalPanelSkin = skin(
     SCREEN.height,
     image({ source: '240_json.ways', x: 144, y: 220, touchEnabled: false }),
     group('won', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
-    each('render', SEATS, (k) => finalist({ x: k < HALF ? 12 : 496, y: FIRST - 40 + (k % HALF) * STEP })),
+    each('render', FINALISTS, (k) => finalist({ x: k < HALF ? 12 : 496, y: FIRST - 40 + (k % HALF) * STEP })),
     group('champion', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
     well(
       { y: 468, width: 176, height: 42, touchEnabled: false },
@@ -103,7 +103,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.lb0.text = regionText();
     this.campionLb.text = champion?.name ?? getLanguage(1005209 /* 虚位以待 */);
     showPlayer(this.champion, champion ?? NOBODY, { ...FEET, scale: 1.1 });
-    for (let k = 0; k < SEATS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= HALF);
+    for (let k = 0; k < FINALISTS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= HALF);
     this.showWays();
     for (const [k, { stage, index }] of duels.entries()) {
       const key = contest.getPids(index, stage);
@@ -116,7 +116,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const { round, state } = CrossServiceData.instance;
     if (isOver || round > fought) return 'view';
     if (round < fought) return undefined;
-    return state === 1 ? 'bet' : 'fight';
+    return state === Stages.bets ? 'bet' : 'fight';
   }
 
   /** Shows the ways of all who have won a fight that is over. */

@@ -23,6 +23,7 @@ import { showPlayer } from '../../../widgets/heroes/figure';
 import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
 import { NOBODY, nameOf } from '../people';
+import { Stages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
 /** Sells tickets. */
@@ -119,7 +120,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     this.guessMy.x = x;
     this.guessPic.visible = !isCurrent && guessNum > 0 && winPid === guessPid;
     this.guessPic.x = x;
-    this.watchBtn.enabled = !isCurrent || state !== 1;
+    this.watchBtn.enabled = !isCurrent || state !== Stages.bets;
     this.showState();
   }
 

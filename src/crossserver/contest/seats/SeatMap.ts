@@ -1,4 +1,5 @@
 import { WarData } from '../../../battle/WarData';
+import { Wars } from '../../../config/wars';
 import { Common } from '../../../core/Common';
 import { SCENE_ID_WAR, UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
@@ -20,8 +21,6 @@ import { type CrossAllRoleVo, CrossServiceData, Phase } from '../CrossServiceDat
 import { CrossAllZhDEvent } from '../SeatEvents';
 import { CARD, CrossAllRoleRener } from './CrossAllRoleRener';
 
-/** Kind of the fights. */
-export const SEAT = 23;
 const Says = { better: 100236 /* 你的席位比它好 */ } as const;
 
 /** A card is tapped at most once in this time; it turns, and lies there for a moment before anything happens. */
@@ -178,7 +177,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     else if (timeLeft(proTime) > 0) ErrorCode.addCode(Codes.seatSafe);
     else if (battle) ErrorCode.addCode(Codes.seatFought);
     else {
-      Object.assign(WarData.instance, { warType: SEAT, warMode: lo });
+      Object.assign(WarData.instance, { warType: Wars.seat, warMode: lo });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

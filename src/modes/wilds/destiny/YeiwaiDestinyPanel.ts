@@ -1,5 +1,6 @@
 import { WarData } from '../../../battle/WarData';
 import { Attempts } from '../../../config/attempts';
+import { Wars } from '../../../config/wars';
 import { MovieClip } from '../../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../../core/constants';
 import { BindUtil } from '../../../core/mvc/data';
@@ -33,10 +34,9 @@ import { DestinyBoxPanel } from './DestinyBoxPanel';
 import { DestinyIconRender } from './DestinyIconRender';
 import { DestinySelect } from './DestinySelect';
 import { DestinyShop } from './DestinyShop';
-import { Cells, step, type YewaiStepRender } from './YewaiStepRender';
+import { Cells } from './rules';
+import { step, type YewaiStepRender } from './YewaiStepRender';
 
-/** Kind of the fights. */
-export const ON_THE_WAY = 22;
 const ROLLS = 10;
 /** Cells that are shown: on tall screens all of them. */
 const SHOWN = 10;
@@ -181,7 +181,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     if (wilds.posStatus === 1) return;
     const { type, shopId } = YewaiDestinyDefinition.instance.getVo(wilds.nowIdx);
     if (type === Cells.fight) {
-      Object.assign(WarData.instance, { warType: ON_THE_WAY, warMode: 0 });
+      Object.assign(WarData.instance, { warType: Wars.destiny, warMode: 0 });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     } else if (type === Cells.box) {
       wilds.posStatus = 1;

@@ -8,9 +8,8 @@ import { UnitDefinition } from '../../../player/hero/tables';
 import { type ItemRecord, iconOf } from '../../../widgets/goods/itemCells';
 import { showFigure } from '../../../widgets/heroes/figure';
 import { YewaiDestinyDefinition, YewaiDestinyVo } from '../tables';
+import { Cells } from './rules';
 
-/** What lies on a cell. */
-export const Cells = { item: 1, fight: 2, shop: 3, box: 4 } as const;
 const LAST = 100;
 const STONES = 3;
 /** Middle of the stone's upper face. */

@@ -3,6 +3,7 @@ import { Attempts } from '../../../config/attempts';
 import { tuned } from '../../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../../config/tables/ItemDefinition';
 import { Tuning } from '../../../config/tuning';
+import { Wars } from '../../../config/wars';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { SCENE_ID_WAR, UI_ID_YEWAI } from '../../../core/constants';
 import { isOpen } from '../../../core/feature';
@@ -51,8 +52,6 @@ import { YewaiShLPic } from './YewaiShLPic';
 import { YewaiShLRWPanel1 } from './YewaiShLRWPanel1';
 import { YewaiShLRwPanel } from './YewaiShLRwPanel';
 
-/** Kind of the fights. */
-export const HUNT = 19;
 /** The bait, and the goods that it is sold as. */
 const [BAIT, BAIT_GOODS] = [118, 900004];
 
@@ -230,7 +229,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     if (VipData.instance.getLastTime(Attempts.hunting) <= 0) ErrorCode.addCode(Codes.noHunts);
     else {
       Object.assign(YewaiData.instance, { mapId, index });
-      Object.assign(WarData.instance, { warType: HUNT, warMode: id });
+      Object.assign(WarData.instance, { warType: Wars.hunting, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

@@ -1,0 +1,93 @@
+import { callingOf } from '../../src/player/hero/rules';
+import { isOnField } from '../battle/field';
+import { Fight } from '../battle/fight';
+import { scaled, sideOf } from '../battle/sides';
+import type { Side } from '../battle/team';
+import { slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { seeded } from '../core/seeded';
+import { type Hero, lineUpPower, rowOf } from '../player/heroes';
+
+// What a team lacks that has lost to the boss of its stage, found by fights that nobody sees.
+
+/** Factors of its power that a team may have to reach. */
+const FACTORS = [1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
+/** Kinds of luck with which a fight is tried, and how many of them may still bring a defeat. */
+const [TRIES, LOST] = [5, 1];
+/** How much stronger those of one calling are made to see whether that is what was missing. */
+const STRONGER = 1.2;
+/** The part of the power that a team is spared which has grown where it gave way. */
+const SPARED = 0.05;
+
+/** What the player's last defeat in the campaign has told; nothing before it. */
+const lesson = slice('lostStage', () => ({
+  /** The power that wins. */
+  enough: 0,
+  /** The calling that would have helped most: see `callingOf`. */
+  lacking: 0,
+}));
+export const lessonOf = (player: Player) => ({ ...lesson(player) });
+
+export const isDue = (player: Player): boolean => {
+  const { enough } = lesson(player);
+  return enough > 0 && lineUpPower(player) >= enough;
+};
+
+function wins(side: Side, foes: Side): boolean {
+  let lost = 0;
+  for (let luck = 0; luck < TRIES && lost <= LOST; luck++) {
+    if (!new Fight(side, foes, seeded(luck)).finish()) lost++;
+  }
+  return lost <= LOST;
+}
+
+/** How many times its power a team needs to beat these foes with nearly any luck; undefined where that is far away. */
+function growthToBeat(side: Side, foes: Side): number | undefined {
+  let [low, high] = [0, FACTORS.length];
+  while (low < high) {
+    const middle = Math.floor((low + high) / 2);
+    if (wins(scaled(side, FACTORS[middle]), foes)) high = middle;
+    else low = middle + 1;
+  }
+  return FACTORS[low];
+}
+
+const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(hero).hero_job);
+
+/** Who of the team would have made most of being stronger. */
+function lackingIn(side: Side, foes: Side): number {
+  const stronger = scaled(side, STRONGER).fighters;
+  const leftBy = (lacking: number): number => {
+    const fighters = side.fighters.map((one, k) => (calling(one) === lacking ? stronger[k] : one));
+    return Array.from({ length: TRIES }, (_, luck) => {
+      const fight = new Fight({ ...side, fighters }, foes, seeded(luck));
+      return fight.finish() ? -fight.own.left : fight.left;
+    }).reduce((sum, left) => sum + left);
+  };
+  const there = [...new Set(side.fighters.filter(({ place }) => isOnField(place)).map(calling))];
+  const left = there.map(leftBy);
+  return there[left.indexOf(Math.min(...left))];
+}
+
+/**
+ * The player has lost to these foes, who are worth that much power. Whoever hasn't grown as much as asked since the last
+ * defeat has heard it already.
+ */
+export function learn(player: Player, foes: Side, worth: number): void {
+  const own = lesson(player);
+  if (own.enough && !isDue(player)) return;
+  const side = sideOf(player);
+  const growth = growthToBeat(side, foes);
+  own.enough = growth ? Math.floor(lineUpPower(player) * growth) : worth;
+  own.lacking = lackingIn(side, foes);
+}
+
+export const forget = (player: Player): void => void Object.assign(lesson(player), { enough: 0, lacking: 0 });
+
+/** All stones for stars went to this hero: where that is what was missing, the team is there sooner. */
+export function favour(player: Player, hero: Hero): void {
+  const own = lesson(player);
+  if (!own.enough || calling(hero) !== own.lacking) return;
+  own.enough = Math.floor(own.enough * (1 - SPARED));
+  own.lacking = 0;
+}

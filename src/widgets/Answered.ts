@@ -1,0 +1,89 @@
+import { Functions } from '../config/functions';
+import { UI_ID_RECRUIT, UI_ID_TARGET } from '../core/constants';
+import { isOpen } from '../core/feature';
+import { Data } from '../core/mvc/data';
+import { TimeUtil } from '../core/time/TimeUtil';
+import { clock } from '../engine/clock';
+import { platform } from '../engine/platform';
+import { single } from '../engine/single';
+import { RoleData } from '../player/RoleData';
+
+/** Key under which the device remembers them, with the day. */
+const KEY = 'answered';
+const today = () => TimeUtil.getTimeString(Date.now());
+
+/** Buttons that call at the same time on a screen: where everything calls, nothing does. */
+const MOST = 4;
+/** Who goes first: the free draw and the day's tasks, events, then all else. Icons have numbers such as 0.12. */
+const rankOf = (place: string): number =>
+  [UI_ID_RECRUIT, UI_ID_TARGET].includes(place) ? 0 : place.includes('.') ? 1 : 2;
+const isInCity = (place: string): boolean => place.startsWith('2.');
+
+/**
+ * Which buttons of the main screen, the city and the bars call the player by a red dot. Whoever has followed one today knows
+ * what was left there: it calls again when something new has come behind it, or tomorrow. Newcomers are called until all is
+ * done.
+ */
+export class Answered extends Data.with({ update: 0 }) {
+  static get instance(): Answered {
+    return single(Answered);
+  }
+  private places?: Set<string>;
+  /** Where something has waited since the player came. */
+  private readonly told = new Set<string>();
+  private readonly waiting = new Set<string>();
+  private calling = new Set<string>();
+
+  private get answered(): Set<string> {
+    if (!this.places) {
+      const [day, ...places] = (platform.storage.get(KEY + RoleData.instance.pid) ?? '').split(' ');
+      this.places = new Set(day === today() ? places : []);
+    }
+    return this.places;
+  }
+  private keep(): void {
+    platform.storage.set(KEY + RoleData.instance.pid, [today(), ...this.answered].join(' '));
+  }
+
+  /** The player goes there. */
+  add(place: string): void {
+    this.answered.add(place);
+    this.keep();
+    this.update++;
+  }
+
+  /** Whether something waits there that the player hasn't left there today. */
+  isNew(place: string, waits: boolean): boolean {
+    // At first nothing has been told yet.
+    if (waits) this.told.add(place);
+    else if (this.told.delete(place) && this.answered.delete(place)) this.keep();
+    return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
+  }
+
+  /** The same for a button that calls only as one of few. */
+  calls(place: string, waits: boolean): boolean {
+    const isNew = this.isNew(place, waits);
+    if (isNew !== this.waiting.has(place)) {
+      if (isNew) this.waiting.add(place);
+      else this.waiting.delete(place);
+      this.choose();
+    }
+    return isNew && (this.calling.has(place) || !isOpen(Functions.breakthrough));
+  }
+
+  /** Others may have to make way, or get their turn. */
+  private choose(): void {
+    const inOrder = [...this.waiting].sort((a, b) => rankOf(a) - rankOf(b));
+    const city = inOrder.filter(isInCity);
+    const main = inOrder.filter((place) => !isInCity(place));
+    const next = new Set([...city.slice(0, MOST), ...main.slice(0, MOST)]);
+    const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
+    this.calling = next;
+    if (hasChanged) clock.after(0, () => this.update++);
+  }
+
+  newDay(): void {
+    this.answered.clear();
+    this.update++;
+  }
+}
