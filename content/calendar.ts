@@ -4,7 +4,7 @@
 /** Halls, joined by "+", and for how many days: "12+15:7". A turn without halls is a rest. */
 export const lanes = [
   // Window 247: a game that can be played for nothing, something for gold, and two offers for money
-  '55:3 36:4 37:4 56:3 65:4 55:3 36:4 56:3 37:4 55:3 56:4 65:3 36:4 55:3 37:4 65:3',
+  '55:3 36:4 37:4 56:3 65:4 37:3 55:4 56:3 37:4 55:3 56:4 65:3 36:4 55:3 37:4 65:3',
   '38:5 59:7 29:5 48:7 30:5 116:5 117:5 64:7 38:5 29:5',
   '28:4 110:4 41:4 1039:5 61:4 40:4 1040:5 111:4 47:4 1041:5 62:4 1042:5 1043:4',
   '26:5 92:9 114:5 50:5 93:9 107:5 115:4 94:10 108:4',
@@ -24,22 +24,25 @@ export const lanes = [
  * From a game server's fifth week on these events come in place of earlier ones: the same games, with prizes that are
  * worth something after a month.
  */
-export const later: Record<number, number> = { 36: 120, 37: 121, 55: 122, 84: 123 };
+export const later: Record<number, number> = { 36: 120, 37: 121, 55: 122, 84: 123, 1058: 123, 1059: 123, 1060: 123 };
 
 const [BEAST, HILL, BEACH] = ['53', '54', '33+34+39'];
-const [NEW_YEAR, LANTERNS, FLOWERS, FULL_MOON] = ['81+84+85', '82+84+113', '83+84+113', '112+84+85'];
+const [NEW_YEAR, LANTERNS, FLOWERS, FULL_MOON] = ['81+84+85', '82+1058+113', '83+1060+113', '112+1059+85'];
 /** Wheels in window 247 for feasts that have none. */
 const [WINTER, SPRING, SUMMER, AUTUMN] = ['91', '88', '89', '90'];
 
-/** Feasts by season, from winter on: one each week of a game server. The fifth is none of the first two. */
+/**
+ * Feasts by season, from winter on: the first for a game server's first days, then one a week. The fifth is none of the first
+ * two.
+ */
 export const feasts = [
   [
     NEW_YEAR,
     `${BEAST}+${WINTER}`,
     LANTERNS,
     FULL_MOON,
+    `${HILL}+123+85+${WINTER}`,
     FLOWERS,
-    `${HILL}+84+85+${WINTER}`,
     `${BEAST}+${WINTER}`,
     LANTERNS,
   ],

@@ -51,6 +51,22 @@ const beastTokens = tokens('hd_shenchong', 12);
 const weaponTokens = tokens('hd_shenqi', 12);
 const paper = tokens('hd_gold1', 1);
 const lanterns = tokens('item:119', 10);
+/** A hero for the lanterns of most days of a feast: who wants them lets the small gifts go. */
+const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, `[item:119:${price}]`, once()];
+/** Each feast has a guest of its own. */
+const guests: [hall: number, hero: number, price: number][] = [
+  [84, 1080, 90],
+  [1058, 1097, 200],
+  [1059, 1106, 200],
+  [1060, 1092, 150],
+];
+const smallGifts: Line[] = [
+  lanterns(14, '小灯礼', [101, 102], daily(3)),
+  lanterns(24, '点将令', [107], daily(2)),
+  lanterns(30, '锻造灯礼', [306, 301], once(5)),
+  lanterns(24, '通灵石', [701], once(5)),
+  lanterns(70, '满堂灯礼', [107, 804, 322], once(1)),
+];
 /** What the beach brings, the rarest last. */
 const shells = (reward: string, name: string, ...counts: number[]): Line => [
   reward,
@@ -106,14 +122,9 @@ const rows: Goods[] = [
     paper(30, '灵宠丹', [1104], daily(5)),
     paper(600, '登高大礼', [107, 701, 323], once(2)),
   ]),
-  ...shop(84, [
-    lanterns(14, '小灯礼', [101, 102], daily(3)),
-    lanterns(24, '点将令', [107], daily(2)),
-    lanterns(30, '锻造灯礼', [306, 301], once(5)),
-    lanterns(24, '通灵石', [701], once(5)),
-    lanterns(70, '满堂灯礼', [107, 804, 322], once(1)),
-  ]),
+  ...guests.flatMap(([hall, hero, price]) => shop(hall, [guest(hero, price), ...smallGifts])),
   ...shop(123, [
+    guest(1118, 350),
     lanterns(14, '升星灯礼', [102], daily(3)),
     lanterns(24, '点将令', [107], daily(2)),
     lanterns(30, '阵图灯礼', [311, 306], once(5)),

@@ -28,21 +28,24 @@ const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
   });
 const calendar = lanes.map(turnsOf);
 
-const WEEK = 7;
 /** What a turn has that begins on that day. */
 const hallsFrom = (day: number, names: number[]): number[] =>
   day < SECOND_MONTH ? names : names.map((hall) => later[hall] ?? hall);
 
 const MONTHS_OF_SEASON = 3;
-/** The feast of a game server's week is one of the season in which that week begins. */
+const WEEK = 7;
+/** The first feast is short: who begins to know the game finds another before the first week is over. */
+const SHORT = 4;
+/** Each feast is one of the season in which it begins. */
 function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
-  const week = Math.floor((day - 1) / WEEK);
-  const first = week * WEEK + 1;
+  const number = Math.max(0, Math.ceil((day - SHORT) / WEEK));
+  const last = SHORT + number * WEEK;
+  const first = number ? last - WEEK + 1 : 1;
   // December begins the winter.
   const month = new Date(midnight(zone.opensAt, first - 1)).getMonth() + 1;
   const its = feasts[Math.floor(month / MONTHS_OF_SEASON) % feasts.length];
-  const names = its[week % its.length].split('+').map(Number);
-  return { halls: hallsFrom(first, names), first, last: first + WEEK - 1 };
+  const names = its[number % its.length].split('+').map(Number);
+  return { halls: hallsFrom(first, names), first, last };
 }
 
 /** The turn that a hall has on that day. */

@@ -9,13 +9,12 @@ import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { clock } from '../../engine/clock';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
-import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { showWon } from '../../widgets/events/showWon';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
@@ -67,10 +66,6 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     super.childrenCreated();
     this.img.pivot.set(AXLE.x, AXLE.y);
     this.spinBtn.on(TAP, () => this.spin());
-    this.cells.on(TAP, ({ target }: Touch) => {
-      const cell = closest(target, GoodRender2);
-      if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
-    });
     this.watch(SummerHdData.instance, ['lingQupdate'], () => this.turn());
     this.watch(SummerHdData.instance, ['hd_zhuanpan'], () => this.showTokens());
     // Leaving during a spin finishes it, so that the prize still arrives.

@@ -10,18 +10,20 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { clockWell, HEADER, moreBelow, PADDING, paper, plaque, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { group, image, label } from '../../engine/kit';
+import { area, group, image, label } from '../../engine/kit';
 import { each, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
+import { RoleData } from '../../player/RoleData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { TabWindow } from '../../widgets/events/TabWindow';
 import { Tag } from '../../widgets/goods/Tag';
 import { Module } from '../../widgets/Module';
 import { PictureTab } from '../../widgets/PictureTab';
-import { rankMark } from '../../widgets/ranks/RankRow';
+import { ownRank, type Ranked, rankMark } from '../../widgets/ranks/RankRow';
 import { tierOf } from '../../widgets/ranks/RewardTiers';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
@@ -114,6 +116,20 @@ class TierRow extends cellWith(
   }
 }
 
+/** The player's own place, and while the ranking runs, what it takes to pass the next one above. */
+function ownPlace(board: HDRankingVo): Ranked {
+  const { list, myPaiMing } = HDRankingData.instance;
+  const { nickName: name, pictureId: picture } = RoleData.instance;
+  const own = list.find(({ rank }) => rank === myPaiMing);
+  if (!own) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
+  const above = list.findLast(({ rank }) => rank < own.rank);
+  const gap = AutoUtil.getNumberStr((above?.value ?? 0) + 1 - own.value);
+  const way = above
+    ? getLanguage(1012550 /* 再升{0}级，超… */ + placeOf(board), gap, above.name)
+    : getLanguage(1012557 /* 榜首是你，守住它 */);
+  return { rank: own.rank, name, note: isOver(board) ? '' : way, value: valueText(board, own.value), picture };
+}
+
 /** Where the paper hides the podium's foot. */
 const FOOT = 436;
 /** The first in the middle, then left and right; blocks get lower. */
@@ -122,6 +138,8 @@ const places = [
   [48, 216],
   [432, 240],
 ];
+
+const OWN = { left: 8, right: 8, bottom: 14 } as const;
 
 const HDRankingPanelSkin = skin(
   'HDRankingPanelSkin',
@@ -136,15 +154,21 @@ const HDRankingPanelSkin = skin(
   ),
   paper(
     { top: FOOT, bottom: ABOVE_TABS },
-    rowList('bar', 'list', { top: PADDING, bottom: PADDING, itemRenderer: () => TierRow }),
-    moreBelow('img'),
+    rowList('bar', 'list', { top: PADDING, bottom: 112, itemRenderer: () => TierRow }),
+    moreBelow('img', { bottom: 104 }),
+    ownRank('own', OWN),
+    area('all', { ...OWN, height: 92 }),
   ),
 );
 
 /** What a ranking counts, what it brings, and who is ahead. */
 class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
+  private board?: HDRankingVo;
+
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // Among whom the player stands.
+    this.all.on(TAP, () => this.board && HDRankingPanle.instance.show(this.board));
     this.podium.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, PrizePlace)?.prize;
       if (prize) ShowRewardPanel.instance.show(prize);
@@ -158,6 +182,8 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(tiers[k]);
     this.list.dataProvider = tiers.map((tier) => ({ board, tier }));
     this.img.visible = this.list.height > this.bar.height;
+    this.board = board;
+    this.own.show(ownPlace(board));
     const left = HDRankingData.instance.getTime(board);
     stopCountdown(this.time);
     this.time.text = getLanguage(1004325 /* 已结束 */);

@@ -65,6 +65,20 @@ function wayIn(hall: number): string {
     : getLanguage(1008015 /* 尚未上榜 */);
 }
 
+/** How far a player with a place is from a better one: past whoever has the next, or up to the first that is free. */
+function wayUp(hall: number, { rank, value = 0 }: Place): string {
+  const { phList } = HuoDongData.instance;
+  const above = phList.findLast((place) => place.rank < rank);
+  if (rank === 1) return getLanguage(1012557 /* 榜首是你，守住它 */);
+  if (above?.rank === rank - 1) {
+    return getLanguage(1012558 /* 再{0}次，超过… */, (above.value ?? 0) + 1 - value, above.name ?? '');
+  }
+  const asks = (place: number) => tierAt(hall, place)?.value ?? 0;
+  let free = rank - 1;
+  while (free - 1 > (above?.rank ?? 0) && asks(free - 1) === asks(free)) free--;
+  return getLanguage(1012559 /* 再{0}次，升到… */, asks(free) - value, free);
+}
+
 class PlaceRow extends RankRow<Place & { hall: number }> {
   protected ranked = (place: Place & { hall: number }): Ranked => shown(place.hall, place);
   protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
@@ -122,6 +136,6 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
     const { nickName, pictureId } = RoleData.instance;
     const rank = myPaiMing?.rank ?? 0;
     const mine = { rank, name: nickName, value: myPaiMing?.value ?? 0, picture: pictureId };
-    this.own.show(rank ? shown(this.hall, mine) : { ...mine, note: wayIn(this.hall), value: '' });
+    this.own.show(rank ? { ...mine, note: wayUp(this.hall, mine) } : { ...mine, note: wayIn(this.hall), value: '' });
   }
 }

@@ -2,6 +2,7 @@ import { type Feature, features, isOpen } from '../../core/feature';
 import type { Claims, TabEntry } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
 import { type Sign, signOf } from '../../core/ui/places';
+import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
@@ -88,6 +89,12 @@ export function offered(window: string, order: readonly number[] = []): Offered[
 export function newsToday(window: string): Offered | undefined {
   const news = newsOf(offered(window));
   return news && !ActivityData.instance.seen.has(news.hall) ? news : undefined;
+}
+
+/** Whether a game is on for the last day. Of what is only sold, nobody has to be reminded. */
+export function endsToday({ entry, hall }: Offered): boolean {
+  const left = ActivityData.instance.getLastTime(hall);
+  return !!entry.leads && !entry.paid && left > 0 && left <= DAY;
 }
 
 /** The tab that a window opens on: what is due, then once a day its news, what else calls, or one that isn't only sold. */

@@ -42,7 +42,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
     expect(myPaiMing, tab).toBeGreaterThan(0);
     expect(myPaiMing, tab).toBeLessThan(100);
   }
-  await game.tap('way');
+  await game.tap('all');
   expect(game.find(HDRankingPanle).title.text).toBe('战力榜排行');
   expect(game.texts()).toContain(`我的名次：${data.myPaiMing}`);
   HDRankingPanle.instance.hide();

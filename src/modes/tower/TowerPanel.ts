@@ -24,6 +24,9 @@ import { TowerDefinition } from './tables';
 
 /** Place of the lowest floor on show. */
 const LOWEST = { x: 40, y: 758 };
+/** Where a hint covers nothing: on the uppermost floor, whose foe is gone, and above the next one to climb. */
+const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
+const ON_ROOF = { x: 100, y: 762, width: 440 };
 /** Room above the bottom bar. */
 export const FOOT = 126;
 
@@ -48,7 +51,7 @@ const TowerPanelSkin = skin(
     label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 此层塔主 */ }),
     label('nameLb0', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
-  veil('lb0', { x: 70, y: 210, width: 500 }),
+  veil('lb0'),
   lacquer(
     { bottom: FOOT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
@@ -76,7 +79,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       this.floors.push(floor);
     }
     // Lower floors lie in front.
-    this.grpMid.addChild(...this.floors.toReversed());
+    this.grpMid.addChild(...this.floors.toReversed(), this.lb0.parent!);
     this.list.on(TAP, showTappedItem);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039 /* 一 每胜一层，才… */, 3));
     this.recordBtn.on(TAP, () => {
@@ -119,6 +122,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const hint = isAtTop ? 1003333 : isHalted ? 1003330 : 1003338;
     this.lb0.text = getLanguage(hint);
     this.lb0.parent!.visible = isHalted || (isNewBlock && chain.isOn);
+    Object.assign(this.lb0.parent!, isHalted ? BESIDE_CHEST : ON_ROOF);
     if (isHalted) chain.rest();
     else chain.goOn(this.nameLb2);
     this.istrue.selected = chain.isOn;

@@ -51,5 +51,5 @@ export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
 /** A tap on a window: on an item's cell, it tells of the item. `this.on(TAP, showTappedItem)` */
 export function showTappedItem({ target }: Touch): void {
   const cell = closest(target, ItemCell);
-  if (cell) ShowRewardPanel.instance.show(cell.data);
+  if (cell) ShowRewardPanel.instance.show(cell.item);
 }

@@ -1,19 +1,30 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { lookedAt, nameOf, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
+import { endsToday, lookedAt, nameOf, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { getLanguage } from '../../core/text/LanguageManager';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { resources } from '../../engine/resources';
+import { setProps } from '../../engine/skin';
+import { Tag } from '../goods/Tag';
 import { Module } from '../Module';
 import { PictureTab } from '../PictureTab';
 import { TabWindow } from './TabWindow';
 
 class EventTab extends PictureTab {
+  private readonly end = new Tag();
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.addChild(setProps(this.end, { x: 10, y: 64, width: 84, height: 26 }));
+  }
+
   refresh(): void {
     const tab: Offered = this.data;
     const { hall, entry } = tab;
     this.pic.source = resources.knows(`banner_hall${hall}_png`) ? `hallMedals_json.hall${hall}` : entry.icon;
     this.nameLb.text = nameOf(tab);
+    this.end.text = endsToday(tab) ? getLanguage(1012562 /* 今天收场 */) : '';
     this.choose(tab.idx === Module.curIdx);
     this.showDot();
   }

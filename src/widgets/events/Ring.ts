@@ -1,13 +1,11 @@
-import { getRewards } from '../../config/formats/rewards';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
-import { type Component, closest, TAP, type Touch } from '../../engine/component';
+import { type Component, TAP, type Touch } from '../../engine/component';
 import { group, image } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { isShown, Stage } from '../../engine/stage';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
 import { GoodRender2 } from '../goods/itemCells';
 import { showWon } from './showWon';
 
@@ -68,10 +66,9 @@ class Ring extends skinned(View, RingSkin) {
   private waiting?: string;
 
   protected override childrenCreated(): void {
-    this.on(TAP, ({ target }: Touch) => {
-      if (this.hurry()) return;
-      const cell = closest(target, GoodRender2);
-      if (cell) ShowRewardPanel.instance.show(getRewards(cell.data.reward)[0]);
+    // While the light runs, a tap on a prize doesn't ask what it is.
+    this.on(TAP, (tap: Touch) => {
+      if (this.hurry()) tap.stopPropagation();
     });
   }
 

@@ -12,6 +12,7 @@ import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../shop/ShopEvents';
@@ -39,8 +40,12 @@ export function isAffordable(goods: ShopGoods): boolean {
   return !isGone(goods) && RoleData.instance.vip >= goods.vip && !!price && ownedOf(price) >= price.num;
 }
 
-const exchange = ({ shop_id: shopId, id: goodsId }: ShopGoods, gain: 'flies' | 'shown' = 'flies'): void =>
+/** Heroes come in person. */
+const gainOf = ({ reward }: ShopGoods): 'flies' | undefined => (heroesIn(reward).length ? undefined : 'flies');
+const exchange = (goods: ShopGoods, gain: 'flies' | 'shown' | undefined = gainOf(goods)): void => {
+  const { shop_id: shopId, id: goodsId } = goods;
   MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain }));
+};
 
 /** Buys one for what lies in the purse, or says what is in the way. */
 export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
@@ -133,6 +138,7 @@ export class BarterRow extends skinned(
     }),
     image('arrow', { source: 'kit_json.right', y: 64, width: 28, height: 34, touchEnabled: false }),
     label('gainLb', { look: 'noteOnPaper', y: 12, textId: 1006364 /* 得到 */ }),
+    label('soon', { look: 'gainOnPaper', size: 20, y: 12, width: 190, fit: true }),
     scrollList('gainBar', 'gains', {
       ...cells,
       itemRenderer: () => Gain,
@@ -153,10 +159,15 @@ export class BarterRow extends skinned(
     });
   }
 
+  /** When the player will have enough of a price, where that can be told. */
+  protected whenEnough(_price: ItemRecord): string {
+    return '';
+  }
+
   protected refresh(): void {
     const costs = getRewards(this.data.price);
     const isOver = isGone(this.data);
-    const isEnough = costs.every(affords);
+    const missing = costs.find((cost) => !affords(cost));
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
     const end = COSTS + COST * costs.length;
@@ -164,11 +175,13 @@ export class BarterRow extends skinned(
     this.gainBar.x = end + ARROW - 10;
     this.gainLb.x = this.gainBar.x + 2;
     this.gainBar.width = GAINS_END - this.gainBar.x;
+    this.soon.x = this.gainLb.x + 56;
+    this.soon.text = missing && !isOver ? this.whenEnough(missing) : '';
     this.limitLb.text = limitOf(this.data);
     this.ground.source = isOver ? cards.done : cards.open;
     this.img.visible = isOver;
-    this.btn.visible = !isOver && isEnough;
-    this.moreBtn.visible = !isOver && !isEnough;
+    this.btn.visible = !isOver && !missing;
+    this.moreBtn.visible = !isOver && !!missing;
   }
 }
 

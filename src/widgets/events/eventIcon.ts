@@ -1,4 +1,5 @@
-import { firstTab, nameOf, newsToday, signOfWindow } from '../../activity/hub/OfferedData';
+import { endsToday, firstTab, nameOf, newsToday, offered, signOfWindow } from '../../activity/hub/OfferedData';
+import { getLanguage } from '../../core/text/LanguageManager';
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
 
@@ -12,12 +13,13 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   gate,
 });
 
-/** The same for games: the icon names what is new to play, and leads there, until the player has seen it today. */
+/** The same for games: the icon names what is new to play, and leads there, until the player has seen it today; then, what ends. */
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
   left() {
     const news = newsToday(window);
-    return news ? nameOf(news) : '';
+    if (news) return nameOf(news);
+    return offered(window).some(endsToday) ? getLanguage(1012562 /* 今天收场 */) : '';
   },
 });

@@ -106,6 +106,11 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
     this.touchChildren = false;
   }
 
+  /** What a tap on it tells of. */
+  get item(): ItemRecord {
+    return this.data as ItemRecord;
+  }
+
   /** Shows the item's picture, amount, marks and light. */
   protected showItem(item: ItemRecord): void {
     this.bg.source = frameOf(item.quality);
@@ -293,11 +298,13 @@ const GoodRender2Skin = skin(
 export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
   protected override glow = undefined;
 
+  override get item(): ItemRecord {
+    return getRewards(this.data.reward)[0] as ItemRecord;
+  }
+
   protected refresh(): void {
-    const { reward, group } = this.data;
-    const [first] = getRewards(reward);
-    this.rare.visible = group === 1;
-    if (first) this.showItem(first);
+    this.rare.visible = this.data.group === 1;
+    if (this.item) this.showItem(this.item);
   }
 
   protected override countOf(item: ItemRecord): string {

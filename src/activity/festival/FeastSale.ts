@@ -1,0 +1,41 @@
+import { getRewards } from '../../config/formats/rewards';
+import { Halls } from '../../config/halls';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { BarterPanel, BarterRow } from '../../widgets/events/SaleRow';
+import type { ItemRecord } from '../../widgets/goods/itemCells';
+import { ownedOf } from '../../widgets/goods/owned';
+import { ActivityData } from '../hub/ActivityData';
+import { JieRiHdData } from './JieRiHdData';
+import { JieRitaskDefinition } from './tables';
+
+/** How many days of the feast's tasks bring what is missing, 0 for today's; undefined where no task brings it. */
+function daysUntil(price: ItemRecord): number | undefined {
+  const hall = [Halls.festivalTasks, Halls.festivalErrands].find((one) => ActivityData.instance.getActState([one]));
+  if (!hall) return undefined;
+  const { ida: claimed } = JieRiHdData.instance.tasksOf(hall);
+  let [daily, today] = [0, 0];
+  for (const { id, reward } of JieRitaskDefinition.instance.getAll(hall)) {
+    const gain = getRewards(reward).find(({ name }) => name === price.name)?.num ?? 0;
+    daily += gain;
+    if (!claimed.includes(id)) today += gain;
+  }
+  return daily ? Math.ceil(Math.max(0, price.num - ownedOf(price) - today) / daily) : undefined;
+}
+
+class FeastRow extends BarterRow {
+  protected override whenEnough(price: ItemRecord): string {
+    const days = daysUntil(price);
+    if (days === undefined) return '';
+    return days ? getLanguage(1012561 /* 再{0}天攒够 */, days) : getLanguage(1012560 /* 今天能攒够 */);
+  }
+}
+
+/** What a feast's lanterns buy, and how soon. */
+export class FeastSale extends BarterPanel {
+  protected override row = FeastRow;
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.watch(JieRiHdData.instance, ['taskUpdate'], () => this.update());
+  }
+}
