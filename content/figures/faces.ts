@@ -22,7 +22,7 @@ const faces = `
   hero1016 almond straight prim small slim
   hero1017 merry sad broad flat pear mark:laughter
   hero1018 gentle short broad button full set:wide
-  hero1019 old bushy stern big square mark:wrinkles
+  hero1019 old bushy stern strong square mark:wrinkles
   hero1020 sharp short grin button square mark:soot
   hero1021 keen heavy smirk hooked lantern mark:patch
   hero1022 veiled soft cat none heart
@@ -56,7 +56,7 @@ const faces = `
   hero1050 cat short tooth button heart mark:whiskers set:low
   hero1051 keen heavy grin big pear
   hero1052 gentle soft smile none round mark:mole gaze:down
-  hero1053 clear straight smirk long heart mark:blindfold
+  hero1053 clear straight smirk small heart mark:blindfold
   hero1054 merry heavy gap big pear
   hero1055 almond arched smile long heart gaze:far
   hero1056 sad worried pout none full mark:tear set:low

@@ -14,7 +14,7 @@ const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO,
 const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
 
 const general: Line[] = [
-  [item(107, 1), gold(280), { ...cheaper(90), ...daily(5) }],
+  [item(107, 1), gold(280), { ...cheaper(85), ...daily(5) }],
   [item(107, 10), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
   [item(105, 10), gold(150), daily(5)],
   [item(106, 10), gold(80), daily(10)],

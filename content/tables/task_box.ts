@@ -27,7 +27,7 @@ const rows: Box[] = [
   ...way(Chests.activity, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
-    reward: isMilestone(place) ? `[item:107:${Math.ceil(place / 10)}];[item:108:1]` : `[item:104:${20 + place * 2}]`,
+    reward: isMilestone(place) ? `[item:107:${Math.ceil(place / 10)}];[item:108:1]` : `[item:102:${15 + place}]`,
   })),
   ...way(Chests.activityPass, PLACES, (place) => ({
     value: place * 80,

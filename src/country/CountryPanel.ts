@@ -64,7 +64,7 @@ const CountryPanelSkin = skin(
     button('countryTestBtn', { ...door, x: 9, y: 460 }, redDot('note2', { right: 24, top: 116 })),
     button('shopBtn', { ...door, x: 9, y: 612 }, redDot('note3', { right: 24, top: 116 })),
     area('greeter', { x: 476, y: 280, width: 120, height: 136 }),
-    redDot('note', { right: 58, top: 312 }),
+    redDot('note', { right: 36, top: 366 }),
     each('icon', places.length, (k) => eventPin({ x: places[k][0], y: places[k][1] })),
   ),
   well(

@@ -169,7 +169,7 @@ test('a place that no feature fills is not there; what waits behind the last but
   UIManager.instance.hideAll();
 
   // Others, who go first, were answered today.
-  const others = ['market', 'btn1', 'btn4', UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
+  const others = ['market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
   for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
   let unread = 120;
   await join(game, {

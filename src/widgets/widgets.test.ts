@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
 import { feature, features, setFeatures } from '../core/feature';
 import { UIPanel } from '../core/ui/UIComponent';
-import { UIManager } from '../core/ui/UIManager';
 import { Component } from '../engine/component';
 import { checkBox, label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
@@ -86,7 +85,7 @@ test('a tab that another feature brings is there, and its panel is made when fir
     return new Brought();
   };
   setFeatures([feature({ windows: { 999: { view: () => new Hall() } }, tabs: { '999.2': { panel } } }), ...features()]);
-  UIManager.instance.showUI('999');
+  await game.open('999');
   const tabs = game.findAll(TabRender);
   expect(tabs.map(({ data }) => data.idx)).toEqual([0, 2]);
   expect(made).toBe(0);

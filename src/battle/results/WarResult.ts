@@ -334,7 +334,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       !answer && missing > 0 && missing <= RoleData.instance.power * EVENING && (step?.gain ?? 0) < missing;
     if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
     else if (missing) {
-      const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */; /* 约差{0}战力 */
+      const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */;
       this.title.text = getLanguage(says, AutoUtil.getNumberStr1(missing));
     } else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
     this.bg0.width = isNear ? RIBBON.long : RIBBON.usual;

@@ -3,6 +3,7 @@ import { leaveAfterimage } from '../../engine/afterimage';
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
+import { isRow } from '../../engine/layouts';
 import { List } from '../../engine/list';
 import { walk } from '../../engine/sight';
 import { single } from '../../engine/single';
@@ -66,7 +67,8 @@ export function come(page: Container, from: { x?: number; y?: number }, ms: numb
 /** The first rows of the lists on a page rise one after another, as soon as they have something to show. */
 export function unroll(page: Container): void {
   clock.after(0, () => {
-    for (const list of page.destroyed ? [] : walk(page)) if (list instanceof List && list.layout.type) whenFilled(list);
+    for (const list of page.destroyed ? [] : walk(page))
+      if (list instanceof List && !isRow(list.layout)) whenFilled(list);
   });
 }
 
