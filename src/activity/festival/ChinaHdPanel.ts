@@ -23,6 +23,7 @@ import { setHero1 } from '../../widgets/heroes/heroCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import { wayPast } from '../../widgets/ranks/wayPast';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
@@ -181,6 +182,10 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const { phlist, mayVo } = ChinaHdData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1005823), value: '', picture: pictureId };
-    RankPop.instance.show(getLanguage(1005811), phlist.map(rankedOf), mayVo?.rank ? rankedOf(mayVo) : nobody);
+    const own = mayVo?.rank && {
+      ...rankedOf(mayVo),
+      note: wayPast(phlist, mayVo, ({ acsendLayer }) => acsendLayer, 1012554 /* 再上{0}层，超… */),
+    };
+    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), own || nobody);
   }
 }
