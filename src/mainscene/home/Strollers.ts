@@ -6,7 +6,7 @@ const SIZE = 0.44;
 const walks = [
   { x: 424, to: 588, y: 766, size: SIZE, rest: 2400 },
   { x: 596, to: 470, y: 796, size: SIZE, rest: 3700 },
-  { x: 302, to: 372, y: 756, size: SIZE, rest: 3100 },
+  { x: 418, to: 486, y: 862, size: SIZE, rest: 3100 },
 ];
 /** Milliseconds for each step of the stage. */
 const PACE = 17;
