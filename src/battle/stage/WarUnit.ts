@@ -124,7 +124,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.country.visible = country > 0;
     if (country > 0) this.country.source = `ui_json.ui_mark${country}`;
     // Beside the bars, or where there are none at the feet: on a head it would look like a hat.
-    this.country.position.set(isReal ? -52 : -12, isReal ? -20 : pic_size - 14);
+    this.country.position.set(isReal ? -52 : -12, isReal ? -20 : pic_size - 4);
     if (this.modeString !== pic) {
       this.mc?.destroy();
       this.mc = new MovieClip(pic);
