@@ -3,7 +3,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { Table } from '../data/tables';
 
-/** How an opening is announced: with a tutorial of its own, or in a word. */
+/**
+ * How an opening is announced: with a tutorial of its own, or in a word. What explains itself by its icon comes unsaid, so
+ * that newcomers can try the last thing before they hear of the next.
+ */
 const GUIDED = 1;
 const TOLD = 2;
 
@@ -24,9 +27,9 @@ const lines: Line[] = [
   [12, '装备', '', '1,208'],
   [19, '商店', '3_14', '1,216', GUIDED, '各路商人带来新奇的货物。'],
   [29, '招募', '', '1,218'],
-  [35, '好友', '3_16', '1,224', TOLD, '结识朋友，每天互赠友情点。'],
+  [35, '好友', '3_16', '1,224', 0, '结识朋友，每天互赠友情点。'],
   [47, '自动挑战', '3_5', '0,2', TOLD, '打赢一关后自动挑战下一关。'],
-  [49, '排行榜', '3_18', '1,223', TOLD, '每天向高手请教，得铜币和英雄经验。'],
+  [49, '排行榜', '3_18', '1,223', 0, '每天向高手请教，得铜币和英雄经验。'],
   [52, '酒馆', '', '1,218'],
   [54, '历练', '3_7', '1,206', TOLD, '在线就有礼物，往后还有任务和成就。'],
   [62, '聊天', '3_9', '1,225'],
@@ -35,7 +38,7 @@ const lines: Line[] = [
 
   // Heroes
   [9, '英雄突破', '3_10', '1,203,1', GUIDED, '服下突破丹，英雄的属性更上一层楼。'],
-  [10, '英雄培养', '3_26', '1,203,2', TOLD, '专心培养一项属性。'],
+  [10, '英雄培养', '3_26', '1,203,2', 0, '专心培养一项属性。'],
   [11, '英雄升星', '3_42', '1,203,3', TOLD, '点亮星辰，属性按比例提升。'],
   [17, '布阵', '', '1,204'],
   [18, '阵法', '3_62', '1,204', GUIDED, '变换阵法，攻守由你。'],
@@ -113,7 +116,7 @@ const lines: Line[] = [
 
   // Goals and welfare
   [36, '每日任务', '3_12', '1,206', GUIDED, '每天的任务，积满活跃有宝箱。'],
-  [37, '成就', '3_24', '1,206,2', TOLD, '一路走来，都算成就。'],
+  [37, '成就', '3_24', '1,206,2', 0, '一路走来，都算成就。'],
   [33, '官职', '3_48', '1,206', GUIDED, '积累功勋，步步高升。'],
   [34, '称号', '3_48', '1,206'],
   [45, '福利', '3_2', '1,233', TOLD, '每天一份礼物，今天是十次招募。'],

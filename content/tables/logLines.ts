@@ -3,9 +3,8 @@ import type { RecordVo } from '../../src/config/tables/RecordDefinition';
 import type { Table } from '../data/tables';
 
 /**
- * What logs say of an event: the function and the kind of event in it, the text with its places, and the kind of each
- * value: 1 rewards, 2 boat, 3 mine, 5 hero, 9 as it came (names of players), 11 date, 16 city, 18 link to a garden, 20
- * item ...
+ * What logs say of an event: the function and the kind of event in it, the text with its places, and the kinds of its
+ * values.
  */
 export type Line = [id: number, fun: number, type: number, txt: string, client?: string];
 

@@ -1,3 +1,4 @@
+import { told } from '../../src/config/logKinds';
 import { logTable } from './logLines';
 
 const SEATS = 146;
@@ -14,5 +15,11 @@ const lines: Record<keyof typeof seatNews, string> = {
 };
 
 export default logTable(
-  Object.entries(lines).map(([name, txt], k) => [seatNews[name as keyof typeof seatNews], SEATS, k + 1, txt, '9;9;9']),
+  Object.entries(lines).map(([name, txt], k) => [
+    seatNews[name as keyof typeof seatNews],
+    SEATS,
+    k + 1,
+    txt,
+    told('text', 'text', 'text'),
+  ]),
 );

@@ -37,4 +37,6 @@ export const texts = {
   1012363: '她接法术！[br]会法术的[br]最多两名',
   1012364: '好！刀枪[br]她接不住，[br]再去挑战',
   1012365: '换个阵容再来',
+  // Why heroes of several countries add nothing to each other.
+  1012366: '还差一点：{0}不是{1}的人',
 };

@@ -115,6 +115,8 @@ test('the preliminary draws other players first, of any game server, if they are
 });
 
 test('who fights every day of the season is among the sixteen of its final, and paid for the place', () => {
+  // So strong that no fight is lost by bad luck.
+  for (const hero of lineUp(player)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   for (let day = 0; day < 6; day++) {
     be(day, '12:00');
     for (let k = 0; k < 10; k++) challenge();

@@ -1,3 +1,4 @@
+import { SPARED } from '../../src/mainscene/campaign/rules';
 import { callingOf } from '../../src/player/hero/rules';
 import { isOnField } from '../battle/field';
 import { Fight } from '../battle/fight';
@@ -16,8 +17,6 @@ const FACTORS = [1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25,
 const [TRIES, LOST] = [5, 1];
 /** How much stronger those of one calling are made to see whether that is what was missing. */
 const STRONGER = 1.2;
-/** The part of the power that a team is spared which has grown where it gave way. */
-const SPARED = 0.05;
 
 /** What the player's last defeat in the campaign has told; nothing before it. */
 const lesson = slice('lostStage', () => ({

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { Ends } from '../../src/battle/records';
+import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { DAY } from '../../src/engine/units';
@@ -67,7 +68,7 @@ test('two players meet in the arena: one takes the place of the other, and both 
   beat(ahead.player.pid);
   expect(look(behind.client).curRank).toEqual(places[1]);
   expect(look(ahead.client).curRank).toEqual(places[0]);
-  const { selfLog } = ahead.client.request('RECORD_INFO', { logType: 25 });
+  const { selfLog } = ahead.client.request('RECORD_INFO', { logType: Functions.arena });
   expect(selfLog[0]).toMatchObject({ state: 3, params: `${behind.player.name}#${places[0]}` });
   // A place as good as never before is praised.
   const next = look(behind.client).gladiators.findLast(({ rank }) => rank < places[1])!;
@@ -173,7 +174,7 @@ test('the ladder offers players first, and they hear of a challenge', () => {
   expect(ann.client.request('ARENA_STEP_INFO').challenges[0].pid).toBe(bob.player.pid);
   const { won } = fight(server, ann.client, 2504, { pid: bob.player.pid });
   expect(bob.client.take('HongDianEvent')).toContainEqual([2]);
-  const [line] = bob.client.request('RECORD_INFO', { logType: 25 }).selfLog;
+  const [line] = bob.client.request('RECORD_INFO', { logType: Functions.arena }).selfLog;
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
 });
 

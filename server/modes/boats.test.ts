@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Functions } from '../../src/config/functions';
 import { MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -90,7 +91,7 @@ test('if several rob a boat at once only one does; the owner loses what the rule
   client.request('BOAT_START', { boatId: SAFE });
   expect(() => rob(2)).toThrow(new Refusal(1556 /* 这条船有重兵护送 */));
   expect(() => client.request('BOAT_FIRE', { targetId: player.pid })).toThrow(new Refusal(1560 /* 这条船已经靠岸了 */));
-  const lines = client.request('RECORD_INFO', { logType: 23 }).selfLog.map(({ state }: any) => state);
+  const lines = client.request('RECORD_INFO', { logType: Functions.boats }).selfLog.map(({ state }: any) => state);
   expect(lines).toEqual([2, 3, 2]);
 });
 

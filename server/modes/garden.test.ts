@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Functions } from '../../src/config/functions';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -51,7 +52,7 @@ test('thieves take no more than the rule allows, however many come at once, and 
   expect(thieves.map(({ player }, k) => held(player, 'item', HERB + 1) - before[k])).toEqual([9, 9, 9, 0]);
   expect(garden().outputList).toEqual([45, 18, 45, 45]);
   expect(client.take('HongDianEvent')).toEqual([[NEWS], [NEWS], [NEWS]]);
-  const { selfLog } = client.request('RECORD_INFO', { logType: 24 });
+  const { selfLog } = client.request('RECORD_INFO', { logType: Functions.garden });
   expect(selfLog[2]).toMatchObject({ params: `${thieves[0].player.name}#[item:202:9]#${thieves[0].player.pid}` });
   // A player can't steal from the own garden. Up to ten thefts are in store.
   expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow(
@@ -76,7 +77,7 @@ test('neighbours have gardens too, and help themselves where ripe beds are left 
   const back = server.signIn('veteran1').client;
   const { outputList } = back.request('WAR_YAOYUAN', { pid: player.pid });
   expect(outputList.reduce((sum: number, count: number) => sum + count)).toBeLessThan(4 * 45);
-  const [{ params }] = back.request('RECORD_INFO', { logType: 24 }).selfLog;
+  const [{ params }] = back.request('RECORD_INFO', { logType: Functions.garden }).selfLog;
   const thief = accountOf(server.world, Number(params.split('#').at(-1)))!;
   expect(thief.name).toBe(params.split('#')[0]);
 });

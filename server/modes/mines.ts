@@ -5,7 +5,7 @@ import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR, MINUTE } from '../../src/engine/units';
-import { TRIES } from '../../src/modes/wilds/mines/rules';
+import { MINE_LOG, TRIES } from '../../src/modes/wilds/mines/rules';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -39,7 +39,7 @@ const VISITED = 3;
 const SHOWN = 5;
 
 /** Kind of the log, and its lines: of a great find, of a plundered owner, and of the plunderer. */
-const [LOG, FOUND, ROBBED, TAKEN] = [26, 1, 2, 3];
+const [FOUND, ROBBED, TAKEN] = [1, 2, 3];
 /** Push with mines around. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
 
@@ -118,7 +118,7 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
   const loot = kinds.find(mine.type)!.plunder_reward;
   mine.tries++;
   mine.lost.push(loot);
-  record(owner, LOG, ROBBED, thief.name, mine.type, loot);
+  record(owner, MINE_LOG, ROBBED, thief.name, mine.type, loot);
   tellByDot(owner, RedDots.mineRobbed);
   return loot;
 }
@@ -225,7 +225,7 @@ export const minesFeature = {
         return { battleType: 1, award: '' };
       }
       const loot = plunder(player, owner, mine);
-      record(player, LOG, TAKEN, owner.name, mine.type, loot);
+      record(player, MINE_LOG, TAKEN, owner.name, mine.type, loot);
       return { battleType: 0, award: grantQuietly(player, loot) };
     }),
 
@@ -236,7 +236,7 @@ export const minesFeature = {
       if (!mine || mine.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       its.mine = undefined;
       const reward = grantQuietly(player, restOf(mine));
-      if (isSafe(mine.type)) record(player.zone, LOG, FOUND, player.name, mine.type, reward);
+      if (isSafe(mine.type)) record(player.zone, MINE_LOG, FOUND, player.name, mine.type, reward);
     }),
   },
   console: {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { towerPay } from '../../content/tables/email_modes';
 import { Ends, Records } from '../../src/battle/records';
+import { Functions } from '../../src/config/functions';
 import { DAY } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
@@ -131,7 +132,7 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   expect(client.take('WarEndEvent')).toMatchObject([{ result: Ends.won }]);
   expect(other.client.take('WarEndEvent')).toMatchObject([{ type: Records.end, result: Ends.lost, late: player.name }]);
   expect(holderOf(player.zone, 20)).toBe(player);
-  const [line] = other.client.request('RECORD_INFO', { logType: 27 }).selfLog;
+  const [line] = other.client.request('RECORD_INFO', { logType: Functions.tower }).selfLog;
   expect(line.params).toBe(`${player.name}#20`);
   expect(other.client.request('WAR_STAGEBAZHU').fightCd).toBe(0);
 });
@@ -147,5 +148,5 @@ test('a lord who has left for another seat has lost none', () => {
   sit(lord.client, 105);
   client.request('WAR_PASS');
   expect([60, 105].map((floor) => holderOf(player.zone, floor))).toEqual([player, lord.player]);
-  expect(lord.client.request('RECORD_INFO', { logType: 27 }).selfLog).toEqual([]);
+  expect(lord.client.request('RECORD_INFO', { logType: Functions.tower }).selfLog).toEqual([]);
 });

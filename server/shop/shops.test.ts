@@ -38,7 +38,7 @@ test('everything that costs goods sells what its row says at its price, and no m
 
 test('a discount counts, and equipment of cities ahead is not sold yet', () => {
   ledger.player.dungeonId = 1;
-  expect(buy(101)).toMatchObject({ gold: -252, 'item:107': 1 });
+  expect(buy(101)).toMatchObject({ gold: -238, 'item:107': 1 });
   expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
   const ahead = goods.all.find(({ shop_id, group }) => shop_id === 1 && group === 3)!;
   expect(buy(ahead.id)).toEqual({ refused: 100314 });

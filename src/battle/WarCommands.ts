@@ -1,6 +1,7 @@
 import { WarType } from '../config/wars';
-import { MovieClip } from '../core/anim/MovieClip';
+import { filesOf, MovieClip } from '../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
+import { rememberSight } from '../core/lastSight';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
@@ -125,7 +126,9 @@ const recordOf = (record: unknown) => (typeof record === 'string' ? JSON.parse(r
 /** Loads the fighters of an idle fight early, so that they are there when the player comes home. */
 function expectFighters(batch: unknown[]): void {
   const entrance = batch.map(recordOf).find((record): record is RoundRecord => record.type === Records.round);
-  for (const fighter of entrance?.addFighters ?? []) MovieClip.expect(fighterOf(fighter).pic);
+  const pics = [...new Set(entrance?.addFighters?.map((fighter) => fighterOf(fighter).pic))];
+  for (const pic of pics) MovieClip.expect(pic);
+  rememberSight('fighters', pics.flatMap(filesOf));
 }
 
 /** Takes the next release of the record that plays, or ends the fight. */

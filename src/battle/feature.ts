@@ -1,5 +1,5 @@
 import { nextCityReward, TargetData } from '../activity/targets/TargetData';
-import { getRewards } from '../config/formats/rewards';
+import { getRewards, withCount } from '../config/formats/rewards';
 import { WarType } from '../config/wars';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
@@ -74,7 +74,7 @@ function prizeAhead(): string {
   const next = nextCityReward();
   const [reward] = getRewards(next?.city_reward);
   const stages = (next?.id ?? 0) - RoleData.instance.dungeonId + 1;
-  return reward && stages > 0 ? getLanguage(1012454 /* 再过{0}关，得… */, stages, reward.name) : '';
+  return reward && stages > 0 ? getLanguage(1012454 /* 再过{0}关，得… */, stages, withCount(reward)) : '';
 }
 
 /** The campaign goes on, if there is anywhere to go. */

@@ -1,11 +1,19 @@
 import type { IItemDisplay } from '../core/hooks';
 import { ErrorCode } from '../core/text/ErrorCode';
+import { ErrorCodeUnit } from '../core/text/ErrorCodeUnit';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ConfigManager } from './loading/ConfigManager';
 
 /** Says in passing what the player has received. What comes one by one has no number. */
-export function tellGain({ name = '', quality = 0, num }: Partial<IItemDisplay>): void {
+export const tellGain = (gain: Partial<IItemDisplay>): void => ErrorCode.addCode(0, wordsOf(gain));
+
+/** A window shows what has just been told in passing: once is enough. */
+export const takeBack = (gains: readonly Partial<IItemDisplay>[]): void => {
+  for (const gain of gains) ErrorCodeUnit.take(wordsOf(gain));
+};
+
+function wordsOf({ name = '', quality = 0, num }: Partial<IItemDisplay>): string {
   const color = ConfigManager.instance.getColor1(quality);
   const count = num ? ` x${num}` : '';
-  ErrorCode.addCode(0, `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font>${count}`);
+  return `${getLanguage(1002010 /* 获得 */)} <font color='${color}'>${name}</font>${count}`;
 }

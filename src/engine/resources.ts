@@ -126,6 +126,10 @@ export class Resources extends EventEmitter<Notices> {
     return this.awaited > 0;
   }
 
+  keysOf(group: string): string[] {
+    return this.groups.get(group) ?? [];
+  }
+
   /** Number of resources in a group; 0 when there is no such group. */
   groupSize(name: string): number {
     return this.groups.get(name)?.length ?? 0;
@@ -143,6 +147,11 @@ export class Resources extends EventEmitter<Notices> {
   /** Tells that a group will be needed in a moment. */
   expectGroup(name: string): void {
     for (const key of this.groups.get(name) ?? []) void this.load(key);
+  }
+
+  /** Makes what may be needed soon ready to be shown. Nobody waits for it, and it may be gone from the pack. */
+  prepare(keys: string[]): void {
+    for (const key of keys) if (this.knows(key)) void this.bring(key).then(() => this.wake(key));
   }
 
   /**

@@ -1,8 +1,12 @@
+import { MonsterGroupDefinition, SkillDefinition } from '../battle/tables';
+import { GameData } from '../config/loading/gameData';
+import { DebrisDefinition } from '../config/tables/DebrisDefinition';
+import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
-import { getConfig } from '../core/startup/config';
+import { getConfig, isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -10,6 +14,10 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
 import { SceneManager } from '../core/ui/SceneManager';
 import { resources } from '../engine/resources';
+import { BattleDefinition } from '../mainscene/campaign/tables';
+import { GuideDefinition } from '../mainscene/tutorial/tables';
+import { EquipDefinition } from '../player/equip/tables';
+import { UnitDefinition } from '../player/hero/tables';
 import { LoginData } from './LoginData';
 import { LoginEvent } from './LoginEvents';
 
@@ -17,13 +25,32 @@ import { LoginEvent } from './LoginEvents';
 export function connectUrl(): void {
   const service = SocketService.instance;
   showLoading(2);
-  service.connectFun = () => MvcEventDispatcher.dispatch(CORE, new LoginEvent({ account: LoginData.instance.account }));
+  service.connectFun = () => {
+    MvcEventDispatcher.dispatch(CORE, new LoginEvent({ account: LoginData.instance.account }));
+    if (!isTestBuild()) readFirstTables();
+  };
   service.failFun = () => {
     LoadingComponent.instance.hide();
     LoginData.instance.loginBtnChange++;
     tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), connectUrl, true);
   };
   service.connectByURL(LoginData.instance.url);
+}
+
+/** What the main screen reads first: a slow phone has time for that while the server answers. */
+function readFirstTables(): void {
+  GameData.instance.finish();
+  for (const table of [
+    ItemDefinition,
+    DebrisDefinition,
+    EquipDefinition,
+    UnitDefinition,
+    BattleDefinition,
+    GuideDefinition,
+    SkillDefinition,
+    MonsterGroupDefinition,
+  ])
+    void table.instance;
 }
 
 /** Starts the game on the chosen server, if it is open. Tells whether the player is on the way. */
@@ -42,7 +69,9 @@ export function startGame(): boolean {
   Object.assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
   SceneManager.instance.showNowScene();
   connectUrl();
-  for (const group of ['ui', SCENE_ID_MAIN]) resources.expectGroup(group);
+  // New players read little at first: the other letters come behind the first screen.
+  const letters = LoginData.instance.lastList.length ? ['letters'] : [];
+  for (const group of ['ui', SCENE_ID_MAIN, ...letters]) resources.expectGroup(group);
   return true;
 }
 

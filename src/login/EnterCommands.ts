@@ -7,6 +7,7 @@ import { GameData } from '../config/loading/gameData';
 import { PowerChange } from '../core/anim/PowerChange';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
+import { rememberSight } from '../core/lastSight';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
@@ -41,9 +42,9 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
   GuideData.instance.beginAt(reply.dungeonId);
   // What follows waits for one after the other: all are on their way from here on.
   const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
+  rememberSight('ground', ground);
   const title = TitleDefinition.instance.find(RoleData.instance.titleId)?.pic;
   for (const key of [...ground, ...(title ? [`${title}_json`, `${title}_png`] : [])]) void resources.load(key);
-  if (existing) resources.expectGroup('letters');
   LoadManager.instance.loadGroup('ui', () => {
     PowerChange.instance.start(RoleData.instance);
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());

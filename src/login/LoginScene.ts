@@ -1,3 +1,4 @@
+import { prepareLastSight } from '../core/lastSight';
 import { Scene } from '../core/ui/Scene';
 import { LoginPanel } from './LoginPanel';
 
@@ -8,6 +9,7 @@ export class LoginScene extends Scene {
   override create(): void {
     this.addChild(this.panel);
     this.panel.show();
+    prepareLastSight();
   }
 
   override reset(): void {

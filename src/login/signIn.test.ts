@@ -4,6 +4,8 @@ import { type Game, play } from '../../test/game';
 import { setFeatures } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import type { Component } from '../engine/component';
+import { platform } from '../engine/platform';
+import { resources } from '../engine/resources';
 import { Stage } from '../engine/stage';
 import { MINUTE } from '../engine/units';
 import { GongGaoData } from '../social/notice/GongGaoData';
@@ -39,6 +41,16 @@ test('a new player chooses a server, reads the agreement, and finds the choice a
   expect(game.player.zone.id).toBe(3);
   await game.restart();
   expect(server(game)).toBe('S3 赤霞关');
+});
+
+test('while a returning player looks at the login, the ground and the fighters behind it are ready', async () => {
+  const game = await play({ account: 'day7', signsIn: false });
+  await game.tap('startBtn');
+  await game.pass(1000);
+  await game.restart();
+  const keys = ['ground', 'fighters'].flatMap((part) => platform.storage.get(part)?.split(','));
+  expect(keys.length).toBeGreaterThan(5);
+  expect(keys.filter((key) => !resources.isLoaded(key!))).toEqual([]);
 });
 
 test('notices can be read before the login, where there are some', async () => {

@@ -1,5 +1,7 @@
 import { nextCityReward, TargetData } from '../activity/targets/TargetData';
+import { getRewards, withCount } from '../config/formats/rewards';
 import { CORE } from '../core/constants';
+import type { IItemDisplay } from '../core/hooks';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
@@ -8,6 +10,8 @@ import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
+import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
+import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
 import { setHero, showDetail } from '../widgets/heroes/heroCells';
 import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
 import { BattleDefinition } from './campaign/tables';
@@ -48,9 +52,21 @@ function nextCompanion(): Companion | undefined {
   return undefined;
 }
 
-/** What one plays for over days: the next hero who waits on the road. A tap tells of them, or welcomes who has come. */
+/** The next chest on the road: the first thing in it, and the stages still to be won. */
+function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
+  const { dungeonId } = RoleData.instance;
+  const next = BattleDefinition.instance.list.find(({ id, gk_reward }) => id >= dungeonId && gk_reward);
+  const [goods] = getRewards(next?.gk_reward);
+  return goods && { goods, stages: next!.id - dungeonId + 1 };
+}
+
+/**
+ * What one plays for over days: the next hero who waits on the road or, where the map above names that one already, the next
+ * chest. A tap tells of them, or welcomes who has come.
+ */
 export class DistantAim {
   private hero?: HeroVo;
+  private goods?: IItemDisplay;
 
   constructor(private its: MainScenePanel) {
     its.watch(RoleData.instance, ['dungeonId', 'update'], () => this.show());
@@ -64,6 +80,13 @@ export class DistantAim {
     const next = RoleData.instance.dungeonId >= FIRST ? nextCompanion() : undefined;
     aimGroup.visible = !!next;
     if (!next) return;
+    const isOnMap = next.stages > 0 && heroesIn(nextCityReward()?.city_reward).includes(next.kind);
+    const chest = isOnMap ? nextChest() : undefined;
+    this.goods = chest?.goods;
+    if (chest) {
+      this.showChest(chest);
+      return;
+    }
     if (this.hero?.heroId !== next.kind) this.hero = newHero(next.kind);
     setHero(aimName, undefined, this.hero);
     showFace(aimFrame, aimPic, this.hero);
@@ -73,8 +96,20 @@ export class DistantAim {
     UIUtil.showMcFlash(aimGroup, next.stages ? '' : 'task_effect', { name: 'due', x: 78, y: 33, scale: 0.7 });
   }
 
+  private showChest({ goods, stages }: { goods: IItemDisplay; stages: number }): void {
+    const { aimGroup, aimFrame, aimPic, aimName, aimWay } = this.its;
+    aimFrame.source = frameOf(goods.quality);
+    aimFrame.visible = true;
+    aimPic.source = iconOf(goods);
+    aimName.text = withCount(goods);
+    tint(aimName, goods.quality);
+    aimWay.text = getLanguage(1012462 /* {0}关后到手 */, stages);
+    UIUtil.showMcFlash(aimGroup, '', { name: 'due', x: 78, y: 33, scale: 0.7 });
+  }
+
   private follow(): void {
-    if (nextCompanion()?.stages) showDetail(this.hero!);
+    if (this.goods) ShowRewardPanel.instance.show(this.goods);
+    else if (nextCompanion()?.stages) showDetail(this.hero!);
     else {
       // Rewards of the road are taken in their order: another may come first.
       const next = nextCityReward();

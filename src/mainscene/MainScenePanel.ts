@@ -2,10 +2,12 @@ import { TargetData } from '../activity/targets/TargetData';
 import { MapBgPanel } from '../battle/stage/MapBgPanel';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
+import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
 import { Common } from '../core/Common';
-import { askFeatures, tellFeatures } from '../core/feature';
+import { SCENE_ID_HOME } from '../core/constants';
+import { askFeatures, isOpen, tellFeatures } from '../core/feature';
 import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
@@ -27,6 +29,7 @@ import { ChannelControls, channelParts } from './ChannelControls';
 import { aimPart, DistantAim } from './DistantAim';
 import { FightControls, fightParts } from './FightControls';
 import { askFirst, askForOpened } from './firstLook';
+import { callsFromCity } from './home/waiting';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
 import { Market, marketParts } from './Market';
@@ -268,6 +271,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private setNotes(): void {
     askIcons(0, 1);
     this.buttons.setNotes();
+    Answered.instance.calls(SCENE_ID_HOME, isOpen(Functions.home) && callsFromCity());
   }
 
   private listUpdate(): void {

@@ -43,10 +43,10 @@ test.each([2, 7, 14, 30])(
 test('four buttons call at a time; whoever was answered makes way for another, also after the page was loaded again', async () => {
   const game = await play({ account: 'day14' });
   const calling = () => {
-    const { recruitBtn, targetBtn, bagBtn, equipBtn } = game.find(BottomUiModule);
+    const { fireBtn, recruitBtn, targetBtn, bagBtn, equipBtn } = game.find(BottomUiModule);
     const { btn0, btn1, btn5, btn8, marketBtn } = game.find(MainScenePanel);
     const icons = game.findAll(TopIconRender).map(({ btn }) => btn);
-    const all = [recruitBtn, targetBtn, bagBtn, equipBtn, btn0, btn1, btn5, btn8, marketBtn, ...icons];
+    const all = [fireBtn, recruitBtn, targetBtn, bagBtn, equipBtn, btn0, btn1, btn5, btn8, marketBtn, ...icons];
     return all.filter(({ note }) => note.visible).map(({ text }) => text);
   };
   await game.pass(1500);

@@ -39,6 +39,7 @@ import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
+import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
@@ -169,7 +170,7 @@ test('a place that no feature fills is not there; what waits behind the last but
   UIManager.instance.hideAll();
 
   // Others, who go first, were answered today.
-  const others = ['market', 'btn1', 'btn4', UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
+  const others = ['market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
   for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
   let unread = 120;
   await join(game, {
@@ -411,6 +412,16 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   await game.pass(1000);
   expect(aimName.text).not.toBe(name);
   expect(away()).toBeGreaterThan(before);
+});
+
+test('where the map names that hero already, the next chest waits below it', async () => {
+  const game = await play({ account: 'day28' });
+  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
+  expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
+  const goods = aimName.text.split('x')[0];
+  await game.tap(aimGroup);
+  expect(game.find(ShowRewardPanel).parent).toBeTruthy();
+  expect(game.texts()).toContain(goods);
 });
 
 test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {

@@ -12,7 +12,9 @@ interface Manifest {
 /** Loads the client: first its version, then the scripts of its manifest, one after the other. Tells how far it is, up to 1. */
 export function loadClient(tell: (part: number) => void, done: () => void): void {
   // Both files are asked for at once: on a phone each answer takes a while.
-  const listed = fetch(contentAddress(`manifest.json?v=${Math.random()}`));
+  const listed = fetch(contentAddress(`manifest.json?v=${Math.random()}`)).then(
+    (answer): Promise<Manifest> => answer.json(),
+  );
   listed.catch(() => {});
   loadSingleScript('version.js', async () => {
     const steps = new Steps(tell);
@@ -21,14 +23,15 @@ export function loadClient(tell: (part: number) => void, done: () => void): void
       part.setAttribute('srcset', addressOf(part.dataset.file!));
     const fetchFiles = expectFiles(steps);
     try {
-      const { initial, game, later }: Manifest = await (await listed).json();
+      const { initial, game, later } = await listed;
       const scripts = [...initial, ...game];
       // A slow phone has much to do with them: they come first, the files while they start.
       void Promise.all(scripts.map((script) => fetchScript(script, steps)))
         .then(fetchFiles)
         .then(() => fetchNext(later))
         .catch(() => {});
-      loadScript(scripts, done);
+      for (const script of scripts.slice(0, -1)) loadSingleScript(script);
+      loadSingleScript(scripts.at(-1)!, done);
     } catch (error) {
       fail(error);
     }
@@ -137,12 +140,8 @@ function fetchScript(path: string, steps: Steps): Promise<void> {
   });
 }
 
-function loadScript([first, ...rest]: string[], done: () => void): void {
-  if (first) loadSingleScript(first, () => loadScript(rest, done));
-  else done();
-}
-
-function loadSingleScript(path: string, done: () => void): void {
+/** Scripts run in the order in which they were asked for. */
+function loadSingleScript(path: string, done = () => {}): void {
   const script = document.createElement('script');
   script.type = 'module';
   script.async = false;

@@ -29,13 +29,13 @@ test('goods are bought by the number, at the price shown, until they are gone', 
   await game.open('216');
   await game.pass(300);
   const order = card('点将令');
-  expect(order.btn.text).toBe('252');
+  expect(order.btn.text).toBe('238');
   expect(order.num.text).toBe('今日限购 0/5');
   await game.tap(order);
   await game.hold('addBtn', 2000);
   await game.tap('btn');
   await game.pass(300);
-  expect(RoleData.instance.gold).toEqual(5000 - 5 * 252);
+  expect(RoleData.instance.gold).toEqual(5000 - 5 * 238);
   expect(card('点将令').isSoldOut).toBe(true);
 });
 

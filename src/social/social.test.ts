@@ -8,6 +8,7 @@ import { BareClient } from '../../test/bareClient';
 import { type Game, play } from '../../test/game';
 import { Ends } from '../battle/records';
 import { WarData } from '../battle/WarData';
+import { Functions } from '../config/functions';
 import { Wars } from '../config/wars';
 import { POP_ID_WARRESULT } from '../core/constants';
 import { feature, features, setFeatures } from '../core/feature';
@@ -307,8 +308,8 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.pass(100);
   shows();
 
-  record(game.player, 25, 1, hostile, hostile, 3);
-  RecordPanel.instance.show(25, 1002216);
+  record(game.player, Functions.arena, 1, hostile, hostile, 3);
+  RecordPanel.instance.show(Functions.arena, 1002216);
   await game.pass(300);
   shows(hostile.replace('#', '＃'));
   const war = WarData.instance;

@@ -1,5 +1,5 @@
 import { Functions } from '../config/functions';
-import { UI_ID_RECRUIT, UI_ID_TARGET } from '../core/constants';
+import { SCENE_ID_HOME, UI_ID_RECRUIT, UI_ID_TARGET } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { TimeUtil } from '../core/time/TimeUtil';
@@ -14,9 +14,9 @@ const today = () => TimeUtil.getTimeString(Date.now());
 
 /** Buttons that call at the same time on a screen: where everything calls, nothing does. */
 const MOST = 4;
-/** Who goes first: the free draw and the day's tasks, events, then all else. Icons have numbers such as 0.12. */
+/** Who goes first: the free draw, the day's tasks and the city, events, then all else. Icons have numbers such as 0.12. */
 const rankOf = (place: string): number =>
-  [UI_ID_RECRUIT, UI_ID_TARGET].includes(place) ? 0 : place.includes('.') ? 1 : 2;
+  [UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place) ? 0 : place.includes('.') ? 1 : 2;
 const isInCity = (place: string): boolean => place.startsWith('2.');
 
 /**
@@ -69,6 +69,11 @@ export class Answered extends Data.with({ update: 0 }) {
       this.choose();
     }
     return isNew && (this.calling.has(place) || !isOpen(Functions.breakthrough));
+  }
+
+  /** Whether a button calls that another view has asked for. */
+  isCalling(place: string): boolean {
+    return this.calling.has(place);
   }
 
   /** Others may have to make way, or get their turn. */

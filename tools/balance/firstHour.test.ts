@@ -31,7 +31,7 @@ interface Riddle {
 }
 /** Who asks for another line-up, by stage. */
 const riddles: Record<number, Riddle> = {
-  15: { gifted: 1, lost: (side) => side, won: guarded, grown: 1.35 },
+  15: { gifted: 1.15, lost: (side) => side, won: guarded, grown: 1.5 },
   25: { gifted: 1.2, lost: guarded, won: forward, grown: 1.6 },
   30: { gifted: 1.5, lost: (side) => replaced(side, BLADES), won: (side) => replaced(side, CASTERS), grown: 3 },
   35: { gifted: 1.4, lost: (side) => replaced(side, CASTERS), won: (side) => replaced(side, BLADES), grown: 2.4 },
@@ -79,7 +79,7 @@ test('fights of the first town are lost without growth since ten stages, and won
   firstHour(({ side }, { id, monster_id }) => {
     sides[id!] = side;
     if ([20, 40].includes(id!)) wins[id!] = [side, sides[id! - 10]].map((team) => luckOf(team, monster_id!));
-  });
+  }, GUEST);
   for (const [grown, idle] of Object.values(wins)) {
     expect(grown).toBeGreaterThan(0.85);
     expect(idle).toBeLessThan(0.15);

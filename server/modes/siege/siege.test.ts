@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Ends } from '../../../src/battle/records';
 import { Attempts } from '../../../src/config/attempts';
+import { Functions } from '../../../src/config/functions';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
@@ -61,7 +62,7 @@ test('if two attack a town at once the first has it, and keeps it for half an ho
   expect(holders(SMALL)).toEqual([first.player.pid]);
   // The later of the two is told who was first, at the end of the fight and in the log.
   expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
-  const [line] = second.client.request('RECORD_INFO', { logType: 28 }).selfLog;
+  const [line] = second.client.request('RECORD_INFO', { logType: Functions.siege }).selfLog;
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
   // The lost race has cost no attempt.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
@@ -131,7 +132,7 @@ test('only heroes outside the line-up stand guard, in four places of an own town
   for (const hero of heroes(player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });
   expect(attack(SMALL, bob)).toEqual([true]);
   expect([...heroes(player).values()].filter(({ defCity }) => defCity)).toEqual([]);
-  expect(client.request('RECORD_INFO', { logType: 28 }).selfLog[0]).toMatchObject({
+  expect(client.request('RECORD_INFO', { logType: Functions.siege }).selfLog[0]).toMatchObject({
     params: `${bob.player.name}#${SMALL}`,
   });
   expect(client.take('HongDianEvent')).toContainEqual([29]);
@@ -210,7 +211,7 @@ test('at midnight a neighbour of the own strength attacks the best town', () => 
   const { server, ann, hold, holders } = start();
   const { client, player } = ann;
   const [best, other] = [4, SMALL];
-  const news = () => client.request('RECORD_INFO', { logType: 28 }).selfLog;
+  const news = () => client.request('RECORD_INFO', { logType: Functions.siege }).selfLog;
   hold(player, other);
   hold(player, best);
   server.pass(12 * HOUR - MINUTE);

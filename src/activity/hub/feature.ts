@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { HallKinds, Halls } from '../../config/halls';
+import { LogKinds } from '../../config/logKinds';
 import {
   UI_ID_ACTIVITY,
   UI_ID_HD_WUXZY,
@@ -280,7 +281,7 @@ export const activityHub = feature({
   },
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
   firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
-  logValues: { 8: (value) => HDRankingDefinition.instance.getVo(value).name },
+  logValues: { [LogKinds.ranking]: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.setLog(events) } },
   core: [
     [HdAddEvent, HdAddCommand],

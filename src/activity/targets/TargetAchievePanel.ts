@@ -2,6 +2,7 @@ import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
+import type { Claims } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { filledBy, GAP, HEADER, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
@@ -76,12 +77,13 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     super.childrenCreated();
     const targets = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
-    // Claims the rewards of all tabs at once.
-    this.all = new ClaimAll(this.allBtn, [this.taskBar], () =>
-      targets.achieveList.flatMap(({ taskId, taskState }) =>
-        taskState === CLAIMABLE ? [[taskId, () => claim(taskId)]] : [],
-      ),
-    );
+    // Claims the rewards of all tabs at once, and the chests of the levels to which they lead.
+    this.all = new ClaimAll(this.allBtn, [this.taskBar], () => {
+      const done = targets.achieveList.filter(({ taskState }) => taskState === CLAIMABLE);
+      const tasks: Claims = done.map(({ taskId }) => [taskId, () => claim(taskId)]);
+      const chest = `chest ${targets.getNowAchieveBox()}`;
+      return targets.isLevelDue ? [...tasks, [chest, () => this.openNext()]] : tasks;
+    });
     this.strip.on('choose', (tab: number) => {
       this.all.stop();
       this.showTab(tab);
@@ -126,6 +128,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     this.box.visible = !!this.reward;
     UIUtil.showMcFlash(this.box, isLevelDue ? 'lqtx' : '', { name: 'due', x: 52, y: 52 });
     if (this.opening) this.openNext();
+    this.all.update();
   }
 
   /** Reward of the lowest level whose chest is closed; empty behind the last. */

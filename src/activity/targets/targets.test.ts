@@ -13,7 +13,6 @@ import { visit } from '../../widgets/visit';
 import { TuJianData } from '../handbook/TuJianData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { HDZaiXianPanel, type HDZaiXianRender } from '../online/HDZaiXianPanel';
-import { TargetAchievePanel } from './TargetAchievePanel';
 import { TargetData } from './TargetData';
 
 test('a player claims a task, opens a chest and rises in office', async () => {
@@ -50,23 +49,19 @@ test('one tap claims all that is done in a list, and what comes up behind it', a
   const targets = TargetData.instance;
   const due = () => [targets.setNote1(1), targets.canNote30];
   expect(due()).toEqual([true, true]);
+  const { achieveLvs } = targets;
+  game.device.delay = 300;
   for (const part of ['每日任务', '成就']) {
     await game.tap(part);
     await game.tap('一键领取');
-    await game.pass(4000);
+    await game.pass(6000);
     expect(game.texts()).not.toContain('一键领取');
   }
   expect(due()).toEqual([false, false]);
   expect(game.toasts()).toEqual([]);
-  // Chests of the levels call in the same way.
-  const { achieveLvs } = targets;
-  expect(targets.isLevelDue).toBe(true);
-  game.device.delay = 300;
-  for (let taps = 0; taps < 2; taps++) await game.tap(game.find(TargetAchievePanel).box);
-  await game.pass(6000);
+  // It has also opened the chests of all levels.
   expect(targets.isLevelDue).toBe(false);
   expect(targets.achieveLvs.length - achieveLvs.length).toBeGreaterThan(1);
-  expect(game.toasts()).toEqual([]);
 });
 
 test('tasks of later weeks pay no newcomer, however much was done', async () => {

@@ -173,7 +173,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
 
   private sign({ target }: Touch): void {
     const day = closest(target, Day)?.data;
-    if (!day) return;
+    if (!day || !its().hasCalendar) return;
     const state = stateOf(day);
     const price = tuned(Tuning.missedDay);
     const question = () => (stateOf(day) === 'missed' ? getLanguage(1004840 /* 花费{0}元宝，… */, price) : undefined);

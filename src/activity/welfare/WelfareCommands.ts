@@ -55,7 +55,7 @@ const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
 type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<WelfareData, 'signSet' | 'signReward'>>;
 const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
   reply({ signDay, signType, signSet, signReward }: Calendar) {
-    Object.assign(its(), { signDay, signType, signSet: listOf(signSet), signReward: listOf(signReward) });
+    its().takeCalendar({ signDay, signType, signSet: listOf(signSet), signReward: listOf(signReward) });
     HongDianData.instance.delHongdian(RedDots.signIn);
     changed('qianDaoupdate');
   },

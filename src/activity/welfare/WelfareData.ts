@@ -4,6 +4,8 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
+import { ServerClock } from '../../core/time/ServerClock';
+import { TimeUtil } from '../../core/time/TimeUtil';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import { heroesIn } from '../../player/hero/HeroVo';
@@ -24,6 +26,8 @@ import {
 const boxesIn = (rewards: string): ItemVo[] =>
   getRewards(rewards).filter((one): one is ItemVo => one instanceof ItemVo && heroesIn(one.reward).length > 0);
 
+const today = (): string => TimeUtil.getTimeString(ServerClock.instance.mvcTime);
+
 /** Gifts for being there. Each counter goes up when the server has told of its part, or something of it was claimed. */
 export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, ziyuanUpdate: 0, active1Update: 0 }) {
   static get instance(): WelfareData {
@@ -38,6 +42,18 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   signType = 1;
   signSet: number[] = [];
   signReward: number[] = [];
+  /** The date that the calendar was told on. */
+  private told = '';
+
+  /** Takes the server's calendar. */
+  takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward'>): void {
+    Object.assign(this, calendar, { told: today() });
+  }
+  /** Just behind midnight it is still yesterday's, whose free day would cost gold by now. */
+  get hasCalendar(): boolean {
+    return this.told === today();
+  }
+
   /** What is claimed of the first week's gifts. */
   signGiftReward: number[] = [];
   /** What was missed yesterday, what all of each costs, and when the next offer comes, in milliseconds. */

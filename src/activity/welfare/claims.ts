@@ -23,7 +23,7 @@ export const openChest = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num, gained }));
 /** Today's gift and the chests; a missed day costs gold. */
 export function freeSigns(): Claims {
-  const today = its().hasSigned ? undefined : its().giftIn(0);
+  const today = its().hasSigned || !its().hasCalendar ? undefined : its().giftIn(0);
   const chests = its().chests.filter((chest) => its().isChestDue(chest));
   return [
     ...(today ? [today] : []).map(({ id }): Claims[number] => [id, (gained) => sign(id, gained)]),

@@ -34,6 +34,8 @@ export class WarLayer extends Component {
     this.touchThrough = true;
     const y = Math.floor((Common.instance.stageHeight - Common.instance.minHeight) / 2);
     for (const layer of [this.unitLayer, this.eftLayer, this.topLayer]) layer.y = y;
+    // Whatever is told before the scene is shown would begin a fight that another one follows at once.
+    this.stopWatcher();
   }
 
   /** Lets the views follow what the playback tells. */

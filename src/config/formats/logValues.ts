@@ -2,6 +2,7 @@ import { fromFeatures } from '../../core/feature';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { escapeMarkup } from '../../engine/markup';
+import { LogKinds } from '../logKinds';
 import { FunDefinition } from '../tables/FunDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
 import { getRewards } from './rewards';
@@ -12,17 +13,17 @@ const levels = (id: number, steps: number) => (value: string) =>
 
 /** Values of log lines that need no feature, by kind. */
 const own: Record<string, (value: string) => string> = {
-  1: (value) =>
+  [LogKinds.rewards]: (value) =>
     getRewards(value)
       .map(({ name, num }) => `${name}X${num}`)
       .join('、'),
-  7: levels(1004903 /* {0}重{1}段 */, 5),
-  10: (value) => FunDefinition.instance.getVo(value).name,
-  11: (value) => TimeUtil.getTimeString1(Number(value)),
-  18: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427 /* 去看看 */)}</u></a>`,
-  20: (value) => ItemDefinition.instance.getVo(value).name,
-  22: levels(1005101 /* {0}阶{1}级 */, 10),
-  28: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
+  [LogKinds.awakening]: levels(1004903 /* {0}重{1}段 */, 5),
+  [LogKinds.function]: (value) => FunDefinition.instance.getVo(value).name,
+  [LogKinds.date]: (value) => TimeUtil.getTimeString1(Number(value)),
+  [LogKinds.link]: (value) => `<a href="event:${escapeMarkup(value)}"><u>${getLanguage(1002427 /* 去看看 */)}</u></a>`,
+  [LogKinds.item]: (value) => ItemDefinition.instance.getVo(value).name,
+  [LogKinds.treasureSteps]: levels(1005101 /* {0}阶{1}级 */, 10),
+  [LogKinds.season]: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
 };
 
 /** What a log line says for a value, by the value's kind, as markup. Values of other kinds are shown as they came. */

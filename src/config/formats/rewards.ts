@@ -109,3 +109,6 @@ const stageOf = (record: IItemDisplay): number => (record instanceof ItemVo && r
 const isWithin = (reached: number) => (record: IItemDisplay) => stageOf(record) > 0 && stageOf(record) <= reached;
 const byStage = (a: IItemDisplay, b: IItemDisplay): number =>
   stageOf(b) - stageOf(a) || (a as ItemVo).itemId - (b as ItemVo).itemId;
+
+/** What a reward is called, with its count where there are several. */
+export const withCount = ({ name, num = 1 }: IItemDisplay): string => (num > 1 ? `${name}x${num}` : `${name}`);

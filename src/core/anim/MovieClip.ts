@@ -8,7 +8,8 @@ import { Clip, McFactory } from './Clip';
 /** If a clip ends within this time after it is waited for, that is the end of the play before. */
 const DEAF = 100;
 
-const filesOf = (name: string): string[] => [`${name}_ske_json`, `${name}_tex_json`];
+/** Keys of what a clip is made of. */
+export const filesOf = (name: string): string[] => [`${name}_ske_json`, `${name}_tex_json`];
 
 /** A figure or effect on a skeleton. Unless told otherwise it plays its idle animation, "daiji". */
 export class MovieClip extends Clip<Armature> {

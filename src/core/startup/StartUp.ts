@@ -41,7 +41,8 @@ export class StartUp {
     for (const feature of features()) Object.assign(globalThis.page?.callbacks ?? {}, feature.callbacks);
     try {
       const version = globalThis.versionId ?? Math.random();
-      resources.address = (url) => `${url}?v=${version}`;
+      // The configuration may have one of its own, for all that comes behind it.
+      resources.address = (url) => `${url}?v=${version}${getConfig('versionId') ?? ''}`;
       await this.loadResource();
       if (!globalThis.isIphoneX && globalThis.isOrnPfWidth) Stage.instance.setContentSize(640, 960);
       Main.loginVars.os = Main.isIOS ? 2 : 1;
@@ -58,6 +59,9 @@ export class StartUp {
     const root = globalThis.resourceSrc ?? 'resource/';
     console.log('加载路径: ', root);
     await insist(() => resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root));
+    // A phone has nothing else to do while the first pictures are decoded.
+    resources.expectGroup('preload1');
+    void resources.load('config_json').then(() => resources.expectGroup(tables()));
     const bring = async (key: string) => {
       if (!(await resources.load(key))) throw new Error(`no ${key}`);
     };
@@ -112,10 +116,8 @@ export class StartUp {
     await insist(() => loadGroup('preload1'));
     console.log('初始化加载完成');
     tellFeatures('configured');
-    const version = `${globalThis.versionId ?? ''}${getConfig('versionId') ?? ''}`;
-    resources.address = (url) => `${url}?v=${version}`;
     Main.tell('loadStart');
-    const tables = insist(() => loadGroup(isTestBuild() ? 'init1' : 'init'));
+    const read = insist(() => loadGroup(tables()));
     // Every player needs the login, the first time as soon as the list of servers is there; the main screen comes next.
     resources.expectGroup(SCENE_ID_LOGIN);
     for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
@@ -123,7 +125,7 @@ export class StartUp {
     void resources.loadLater('bg1_jpg').then(() => {
       background.source = 'bg1_jpg';
     });
-    await tables;
+    await read;
     Main.tell('loadComplete');
     if (Main.isCWE) Main.startFun('startGame');
     clock.after(100, () => {
@@ -132,6 +134,8 @@ export class StartUp {
     });
   }
 }
+
+const tables = (): string => (isTestBuild() ? 'init1' : 'init');
 
 /** Loads a group that the game can't begin without. */
 async function loadGroup(name: string): Promise<void> {

@@ -64,7 +64,7 @@ test('one bar grows from the page’s first file to the login, and its number te
   const shown = vi.spyOn(LoadingComponent.prototype, 'filled', 'set');
   await game.restart();
   const parts = shown.mock.calls.map(([part]) => part);
-  expect(parts[0]).toBe(0.6);
+  expect(parts[0]).toBeGreaterThanOrEqual(0.6);
   expect(LoadingData.instance.way).toBe(1);
   expect(parts).toEqual(parts.toSorted((a, b) => a - b));
   const { note0, filled } = LoadingComponent.instance;

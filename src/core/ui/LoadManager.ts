@@ -68,7 +68,7 @@ export class LoadManager {
       for (const group of last[name] ?? []) resources.loadGroupLast(group);
     };
     if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
-      LoadingData.instance.tell(name, 1);
+      this.progressed(name, 1, 1);
       done();
       return;
     }

@@ -1,5 +1,6 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
+import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { WarType } from '../../config/wars';
 import { UI_ID_FRISTZHD } from '../../core/constants';
@@ -32,7 +33,7 @@ export const peak = feature({
       left: () => FristZhdData.instance.startime,
     },
   },
-  logValues: { 30: (value) => fristZhdDefinition.instance.getVo(value).segment_name },
+  logValues: { [LogKinds.segment]: (value) => fristZhdDefinition.instance.getVo(value).segment_name },
   news: { [NewsKinds.peak]: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] } },
   wars: {
     [WarType.TYPE25]: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { LogKinds } from '../../config/logKinds';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -43,5 +44,5 @@ export const lifeStars = feature({
   },
   rewardKinds: { star: (id) => LifeStarDefinition.instance.getVo(id) },
   worn: { 4: (hero, slot) => LifeStarData.instance.getHeroLifeStar(hero, slot) },
-  logValues: { 26: (value) => LifeStarDefinition.instance.getVo(value).name },
+  logValues: { [LogKinds.lifeStar]: (value) => LifeStarDefinition.instance.getVo(value).name },
 });

@@ -1,4 +1,5 @@
 import { getOneAttributes } from '../../config/formats/attributes';
+import { LogKinds } from '../../config/logKinds';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -35,11 +36,11 @@ export const pets = feature({
   },
   rewardKinds: { pet: (id) => ShenChongDefinition.instance.getVo(id) },
   logValues: {
-    21(value) {
+    [LogKinds.petSkill](value) {
       const { level, effect } = ShenChongSkillDefinition.instance.getVo(value);
       const [key = '', gain = 0] = getOneAttributes(effect);
       return `${levelText(level)} ${AttributeDefinition.instance.getNameAtt2(key, gain)}`;
     },
-    24: (value) => ShenChongDefinition.instance.getVo(value).name,
+    [LogKinds.pet]: (value) => ShenChongDefinition.instance.getVo(value).name,
   },
 });

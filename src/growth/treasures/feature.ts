@@ -1,3 +1,4 @@
+import { LogKinds } from '../../config/logKinds';
 import { UI_ID_BAOWU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -36,5 +37,5 @@ export const treasures = feature({
   },
   rewardKinds: { treasure: (id) => BaoWuDefinition.instance.getVo1(id) },
   worn: { 3: (hero, slot) => BaoWuData.instance.getHeroBaowu(hero, slot) },
-  logValues: { 25: (value) => BaoWuDefinition.instance.getVo1(value).name },
+  logValues: { [LogKinds.treasure]: (value) => BaoWuDefinition.instance.getVo1(value).name },
 });

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { LogKinds } from '../../config/logKinds';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE, UI_ID_SHENBING } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -21,7 +22,7 @@ export const weapons = feature({
   controllers: () => [ShenBingController.instance],
   buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
   firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
-  logValues: { 27: (value) => ShenBingDefinition.instance.getVo(value).name },
+  logValues: { [LogKinds.weapon]: (value) => ShenBingDefinition.instance.getVo(value).name },
   /** A seal shows the weapon that it calls. */
   showDetail(record) {
     const weapon =

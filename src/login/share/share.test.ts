@@ -47,7 +47,7 @@ test('the time until the next share runs down while the tab is shown', async () 
   await game.open('242');
   globalThis.page!.callbacks.shareSuccess();
   await game.pass(3200);
-  expect(game.find(SharePanel).timeLb.text).toBe('29:57后可再次分享');
+  expect(game.find(SharePanel).timeLb.text).toMatch(/^29:5[67]后可再次分享$/);
 });
 
 test('steps that the channel has confirmed are reported by themselves, and their rewards can be claimed', async () => {

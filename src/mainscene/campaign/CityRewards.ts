@@ -1,5 +1,5 @@
 import { cityRewardWaits, nextCityReward } from '../../activity/targets/TargetData';
-import { getRewards } from '../../config/formats/rewards';
+import { getRewards, withCount } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
@@ -79,8 +79,7 @@ export class CityRewards {
     UIUtil.showMc(its.group, clip, { name: 'reward', x: 128, y: reward instanceof UnitVo ? 106 : 72, index: 1 });
     its.drawBtn.visible = cityRewardWaits();
     if (!next || !reward) return;
-    const count = reward.num > 1 ? `x${reward.num}` : '';
-    its.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${reward.name}${count}</font>`;
+    its.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
   }
 
   claim(): void {

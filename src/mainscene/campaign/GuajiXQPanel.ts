@@ -1,5 +1,5 @@
 import { cityRewardWaits, nextCityReward, TargetData } from '../../activity/targets/TargetData';
-import { getRewards } from '../../config/formats/rewards';
+import { getRewards, withCount } from '../../config/formats/rewards';
 import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -77,7 +77,9 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.bg.source = `257_bg${current.map}_jpg`;
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
-    if (next && reward) this.lb.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + reward.name;
+    if (next && reward) {
+      this.lb.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + withCount(reward);
+    }
     const city = table.getNowList(current.city_id);
     const places = smallPlacesOf(current.map);
     for (let k = 0; k < STAGES; k++) {

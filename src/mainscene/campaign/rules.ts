@@ -5,6 +5,8 @@ export const STAGES = 40;
  * is tested.
  */
 export const EVENING = 0.04;
+/** What part of the power that would be enough a team is spared which has grown where it gave way. */
+export const SPARED = 0.05;
 /** Marks a stage with a chest. */
 export const CHEST = 1;
 /** Marks a stage that opens a function. */

@@ -2,6 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
+import { LogKinds } from '../../config/logKinds';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
@@ -69,7 +70,7 @@ export const arena = feature({
     BindUtil.bindSetter((news) => news && ArenaUpPanel.instance.show(news), arena, 'bestRank');
     BindUtil.bindSetter(() => ArenaStepUpPanel.instance.show(arena.gradingId, arena.star), arena, 'risen');
   },
-  logValues: { 12: stepName, 14: stepName },
+  logValues: { [LogKinds.rung]: stepName, [LogKinds.nextRung]: stepName },
   wars: {
     [Wars.arena]: {
       begin: () => {

@@ -1,5 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_BOAT } from '../../core/constants';
@@ -45,7 +46,7 @@ export const boats = feature({
     Object.assign(state(), { boatList: [], endSec: 0, fireCount: 0, fireAt: 0, rewardVo: undefined });
     state().timeUpdate++;
   },
-  logValues: { 2: (value) => BoatDefinition.instance.getVo(value).name },
+  logValues: { [LogKinds.boat]: (value) => BoatDefinition.instance.getVo(value).name },
   news: {
     [NewsKinds.boat]: { pic: 'tipBtn_json.fun_23', text: 1002246 /* 商船已靠岸 */, leads: [`1,${UI_ID_BOAT},0`] },
   },

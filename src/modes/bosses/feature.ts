@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
 import { UI_ID_BOSS } from '../../core/constants';
@@ -92,7 +93,7 @@ export const bosses = feature({
     });
     awaitBosses();
   },
-  logValues: { 13: (value) => peopleBoss(value).name },
+  logValues: { [LogKinds.boss]: (value) => peopleBoss(value).name },
   news: {
     [NewsKinds.worldBoss]: {
       pic: 'tipBtn_json.topBtn_d_8',

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { LogKinds } from '../../config/logKinds';
 import { Wars } from '../../config/wars';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -60,5 +61,5 @@ export const gauntlet = feature({
       },
     },
   },
-  logValues: { 6: (value) => GgzjBattleDefinition.instance.getVo(value).stage_name },
+  logValues: { [LogKinds.chapter]: (value) => GgzjBattleDefinition.instance.getVo(value).stage_name },
 });

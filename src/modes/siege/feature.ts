@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { LogKinds } from '../../config/logKinds';
 import { Wars } from '../../config/wars';
 import { UI_ID_SEIGE } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -62,7 +63,7 @@ export const siege = feature({
   signals: () =>
     (['authChange', 'update', 'countUpdate'] as const).map((field) => [SeigeData.instance, field] as const),
   logValues: {
-    16: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
-    19: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,
+    [LogKinds.town]: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
+    [LogKinds.land]: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,
   },
 });

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
 import { UI_ID_YEWAI } from '../../core/constants';
@@ -76,7 +77,7 @@ export const wilds = feature({
     Object.assign(state(), { myKuang: undefined, findNum: 0, endSec: 0, kuamgList: [], allList: [], anNiu: 1 });
     state().timeUpdate++;
   },
-  logValues: { 3: (value) => YewaiDefinition.instance.getVo(value).name },
+  logValues: { [LogKinds.mine]: (value) => YewaiDefinition.instance.getVo(value).name },
   news: {
     [NewsKinds.mine]: { pic: 'tipBtn_json.fun_38', text: 1002806 /* 野外采集已完成 */, leads: [`1,${UI_ID_YEWAI},0`] },
   },

@@ -1,3 +1,4 @@
+import { LogKinds } from '../../config/logKinds';
 import { UI_ID_EQUIP } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -14,7 +15,7 @@ export const equipment = feature({
   windows: { [UI_ID_EQUIP]: { view: () => new views.EquipModule() } },
   rewardKinds: { equip: (id) => EquipDefinition.instance.getVo(id) },
   logValues: {
-    23(value) {
+    [LogKinds.piece](value) {
       const { title, name } = EquipDefinition.instance.getVo(value);
       return title ? `[${title}]${name}` : name;
     },

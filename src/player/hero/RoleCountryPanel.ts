@@ -12,6 +12,7 @@ import { RoleData } from '../RoleData';
 
 const COUNTRIES = 5;
 const NAMES = 1006220 /* 全部 */;
+const countOf = (country: number, all: readonly number[]): number => all.filter((one) => one === country).length;
 const columnOf = (country: number): number => 88 * country - 48;
 
 const RoleCountryPanelSkin = skin(
@@ -42,7 +43,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const bonus = `<font color="#c8301a">${tunedText(Tuning.countryBonus)}%</font>`;
-    this.lb0.markup = getLanguage(1001224 /* 前排和后排至少三… */, bonus);
+    this.lb0.markup = getLanguage(1001224 /* 前排和后排不少于… */, bonus);
   }
 
   override show(): void {
@@ -50,11 +51,15 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
     const standing = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
     const countries = standing.map(({ country }) => country);
     for (let k = 0; k < COUNTRIES; k++) {
-      const count = countries.filter((country) => country === k + 1).length;
-      this[`count${k}`].text = `${getLanguage(NAMES + k + 1)} ${count}`;
+      this[`count${k}`].text = `${getLanguage(NAMES + k + 1)} ${countOf(k + 1, countries)}`;
     }
     const isOn = areUnited(countries);
     this.state.look = isOn ? 'gainOnPaper' : 'noteOnPaper';
-    this.state.text = getLanguage(isOn ? 1011200 /* 加成已生效 */ : 1011201 /* 现在没有加成 */);
+    const most = countries.toSorted((a, b) => countOf(b, countries) - countOf(a, countries))[0];
+    const others = standing.filter(({ country }) => country !== most);
+    // Whoever is nearly there reads what is missing.
+    if (!isOn && others.length && others.length < countOf(most, countries))
+      this.state.text = getLanguage(1012366, others.map(({ name }) => name).join('、'), getLanguage(NAMES + most));
+    else this.state.text = getLanguage(isOn ? 1011200 /* 加成已生效 */ : 1011201 /* 现在没有加成 */);
   }
 }

@@ -1,3 +1,4 @@
+import { LogKinds } from '../../config/logKinds';
 import { UI_ID_ROLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -13,7 +14,7 @@ const views = later(() => import('./views'));
 export const heroes = feature({
   windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule() } },
   rewardKinds: { hero: (id) => newHero(id) },
-  logValues: { 5: (value) => newHero(Number(value)).name },
+  logValues: { [LogKinds.hero]: (value) => newHero(Number(value)).name },
   steps: heroSteps,
   levelRises(level) {
     const { level: before } = RoleData.instance;

@@ -1,4 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { SPARED } from '../../mainscene/campaign/rules';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { LAST_FRONT } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
@@ -23,17 +25,20 @@ export function starChoices(give: (hero: number) => void): Choice[] {
   const useOf = ({ fighter }: (typeof able)[number]) => uses[fighter.hero.job] ?? strikes;
   const isBest = (one: (typeof able)[number]) => byGain.find((other) => useOf(other) === useOf(one)) === one;
   const chosen = [...byGain.filter(isBest), ...byGain.filter((one) => !isBest(one))].slice(0, MOST);
+  const { enough, lacking } = RoleData.instance;
   return chosen.map((one) => {
     const { fighter, star, gain } = one;
     const { hero } = fighter;
-    const wasMissing = callingOf(hero.job) === RoleData.instance.lacking;
+    const wasMissing = callingOf(hero.job) === lacking;
     return {
       name: hero.name,
       quality: hero.quality,
       figure: hero.pic,
       step: getLanguage(1011651 /* {0}星 → {… */, hero.star, star),
       use: getLanguage(useOf(one)[Number(wasMissing)]),
-      mark: wasMissing ? getLanguage(1012458 /* 破关 */) : undefined,
+      mark: wasMissing
+        ? getLanguage(1012458 /* 破关少差{0} */, AutoUtil.getNumberStr1(Math.floor(enough * SPARED)))
+        : undefined,
       gain,
       choose: () => give(hero.id),
     };

@@ -11,7 +11,7 @@ import { TeamUpPanel } from '../hero/TeamUpPanel';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationChangePosEvent, FormationOnEvent } from './FormationEvents';
-import { worthAt } from './joiners';
+import { bestFor, worthAt } from './joiners';
 import { bestPlace } from './LineUpData';
 import { isWantedInPlaceOf } from './riddles';
 import { LAST_FRONT } from './rules';
@@ -38,7 +38,8 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     heroes,
     worth: (hero) => worthAt(hero, before),
     before: before?.hero,
-    best: strongest(heroes.filter((hero) => isWantedInPlaceOf(hero, before?.hero))),
+    best:
+      strongest(heroes.filter((hero) => isWantedInPlaceOf(hero, before?.hero))) ?? (before && bestFor(heroes, before)),
     choose(hero, succeeds) {
       const succeeded = before && succeeds ? () => celebrate(hero, before.hero) : undefined;
       const toId = isFree && !insists && teamPos <= LAST_FRONT ? makeRoom(hero) : teamPos;

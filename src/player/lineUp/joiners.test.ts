@@ -34,3 +34,21 @@ test('nobody but another guard is advised for the place of the only one in front
   await game.restart();
   expect(placeOf(fighter)).toBe('韩青');
 });
+
+test('nobody is advised who would part heroes of one country, unless that adds more than they lose', async () => {
+  const game = await play({ account: 'day2' });
+  const { player } = game;
+  for (const hero of [...heroes(player).values()]) if (hero.heroId > 1) heroes(player).delete(hero.id);
+  // The own figure stays in reserve, as it belongs to no country.
+  const [self] = heroes(player).values();
+  self.teamPos = 8;
+  const six = [1022, 1025, 1027, 1029, 1006, 1002].map((heroId, k) => addHero(player, heroId, k + 1));
+  const [kin, stranger] = [1043, 1048].map((heroId) => addHero(player, heroId));
+  const isAdvised = ({ id }: { id: number }) => !!bestPlaceOf(RoleData.instance.getHero(id)!);
+  await game.restart();
+  expect([kin, stranger].map(isAdvised)).toEqual([true, false]);
+  heroes(player).delete(six[5].id);
+  addHero(player, 1007, 6);
+  await game.restart();
+  expect([kin, stranger].map(isAdvised)).toEqual([true, true]);
+});

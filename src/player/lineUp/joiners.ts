@@ -1,5 +1,7 @@
 import { raised, type Values } from '../../config/growth';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { succession } from '../../config/succession';
+import { Tuning } from '../../config/tuning';
 import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
@@ -23,7 +25,7 @@ import {
   wornOf,
 } from '../strength';
 import { isMissedAfter } from './riddles';
-import { LAST_FRONT } from './rules';
+import { areUnited, LAST_FRONT } from './rules';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -48,7 +50,7 @@ const SELF = 1;
 /** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
-const WORTH = 0.01;
+const WORTH = 0.03;
 /** What part of the only guard's power in front whoever takes its place has to add, if that is no guard. */
 const UNGUARDED = 0.3;
 /** What part of the whole power a successor has to add to be felt. */
@@ -106,7 +108,23 @@ function leastGain(hero: HeroVo, before: HeroVo): number {
   if (isMissedAfter(hero, before)) return Number.POSITIVE_INFINITY;
   const isGuard = (one: HeroVo) => one.job === Jobs.guard && one.teamPos <= LAST_FRONT;
   const isOnly = isGuard(before) && fighters().filter((one) => isGuard(one.hero)).length === 1;
-  return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting;
+  return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
+}
+
+/** What all others lose if heroes of one country are parted by somebody of another. */
+function unionLost(hero: HeroVo, before: HeroVo): number {
+  const standing = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
+  const isParted = areUnited(standing.map(({ country }) => country)) && hero.country !== before.country;
+  const others = standing.reduce((sum, { fighting }) => sum + fighting, -before.fighting);
+  return isParted && before.teamPos <= LAST_FRONT ? (others * tuned(Tuning.countryBonus)) / 100 : 0;
+}
+
+/** Whom to recommend for a fighter's place, if anybody: the same heroes as red dots call for. */
+export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | null {
+  const gains = heroes.map((hero) => worthAt(hero, fighter).grown - fighter.hero.fighting);
+  const fits = heroes.filter((hero, k) => gains[k] > leastGain(hero, fighter.hero));
+  const most = Math.max(...fits.map((hero) => gains[heroes.indexOf(hero)]));
+  return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
 
 const mostOf = (joiners: Joiner[]): Joiner | undefined =>

@@ -42,7 +42,7 @@ const BESIDE = { x: 320, y: 40 };
 test.each([
   {
     stage: 15,
-    level: 11,
+    level: 15,
     company: [LEAD, SMITH, GUARD, ARCHER],
     lost: '扫街大爷一扫，站前排的全倒！',
     warning: '只留一人',

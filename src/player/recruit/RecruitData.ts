@@ -133,6 +133,12 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     };
   }
 
+  /** How many more draws of a kind the player can have unasked: gold is spent only after a question. */
+  getDraws(type: number): number {
+    const { tokens, held, count } = this.getPrice(type, false);
+    return tokens + (type === NORMAL ? Math.floor(held / count) : 0);
+  }
+
   private isReady(place: number, type: number): boolean {
     return this.list[place]?.time <= 0 || BagData.instance.getCount(tokens[type]) > 0;
   }

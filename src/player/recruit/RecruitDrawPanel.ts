@@ -163,9 +163,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    const tokens = this.drawType === undefined ? 0 : RecruitData.instance.getPrice(this.drawType, false).tokens;
-    btnAgain.visible = tokens > 0 && !GuideData.instance.isTrue;
-    btnAgain.text = getLanguage(1011666 /* 再招一次({0}… */, tokens);
+    const draws = this.drawType === undefined ? 0 : RecruitData.instance.getDraws(this.drawType);
+    btnAgain.visible = draws > 0 && !GuideData.instance.isTrue;
+    btnAgain.text = getLanguage(1011666 /* 再招一次({0}… */, draws);
     btnConfirm.x = btnAgain.visible ? CONFIRM.beside : CONFIRM.alone;
     btnConfirm.kind = btnAgain.visible ? 'second' : 'main';
     for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, owned]) part.alpha = 0;

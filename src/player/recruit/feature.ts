@@ -1,3 +1,4 @@
+import { LogKinds } from '../../config/logKinds';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -13,7 +14,7 @@ const views = later(() => import('./views'));
 /** Draws, the tavern, and how the player meets new heroes. */
 export const recruitment = feature({
   /** Kinds of draws. */
-  logValues: { 4: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
+  logValues: { [LogKinds.draw]: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
   windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel() } },
   firstLook: {
     recruit() {

@@ -1,4 +1,5 @@
 import { inColor, logLine, logValue } from '../../config/formats/logValues';
+import { LogKinds } from '../../config/logKinds';
 import { Data } from '../../core/mvc/data';
 import { RunningTime } from '../../core/time/RunningTime';
 import { TimerUtil } from '../../core/time/TimerUtil';
@@ -63,7 +64,6 @@ export function keep<T>(lines: T[], ...more: T[]): void {
 const channels = [1, 2, 3];
 /** Seconds for which a call for help is shown. */
 const CALL = 15;
-const LINK = '18';
 /** Tab of the conversations. */
 const PRIVATE = 2;
 
@@ -167,7 +167,7 @@ export class LiaoTianData extends Data.with({
   getTxt(row: { txt: string; client: string } | undefined, { params }: Pick<BroadcastInfo, 'params'>): string {
     if (!row) return '';
     return logLine(row.txt, row.client, params ?? '', (kind, value) =>
-      inColor('#72df37', (kind === LINK ? escapeMarkup(value) : logValue(kind, value)) || ''),
+      inColor('#72df37', (Number(kind) === LogKinds.link ? escapeMarkup(value) : logValue(kind, value)) || ''),
     );
   }
 

@@ -1,5 +1,6 @@
 import { logLine, logValue } from '../../config/formats/logValues';
 import { getRewards } from '../../config/formats/rewards';
+import { LogKinds } from '../../config/logKinds';
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -36,13 +37,11 @@ const EmailRenderSkin = skin(
   label('note', { look: 'noteOnPaper', x: 468, width: 100, align: 'right', underline: true, textId: 1006005 }),
 );
 
-const [LINK, DATE] = ['18', '11'];
-
 /** What a letter says. Values stand in brackets; what players wrote in them stays text. */
 function textOf({ intro, client, params = '' }: Pick<Letter, 'intro' | 'client' | 'params'>): string {
   return logLine(intro, client, params, (kind, value) => {
-    const seconds = kind === DATE ? String(Number(value) * 1000) : value;
-    return `【${kind === LINK ? escapeMarkup(value) : logValue(kind, seconds)}】`;
+    const seconds = Number(kind) === LogKinds.date ? String(Number(value) * 1000) : value;
+    return `【${Number(kind) === LogKinds.link ? escapeMarkup(value) : logValue(kind, seconds)}】`;
   });
 }
 

@@ -128,6 +128,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private toHome(): void {
+    Answered.instance.add(SCENE_ID_HOME);
     const home = `0,${SCENE_ID_HOME}`;
     if (!isOpen(Functions.home, true)) return;
     if (GuideManager.leads(home)) {
@@ -143,7 +144,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
     BindUtil.bindSetter(this.roleNote, role, 'noteChange', this, true);
     BindUtil.bindSetter(this.roleNote, Advice.instance, 'update', this);
-    for (const look of [this.roleNote, this.equipNote, this.recruitNote, this.targetNote]) {
+    for (const look of [this.homeNote, this.roleNote, this.equipNote, this.recruitNote, this.targetNote]) {
       BindUtil.bindSetter(look, Answered.instance, 'update', this);
     }
     BindUtil.bindSetter(this.equipNote, EquipData.instance, 'noteChange', this, true);
@@ -158,6 +159,9 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     const isTogether = isOpen(Functions.breakthrough);
     this.roleBtn.note.visible = isTogether ? Advice.instance.calls('heroes') : RoleData.instance.calls;
     this.bagBtn.note.visible = Answered.instance.calls(UI_ID_BACKPACK, BagData.instance.isTure);
+  }
+  private homeNote(): void {
+    this.fireBtn.note.visible = Answered.instance.isCalling(SCENE_ID_HOME);
   }
   private equipNote(): void {
     this.equipBtn.note.visible = Answered.instance.calls(UI_ID_EQUIP, EquipData.instance.calls);

@@ -61,7 +61,7 @@ const ChoiceCardSkin = skin(
     label('use', { look: 'noteOnPaper', size: 22, ...middle }),
     label('gain', { look: 'gainOnPaper', size: 24, y: 112, ...middle }),
   ),
-  tag('mark', { x: 8, y: 8, width: 60, height: 30 }),
+  tag('mark', { x: 8, y: 8, width: 132, height: 30 }),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {

@@ -1,5 +1,6 @@
 import { addAllRewards, getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
+import { takeBack } from '../../config/tellGain';
 import { tellFeatures } from '../../core/feature';
 import type { RewardNews } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -94,6 +95,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.lb0.text = note;
     this.bar.scrollH = 0;
     const gains = getRewards(all, rate);
+    takeBack(gains);
     const rows = gains.length > MOST ? 2 : 1;
     const across = Math.ceil(gains.length / rows);
     const most = rows > 1 ? TWO_ROWS : 1;

@@ -22,8 +22,8 @@ interface HeroChoice {
   worth?: (hero: HeroVo) => { now: number; grown: number };
   /** The hero who would make room: nobody weaker is recommended. */
   before?: HeroVo;
-  /** The recommended hero, where it isn't the strongest. */
-  best?: HeroVo;
+  /** The recommended hero, where it isn't the strongest; null if there is none. */
+  best?: HeroVo | null;
   /** `succeeds`: the hero takes over all growth of `before`. */
   choose: (hero: HeroVo, succeeds: boolean) => void;
   /** The player has closed it without a choice. */
@@ -45,7 +45,8 @@ const ChooseRoleRenderSkin = skin(
   card({}),
   part(RolePic3)('role', { x: 12, y: 12, scaleX: 0.9, scaleY: 0.9 }),
   image('quality', { x: 112, y: 10, width: 36, height: 36 }),
-  label('nameLb', { look: 'onPaper', x: 156, y: 14, width: 240, fit: true }),
+  image('country', { x: 152, y: 10, width: 36, height: 36 }),
+  label('nameLb', { look: 'onPaper', x: 194, y: 14, width: 206, fit: true }),
   label('note0', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
   richLabel('note1', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
   label('station', { look: 'noteOnPaper', x: 404, y: 8, width: 140, align: 'center', fit: true }),
@@ -60,6 +61,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     const other = busy?.(hero);
     this.role.data = hero;
     this.quality.source = `ui_q${hero.quality}_png`;
+    this.country.source = `ui_json.ui_guo${hero.country}`;
     setHero(this.nameLb, undefined, hero);
     this.note0.text = `${ConfigManager.instance.getHeroJobTypeRange(hero)} 【${hero.intro2}】`;
     const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
@@ -139,8 +141,9 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     const rows = [...heroes].sort(byRank);
     const free = rows.filter((hero) => busy?.(hero)?.isFree ?? true);
     const most = Math.max(...free.map((hero) => this.worthOf(hero).grown));
-    const strongest = most > (before?.fighting ?? 0) && free.find((hero) => this.worthOf(hero).grown === most);
-    const first = best ?? (strongest || null);
+    const strongest =
+      most > (before?.fighting ?? 0) ? free.find((hero) => this.worthOf(hero).grown === most) : undefined;
+    const first = best === undefined ? (strongest ?? null) : best;
     // Behind whoever is recommended rows go by rank.
     this.fill(
       rows.sort((a, b) => Number(b === first) - Number(a === first)),

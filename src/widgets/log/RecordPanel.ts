@@ -52,7 +52,7 @@ interface RecordInfo {
 
 const NOTHING = 1011872 /* 暂无记录 */;
 
-/** What has happened lately in a function of the game: `RecordPanel.instance.show(23, 1002216)`. */
+/** What has happened lately in a function of the game: `RecordPanel.instance.show(Functions.boats, 1002216)`. */
 export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   static get instance(): RecordPanel {
     return single(RecordPanel);

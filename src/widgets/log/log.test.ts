@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { record } from '../../../server/core/records';
 import { type Game, play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
+import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
 import { CORE, UI_ID_EQUIP, UI_ID_ROLE, UI_ID_YAOYUAN } from '../../core/constants';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
@@ -11,6 +12,7 @@ import { parseMarkup } from '../../engine/markup';
 import { walk } from '../../engine/sight';
 import { BossData } from '../../modes/bosses/BossData';
 import { YaoyuanEvent } from '../../modes/garden/YaoyuanEvents';
+import { MINE_LOG } from '../../modes/wilds/mines/rules';
 import { StepLine, ValueBox } from '../heroes/growth';
 import { GetGameTishiPanel } from './GetGameTishiPanel';
 import { RecordEvent } from './RecordEvents';
@@ -23,12 +25,12 @@ beforeEach(async () => {
 
 test('the log shows the newest events first, for all and for the player', async () => {
   const { zone } = game.player;
-  record(zone, 25, 1, 'first', 'x', 3);
+  record(zone, Functions.arena, 1, 'first', 'x', 3);
   await game.pass(2000);
-  record(zone, 25, 1, '<b>#2', 'y', 2);
-  record(zone, 25, 99, 'no line tells this');
-  record(zone, 26, 1, 'another function');
-  RecordPanel.instance.show(25, 1002316);
+  record(zone, Functions.arena, 1, '<b>#2', 'y', 2);
+  record(zone, Functions.arena, 99, 'no line tells this');
+  record(zone, MINE_LOG, 1, 'another function');
+  RecordPanel.instance.show(Functions.arena, 1002316);
   await game.pass(200);
   const { title0, txt0, txt1 } = game.find(RecordPanel);
   const lines = txt0.text.split('\n').map((line) => line.replace(/^\S+ \S+ /, ''));
@@ -40,9 +42,9 @@ test('the log shows the newest events first, for all and for the player', async 
 test('the log of golden eggs also runs over their board, in words of its own', async () => {
   const { zone } = game.player;
   const { zaLablelist } = HuoDongData.instance;
-  record(zone, 41, 1, 'first', '[gold:-1:5]');
+  record(zone, Functions.goldenEggs, 1, 'first', '[gold:-1:5]');
   await game.pass(2000);
-  record(zone, 41, 1, 'second', '[copper:-1:9]');
+  record(zone, Functions.goldenEggs, 1, 'second', '[copper:-1:9]');
   const ask = async (logType: number) => {
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType }));
     await game.pass(200);
@@ -67,8 +69,8 @@ test('a line of the own log leads to a garden', async () => {
     }
   }
   controller(UI_ID_YAOYUAN, [YaoyuanEvent, Visit]).instance;
-  record(game.player, 24, 1, 'thief', '[gold:-1:5]', 1000077);
-  RecordPanel.instance.show(24, 1002425);
+  record(game.player, Functions.garden, 1, 'thief', '[gold:-1:5]', 1000077);
+  RecordPanel.instance.show(Functions.garden, 1002425);
   await game.pass(200);
   game.find(RecordPanel).txt1.emit('link', '1000077');
   expect(gardens).toEqual([[1000077, true]]);

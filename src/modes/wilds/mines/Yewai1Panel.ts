@@ -40,14 +40,14 @@ import { YewaiDefinition } from '../tables';
 import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiEvent, YewaiHuanEvent, YewaiSuduEvent } from '../YewaiEvents';
 import { mineSpot, ownMine, YewaiRender } from './MineSpots';
-import { TRIES } from './rules';
+import { MINE_LOG, TRIES } from './rules';
 import { YewaiDrawPanel } from './YewaiDrawPanel';
 import { YewaiMaiPanel } from './YewaiMaiPanel';
 import { YewaiPanel } from './YewaiPanel';
 import { YewaiRewardPanel } from './YewaiRewardPanel';
 
 /** Kind of the log, and the siege's right that helps here. */
-const [LOG, RIGHT] = [26, 2];
+const RIGHT = 2;
 const DEEPEST = 4;
 
 const Says = { tooLate: 1555, safe: 3006, over: 3010, plundered: 100151 /* 这里已经被掠夺三… */ } as const;
@@ -114,7 +114,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005032 /* 一 {0}随缘挖… */, 6));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.mineRobbed);
-      RecordPanel.instance.show(LOG, 1002832 /* 野外记录 */);
+      RecordPanel.instance.show(MINE_LOG, 1002832 /* 野外记录 */);
     });
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.mines)));
     this.refreshBtn.on(TAP, () => ask(new YewaiHuanEvent()));

@@ -1,0 +1,23 @@
+import { platform } from '../engine/platform';
+import { resources } from '../engine/resources';
+import { filesOf } from './anim/MovieClip';
+import { SCENE_ID_MAIN } from './constants';
+
+/** Parts of the main screen whose pictures only the server names: its ground, and who fights there. */
+type Part = 'ground' | 'fighters';
+
+/** The device remembers what a part shows: whoever returns most likely sees the same. */
+export const rememberSight = (part: Part, keys: string[]): void => {
+  platform.storage.set(part, keys.join());
+};
+
+/** Some button always wears the sign of a bonus, from the second day on. */
+const BONUS = filesOf('huodongAdd');
+
+/** Gets the main screen's pictures ready while a returning player still looks at the login. */
+export function prepareLastSight(): void {
+  const parts: Part[] = ['ground', 'fighters'];
+  const seen = parts.flatMap((part) => platform.storage.get(part)?.split(',') ?? []);
+  if (seen.length)
+    resources.prepare(['ui', SCENE_ID_MAIN].flatMap((group) => resources.keysOf(group)).concat(seen, BONUS));
+}
