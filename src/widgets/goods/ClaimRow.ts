@@ -116,9 +116,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const below = isHigh ? HIGHER : 0;
     Object.assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
-    this.lb.width = width - (isHigh ? 136 : 32);
+    this.lb.width = width - (isHigh ? 144 : 32);
     this.giftBar.width = isHigh ? width - 32 : 84;
-    Object.assign(this.limitLb, isHigh ? { x: width - 114, y: 17, width: 102, size: 16, align: 'right' } : { x: 108, y: 46 });
+    Object.assign(
+      this.limitLb,
+      isHigh ? { x: width - 114, y: 17, width: 102, size: 16, align: 'right' } : { x: 108, y: 46 },
+    );
     Object.assign(this.btn, isHigh ? { x: 14, width: width - 28 } : { x: width - 154 });
     Object.assign(this.claimed, { x: width - 134, y: 44 + below });
     this.priceAt = 74 + below;
