@@ -18,7 +18,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
@@ -31,7 +31,7 @@ import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
-import { STEPS_SHOWN } from './rules';
+import { STEPS_SHOWN, slipsFor } from './rules';
 
 /** Places of the lanterns, the lowest first. */
 const places = [
@@ -141,7 +141,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    this.how.text = deedOf(Halls.climbing);
+    this.how.text = getLanguage(1012564 /* 登一层、扫荡一层… */, slipsFor(RoleData.instance));
     countDays(this.timeLb, ActivityData.instance.actList[Halls.climbing]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
