@@ -118,7 +118,7 @@ const YearShouPanelSkin = skin(
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
-    button('allBtn', { right: 12, y: 332, width: 168, height: 64, kind: 'claim' }),
+    button('allBtn', { x: 12, y: 332, width: 168, height: 64, kind: 'claim' }),
     image('img', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
