@@ -1,13 +1,18 @@
 import { expect, test } from 'vitest';
+import { grant } from '../server/core/goods';
 import { lineUp } from '../server/player/heroes';
 import { type Game, play } from '../test/game';
+import { Shops } from './config/shops';
 import { Common } from './core/Common';
 import { UI_ID_RECRUIT, UI_ID_ROLE } from './core/constants';
 import { SoundManager } from './core/sound/SoundManager';
+import { UIComponent } from './core/ui/UIComponent';
 import type { Component } from './engine/component';
+import { Stage } from './engine/stage';
 import { RoleUpPanel } from './player/hero/RoleUpPanel';
 import { RecruitDrawPanel } from './player/recruit/RecruitDrawPanel';
 import { RecruitPanel } from './player/recruit/RecruitPanel';
+import { RecruitShopPanel, RecruitShopRender } from './player/recruit/RecruitShopPanel';
 import { TopUi1Module } from './widgets/TopUi1Module';
 
 /** Each brings the player to a button behind which something else stands at the same place. */
@@ -18,6 +23,14 @@ const ways: Record<string, (game: Game) => Promise<Component>> = {
     await game.pass(2700);
     return game.find(RecruitDrawPanel).btnConfirm;
   },
+  async 'choosing what to buy, beside the popup that asks'(game) {
+    grant(game.player, '[hero_point:-1:9000]');
+    await game.restart();
+    await game.open(UI_ID_RECRUIT);
+    RecruitShopPanel.instance.show(Shops.recruits);
+    await game.pass(1500);
+    return game.findAll(RecruitShopRender).at(-1)!.btn;
+  },
   async 'going home, above the button that mutes'(game) {
     await game.open(UI_ID_RECRUIT);
     return game.find(TopUi1Module).mainBtn;
@@ -27,7 +40,8 @@ const ways: Record<string, (game: Game) => Promise<Component>> = {
 /** What is open, and heard. */
 const state = () => {
   const { uiLayer, popLayer } = Common.instance;
-  const views = [uiLayer, popLayer].flatMap(({ children }) => children.map((each) => each.constructor.name));
+  const popups = Stage.instance.children.filter((part) => part instanceof UIComponent && part.isPopup);
+  const views = [...uiLayer.children, ...popLayer.children, ...popups].map((each) => each.constructor.name);
   return [...views, SoundManager.instance.bgState];
 };
 

@@ -41,7 +41,7 @@ function noticeOf(world: World) {
   const begin = weekOf(world.now());
   const monday = new Date(begin);
   const [title, letter] = texts[number % texts.length];
-  const content = `${letter}\n\n礼包码：${GIFT_CODE}`;
+  const content = `${letter}\n\n礼包码：${GIFT_CODE}（在“福利”的“礼包码”里兑换）`;
   const time = `${monday.getMonth() + 1}月${monday.getDate()}日`;
   return { id: number, title, content, time, zone: '各服务器', endMsec: midnight(begin, 7) };
 }

@@ -5,22 +5,32 @@ import { WarType } from '../config/wars';
 import { isOpen, tellFeatures } from '../core/feature';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
-import { area } from '../engine/kit';
+import { area, image } from '../engine/kit';
+import { bundle } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
 import { isChestFull, isHourFree } from './idle/idleRates';
 import type { MainScenePanel } from './MainScenePanel';
 
-export const chestPart = area('baoxiang1', { x: 62, y: 272, width: 100, height: 106 });
+export const chestPart = bundle(
+  area('baoxiang1', { x: 62, y: 272, width: 100, height: 106 }),
+  image('chestLock', { source: 'kit_json.lock', x: 142, y: 290, width: 26, height: 30, touchEnabled: false }),
+);
 
 /** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */
 export class IdleChest {
   constructor(private its: MainScenePanel) {
     its.watch(RoleData.instance, ['quickChange'], () => this.show());
+    its.watch(RoleData.instance, ['dungeonId'], () => this.showLock());
     its.watch(WarData.instance, ['dropChange'], () => this.drop());
     its.baoxiang1.on(TAP, () => isOpen(Functions.idleRewards, true) && tellFeatures('showIdleRewards'));
   }
 
+  private showLock(): void {
+    this.its.chestLock.visible = !isOpen(Functions.idleRewards);
+  }
+
   show(): void {
+    this.showLock();
     const { baoxiang1 } = this.its;
     const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });

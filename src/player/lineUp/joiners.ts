@@ -52,7 +52,7 @@ const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.03;
 /** What part of the only guard's power in front whoever takes its place has to add, if that is no guard. */
-const UNGUARDED = 0.3;
+const UNGUARDED = 1.5;
 /** What part of the whole power a successor has to add to be felt. */
 const FELT = 0.003;
 /** How many heroes outside are looked at more closely. */

@@ -31,9 +31,8 @@ export class Gain extends ItemRender {
   }
 }
 const [FEW, LARGE] = [4, 1.26];
-/** How many things fill the row. Up to four more are shown smaller instead of cut, and still more in two rows. */
+/** How many things fill a row; more stand in two, and get no smaller than that. */
 const [FULL, SMALL] = [5, 0.55];
-const MOST = 9;
 const TWO_ROWS = 0.74;
 const WIDTH = 600 + 2 * LIGHT;
 const CELL = 144;
@@ -96,10 +95,10 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.bar.scrollH = 0;
     const gains = getRewards(all, rate);
     takeBack(gains);
-    const rows = gains.length > MOST ? 2 : 1;
+    const rows = gains.length > FULL ? 2 : 1;
     const across = Math.ceil(gains.length / rows);
-    const most = rows > 1 ? TWO_ROWS : 1;
-    const size = across > FEW ? Math.max(SMALL, Math.min(most, FULL / across)) : LARGE;
+    const most = rows > 1 ? TWO_ROWS : LARGE;
+    const size = across > FEW ? Math.max(SMALL, Math.min(most, FULL / across)) : most;
     this.list.layout = tile({
       cnum: across,
       hgap: GAP,

@@ -167,7 +167,8 @@ test.each([1, 5, 6, 7])('%i rewards stand whole in the middle', async (count) =>
   ShowRwPanel.instance.show(Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';'));
   await game.pass(600);
   const cells = ShowRwPanel.instance.list.cellsOf(ItemRender);
-  const [left, right] = [cells[0], cells.at(-1)!].map(({ bg }, k) => bg.toGlobal({ x: k * bg.width, y: 0 }).x);
+  const left = Math.min(...cells.map(({ bg }) => bg.toGlobal({ x: 0, y: 0 }).x));
+  const right = Math.max(...cells.map(({ bg }) => bg.toGlobal({ x: bg.width, y: 0 }).x));
   expect(cells.length).toEqual(count);
   expect(left).toBeGreaterThanOrEqual(0);
   expect(Math.round((left + right) / 10)).toBe(64);
