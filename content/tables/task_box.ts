@@ -6,6 +6,9 @@ import { upTo } from './heroGrowth';
 
 type Box = RowOf<typeof TaskBoxVo>;
 
+/** Who has driven off beasts all week is joined by another one: 金鳞. */
+const DRAGON = '[hero:1093:1];[item:107:5]';
+
 /** A chest's number ends with its place. */
 const way = (type: number, count: number, boxOf: (place: number) => Box): Box[] =>
   upTo(count).map((level) => ({ id: type * 100 + level, type, level, ...boxOf(level) }));
@@ -50,7 +53,7 @@ const rows: Box[] = [
   ...way(Chests.newYearBeast, 5, (level) => ({
     // The crackers of a short day are enough for the first, those of a whole week for the last.
     value: [1, 4, 7, 11, 15][level - 1],
-    reward: `[item:107:${level}];[hd_paozhang1:-1:${level * 2}]`,
+    reward: level < 5 ? `[item:107:${level}];[hd_paozhang1:-1:${level * 2}]` : DRAGON,
   })),
 ];
 

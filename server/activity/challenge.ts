@@ -1,4 +1,4 @@
-import { STEPS_SHOWN } from '../../src/activity/festival/rules';
+import { STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
@@ -60,7 +60,7 @@ function firstUp(player: Player, record: EventRecord) {
   return best;
 }
 
-const lanterns = ({ dungeonId }: Player): string => `[hd_gold1:-1:${Math.round((60 + dungeonId) / 5)}]`;
+const slips = (player: Player): string => `[hd_gold1:-1:${slipsFor(player)}]`;
 
 function foesOf({ from, layer, face }: Climb) {
   const steps = layer - 1 - Math.floor((layer - 1) / STEPS_SHOWN);
@@ -105,7 +105,7 @@ export const challengeFeature = {
           if (!won) return;
           record.passed = record.layer++;
           score(player, record, record.passed);
-          return { rewards: grantQuietly(player, lanterns(player)) };
+          return { rewards: grantQuietly(player, slips(player)) };
         },
       });
     }),
@@ -114,7 +114,7 @@ export const challengeFeature = {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
-      return grantQuietly(player, lanterns(player));
+      return grantQuietly(player, slips(player));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {
       const rank = ranks(player, running(player, Halls.climbing)).map(climberOf);

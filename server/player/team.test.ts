@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
+import { NOBODY } from '../../src/player/hero/rules';
 import { holdings, Ledger } from '../../test/ledger';
 import { weaponsOf } from '../growth/weapons';
 import { addPiece, equipment } from './equipment';
@@ -99,4 +100,11 @@ test('an advance that takes a hero is left to the player', () => {
   Object.assign(ledger.player, { level: 100 });
   expect(ledger.ask('TEAM_UP', {}).hero).toBe(undefined);
   expect(team.map(({ stages }) => stages)).toEqual([14, 14, 14]);
+});
+
+test('stones for stars stay in the bag if the player gives them to nobody', () => {
+  const { ledger } = start();
+  const { answer, ...changes } = ledger.ask('TEAM_UP', { favourite: NOBODY });
+  expect(answer.steps).toMatchObject({ levels: expect.any(Number), stars: 0 });
+  expect(changes).not.toHaveProperty('item:102');
 });

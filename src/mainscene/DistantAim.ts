@@ -14,6 +14,7 @@ import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
 import { setHero, showDetail } from '../widgets/heroes/heroCells';
 import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
+import { STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
@@ -61,8 +62,8 @@ function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
 }
 
 /**
- * What one plays for over days: the next hero who waits on the road or, where the map above names that one already, the next
- * chest. A tap tells of them, or welcomes who has come.
+ * What one plays for over days: the next hero who waits on the road or, where the map above names that one already or more
+ * than a city lies between, the next chest. A tap tells of them, or welcomes who has come.
  */
 export class DistantAim {
   private hero?: HeroVo;
@@ -81,7 +82,7 @@ export class DistantAim {
     aimGroup.visible = !!next;
     if (!next) return;
     const isOnMap = next.stages > 0 && heroesIn(nextCityReward()?.city_reward).includes(next.kind);
-    const chest = isOnMap ? nextChest() : undefined;
+    const chest = isOnMap || next.stages > STAGES ? nextChest() : undefined;
     this.goods = chest?.goods;
     if (chest) {
       this.showChest(chest);

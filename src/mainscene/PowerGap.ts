@@ -2,6 +2,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { well } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { label } from '../engine/kit';
+import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
 
@@ -21,7 +22,8 @@ export class PowerGap {
   show(): void {
     const { gapGroup, gapLb } = this.its;
     const { enough, power, autoFight } = RoleData.instance;
-    gapGroup.visible = enough > 0 && !autoFight;
+    // Where another line-up wins, power isn't what is missing.
+    gapGroup.visible = enough > 0 && !autoFight && !nextRiddle();
     if (!gapGroup.visible) return;
     const missing = enough - power;
     gapLb.text =

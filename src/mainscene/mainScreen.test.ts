@@ -410,8 +410,9 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   addHero(game.player, heroId);
   game.player.world.sendTold();
   await game.pass(1000);
+  // The one behind is more than a city away: until then the next chest waits there.
   expect(aimName.text).not.toBe(name);
-  expect(away()).toBeGreaterThan(before);
+  expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
 });
 
 test('where the map names that hero already, the next chest waits below it', async () => {

@@ -12,11 +12,11 @@ import { RoleData } from '../player/RoleData';
 const KEY = 'answered';
 const today = () => TimeUtil.getTimeString(Date.now());
 
-/** Buttons that call at the same time on a screen: where everything calls, nothing does. */
-const MOST = 4;
-/** Who goes first: the free draw, the day's tasks and the city, events, then all else. Icons have numbers such as 0.12. */
-const rankOf = (place: string): number =>
-  [UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place) ? 0 : place.includes('.') ? 1 : 2;
+/** Small things call only while fewer buttons do: where everything calls, nothing does. */
+const FEW = 4;
+/** The free draw, the day's tasks, the city and events always call. Icons have numbers such as 0.12. */
+const isSmall = (place: string): boolean =>
+  !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
 const isInCity = (place: string): boolean => place.startsWith('2.');
 
 /**
@@ -60,7 +60,7 @@ export class Answered extends Data.with({ update: 0 }) {
     return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
   }
 
-  /** The same for a button that calls only as one of few. */
+  /** The same for a button that may have to make way. */
   calls(place: string, waits: boolean): boolean {
     const isNew = this.isNew(place, waits);
     if (isNew !== this.waiting.has(place)) {
@@ -78,10 +78,9 @@ export class Answered extends Data.with({ update: 0 }) {
 
   /** Others may have to make way, or get their turn. */
   private choose(): void {
-    const inOrder = [...this.waiting].sort((a, b) => rankOf(a) - rankOf(b));
-    const city = inOrder.filter(isInCity);
-    const main = inOrder.filter((place) => !isInCity(place));
-    const next = new Set([...city.slice(0, MOST), ...main.slice(0, MOST)]);
+    const great = [...this.waiting].filter((place) => !isSmall(place));
+    const room = Math.max(0, FEW - great.filter((place) => !isInCity(place)).length);
+    const next = new Set([...great, ...[...this.waiting].filter(isSmall).slice(0, room)]);
     const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
     this.calling = next;
     if (hasChanged) clock.after(0, () => this.update++);

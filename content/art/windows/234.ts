@@ -1,10 +1,12 @@
+import type { Picture } from '../../../tools/pack/sheet';
+import { type Acting, person } from '../banners/cast';
 import { hues } from '../banners/hues';
 import { cracks, goldenEgg } from '../banners/propsLuck';
 import { wishTree } from '../banners/propsTrade';
 import { lettering } from '../banners/title';
 import { INK } from '../brush/colour';
 import { filters } from '../brush/document';
-import { dot, inked, rod } from '../brush/ink';
+import { dot, inked, oval, pen, rect, rod } from '../brush/ink';
 import { band, glow, HEIGHT, rays, WIDTH } from '../brush/light';
 import { orange, red, teal, violet } from '../brush/materials';
 import { at, over, spots } from '../brush/place';
@@ -67,8 +69,41 @@ const eggs = (name: string, crack = '') =>
     ]),
   );
 
+/** A board with five nests: their straw lies before the eggs. */
+const straws = (x: number) =>
+  over(
+    oval(x, 14, 50, 15, '#c88a34', pen(4)),
+    [-40, -28, -14, 2, 16, 30, 42].map((dx, k) =>
+      rod(
+        `M${x + dx - 12} ${10 + (k % 3) * 5}Q${x + dx} ${22 - (k % 2) * 14} ${x + dx + 13} ${8 + (k % 2) * 9}`,
+        k % 2 ? '#f2c868' : '#e0a848',
+        4,
+        INK,
+        3,
+      ),
+    ),
+  );
+const nests: Picture = {
+  width: 616,
+  height: 52,
+  body: over(
+    rect(3, 22, 610, 26, 8, '#a8643a', pen(4)),
+    rect(8, 26, 600, 6, 3, '#d08a50'),
+    [65, 186.5, 308, 429.5, 551].map(straws),
+  ),
+};
+/** Who has painted the eggs, and who opens them: they stand behind the boards. */
+const behind = (name: string, acting: Acting): Picture => ({
+  width: 150,
+  height: 180,
+  body: person(name, 75, 174, 0.64, acting),
+});
+
 export default [
   windowSheet('luck', {
+    nests,
+    painter: behind('hero1010', { pose: 'cheer', glad: true }),
+    smith: behind('hero1036', { pose: 'strike', flip: true }),
     ...eggs('egg'),
     ...eggs('broken', cracks),
     title: { width: 400, height: 116, body: at(76, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },

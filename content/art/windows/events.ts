@@ -1,3 +1,4 @@
+import { lanes } from '../../calendar';
 import { banner, events, medal } from '../banners/banner';
 import { hallEvents, levelEvents } from '../banners/halls';
 import { hues } from '../banners/hues';
@@ -5,7 +6,7 @@ import { document } from '../brush/document';
 import { dot, line } from '../brush/ink';
 import { pink, red } from '../brush/materials';
 import { at, times } from '../brush/place';
-import { ground, windowSheet } from '../make';
+import { ground, pictures, under } from '../make';
 import { wishingMeadow } from '../places/meadow';
 import { blossom, leaf, lotus } from '../things/growth';
 import { crackers } from '../things/signals';
@@ -40,10 +41,34 @@ const seasons = {
   moon: { hue: hues.sea, icon: () => dot(0, 0, 26, '#fff2b8') },
 };
 
+/** A window shows few medals: they come in the sets in which windows show them. */
+const shownTogether = {
+  tabMedals: 'recharge sevenDays levelPacks exchange wheel discount dailyPacks openingSale eggs rebate monthCard'.split(
+    ' ',
+  ),
+  welfareMedals: 'signIn recall codes lanterns'.split(' '),
+  offerMedals: 'fund online heroOfDay recruits armsShop petShop ranking'.split(' '),
+  feastMedals: [...Object.keys(seasons), 'yearBeast', 'challenge', 'cards', 'wishTree'],
+};
+/** Halls of one turn stand beside each other. Those that no lane has come with feasts. */
+const turnOf = (name: string): string | undefined =>
+  lanes
+    .flatMap((lane) => lane.split(' '))
+    .find((turn) => turn.split(':')[0].split('+').includes(name.replace('hall', '')));
+const halls = Object.keys(hallEvents);
+const turns = [...new Set(halls.map(turnOf))].map((turn) => halls.filter((name) => turnOf(name) === turn));
+
+const sheetOf = (key: string, asked: string, from: Record<string, Parameters<typeof medal>[0]>, names: string[]) =>
+  pictures(
+    `${key}_json`,
+    undefined,
+    under(`${asked}_json`, medals(Object.fromEntries(names.map((name) => [name, from[name]])))),
+  );
+
 export default [
   ...banners,
   ground('wishing_jpg', wishingMeadow),
-  windowSheet('medals', medals({ ...events, ...seasons }), 'events'),
+  ...Object.entries(shownTogether).map(([key, names]) => sheetOf(key, 'medals', { ...events, ...seasons }, names)),
   // Tabs of such halls have signs of their own, too.
-  windowSheet('hallMedals', medals(hallEvents)),
+  ...turns.map((names) => sheetOf(names[0], 'hallMedals', hallEvents, names)),
 ];

@@ -294,7 +294,13 @@ const drifters = [
   { name: 'cloud0', y: -250, from: -560, size: 0.5 },
   { name: 'cloud1', y: -190, from: 60, size: 0.34 },
 ];
-const birds = list(4, (k) => ({ name: `gull${k}`, x: -340 + k * 60, y: 300 + ((k * 47) % 50) }));
+/** No two of them fly at one height, or beat their wings together. */
+const birds = [
+  { name: 'gull0', x: -340, y: 318, size: 1, beat: 600 },
+  { name: 'gull1', x: -262, y: 352, size: 0.7, beat: 480 },
+  { name: 'gull2', x: -214, y: 286, size: 0.84, beat: 750 },
+  { name: 'gull3', x: -120, y: 334, size: 0.6, beat: 400 },
+];
 const chimneys = [
   { name: 'smoke0', x: -76, y: 170 },
   { name: 'smoke1', x: 300, y: 60 },
@@ -332,11 +338,11 @@ const life: Puppet = {
           ]),
         ),
         ...Object.fromEntries(
-          birds.map(({ name }, k) => [
+          birds.map(({ name, beat }, k) => [
             name,
             {
               move: `0 0 0, ${4000 + k * 500} 180 -40, ${9000 + k * 400} 420 10, ${15_000 + k * 300} 640 -30 step, ${15_100 + k * 300} -240 0, ${CROSSING} 0 0`,
-              scale: over(list(40, (n) => `${n ? ', ' : ''}${n * 600} 1 ${n % 2 ? 0.55 : 1}`)),
+              scale: over(list(CROSSING / beat, (n) => `${n ? ', ' : ''}${n * beat} 1 ${n % 2 ? 0.55 : 1}`)),
             },
           ]),
         ),
@@ -364,7 +370,7 @@ const life: Puppet = {
   drawings: {
     ...Object.fromEntries(drifters.map(({ name, size }) => [name, at(0, 0, puff, size)])),
     ...Object.fromEntries(chimneys.map(({ name }) => [name, smoke])),
-    ...Object.fromEntries(birds.map(({ name }) => [name, sized(0, 0, gull, 1)])),
+    ...Object.fromEntries(birds.map(({ name, size }) => [name, sized(0, 0, gull, size)])),
   },
   pixels: 1.2,
 };

@@ -18,11 +18,12 @@ import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import { wayPast } from '../../widgets/ranks/wayPast';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import { ChinaHdData, type firstInfo } from './ChinaHdData';
@@ -30,7 +31,7 @@ import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
-import { STEPS_SHOWN } from './rules';
+import { STEPS_SHOWN, slipsFor } from './rules';
 
 /** Places of the lanterns, the lowest first. */
 const places = [
@@ -140,7 +141,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    this.how.text = deedOf(Halls.climbing);
+    this.how.text = getLanguage(1012564 /* 登一层、扫荡一层… */, slipsFor(RoleData.instance));
     countDays(this.timeLb, ActivityData.instance.actList[Halls.climbing]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
@@ -181,6 +182,10 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const { phlist, mayVo } = ChinaHdData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1005823), value: '', picture: pictureId };
-    RankPop.instance.show(getLanguage(1005811), phlist.map(rankedOf), mayVo?.rank ? rankedOf(mayVo) : nobody);
+    const own = mayVo?.rank && {
+      ...rankedOf(mayVo),
+      note: wayPast(phlist, mayVo, ({ acsendLayer }) => acsendLayer, 1012554 /* 再上{0}层，超… */),
+    };
+    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), own || nobody);
   }
 }

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { BagData } from '../../player/bag/BagData';
 import { BarterPanel, BarterRow } from '../../widgets/events/SaleRow';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -37,5 +38,6 @@ export class FeastSale extends BarterPanel {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(JieRiHdData.instance, ['taskUpdate'], () => this.update());
+    this.watch(BagData.instance, ['update'], () => this.update());
   }
 }

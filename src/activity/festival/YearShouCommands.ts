@@ -6,6 +6,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { type Beast, YearShouData, type yearShouInfo } from './YearShouData';
 import {
@@ -53,7 +54,11 @@ const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
 const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
   body: ({ box }: YearShouRwEvent) => ({ id: box.id }),
   reply(beast: Beast, { box }) {
-    tellFeatures('showRewards', box.reward);
+    const heroes = heroesIn(box.reward);
+    if (heroes.length) {
+      flyRewards(getRewards(box.reward));
+      tellFeatures('showHeroes', heroes);
+    } else tellFeatures('showRewards', box.reward);
     YearShouData.instance.take(beast);
     YearShouData.instance.update++;
   },

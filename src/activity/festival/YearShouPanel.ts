@@ -31,6 +31,7 @@ import { rewardCell } from '../../widgets/goods/itemCells';
 import { RankPop } from '../../widgets/ranks/RankPop';
 import type { Ranked } from '../../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../../widgets/ranks/RewardTiers';
+import { wayPast } from '../../widgets/ranks/wayPast';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import type { TaskBoxVo } from '../targets/tables';
@@ -117,7 +118,7 @@ const YearShouPanelSkin = skin(
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
-    button('allBtn', { right: 12, y: 332, width: 168, height: 64, kind: 'claim' }),
+    button('allBtn', { x: 12, y: 332, width: 168, height: 64, kind: 'claim' }),
     image('img', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
@@ -303,6 +304,10 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { phlist, mayVo } = YearShouData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1007218), value: '', picture: pictureId };
-    RankPop.instance.show(getLanguage(1007204), phlist.map(rankedOf), mayVo?.rank ? rankedOf(mayVo) : nobody);
+    const own = mayVo?.rank && {
+      ...rankedOf(mayVo),
+      note: wayPast(phlist, mayVo, ({ score }) => score, 1012563 /* 再打{0}伤害，… */),
+    };
+    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), own || nobody);
   }
 }

@@ -6,6 +6,7 @@ import { Wars } from '../../config/wars';
 import {
   UI_ID_CHINAHUODONG,
   UI_ID_JIERIHD,
+  UI_ID_SHOP,
   UI_ID_SUMMERHDONG,
   UI_ID_TIMEHUODONG,
   UI_ID_YEARSHOU,
@@ -13,15 +14,17 @@ import {
 import { feature } from '../../core/feature';
 import type { HallDeeds, ResourceChange, TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
-import { controller } from '../../core/mvc/events';
+import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isSpinDue } from '../hub/LuckyRing';
 import { placeOfEvent } from '../hub/OfferedData';
+import { canBuy } from '../timed/sales';
 import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { askOnce, GoodLuckController } from './GoodLuckCommands';
@@ -133,6 +136,7 @@ const climbersShop: TabEntry = {
   gate: Functions.luckExchange,
   icon: 'medals_json.exchange',
   name: () => getLanguage(1005801 /* 福签兑换 */),
+  note: canBuy,
 };
 const feastShop: TabEntry = {
   panel: () => new views.FeastSale(),
@@ -235,6 +239,8 @@ export const festival = feature({
         const { num } = ActivityData.instance.actList[hall] ?? {};
         if (num !== undefined) ChinaHdData.instance.hd_gold1 = num;
         askTries(Attempts.climbing)();
+        // Whether something can be had for the slips.
+        MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
       },
     },
     [Halls.beach]: { told: askTries(Attempts.summer) },

@@ -9,6 +9,7 @@ import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
+import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShopDefinition } from '../../shop/tables';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
@@ -345,4 +346,22 @@ test('while tries on the hill are left, the events call, and open there', async 
   await game.restart();
   await game.pass(500);
   expect((await visit())[1]).toBe(false);
+});
+
+test('a feast’s hero comes for lanterns, in person; each row says how soon there are enough', async () => {
+  const game = await play({ account: 'day7' });
+  await start(game, '84+85', '[item:119:60]');
+  await game.open('234.11');
+  const rows = () => game.findAll(BarterRow);
+  const [hero, small] = rows();
+  // A day's tasks bring 35 lanterns.
+  expect([hero.soon.text, small.soon.text]).toEqual(['今天能攒够', '']);
+  await game.tap(small.btn);
+  await game.tap(small.btn);
+  expect(hero.soon.text).toBe('再1天攒够');
+  sendLine('addItem|[item:119:90]');
+  await game.pass(300);
+  await game.tap(hero.btn);
+  await game.pass(4000);
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe('酒酿');
 });

@@ -3,3 +3,6 @@ export const [FREE, PAID] = [3, 4];
 
 /** Steps of the feast that are shown together; the last of them has a chest. */
 export const STEPS_SHOWN = 5;
+
+/** Lucky slips for a step that was climbed or swept. The farther a player has come, the more. */
+export const slipsFor = ({ dungeonId }: { dungeonId: number }): number => Math.round((60 + dungeonId) / 5);

@@ -10,7 +10,6 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { clockWell, HEADER, moreBelow, PADDING, paper, plaque, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
@@ -25,6 +24,7 @@ import { Module } from '../../widgets/Module';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ownRank, type Ranked, rankMark } from '../../widgets/ranks/RankRow';
 import { tierOf } from '../../widgets/ranks/RewardTiers';
+import { wayPast } from '../../widgets/ranks/wayPast';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
 import { HDRankingPanle, placeOf, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
@@ -122,12 +122,8 @@ function ownPlace(board: HDRankingVo): Ranked {
   const { nickName: name, pictureId: picture } = RoleData.instance;
   const own = list.find(({ rank }) => rank === myPaiMing);
   if (!own) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
-  const above = list.findLast(({ rank }) => rank < own.rank);
-  const gap = AutoUtil.getNumberStr((above?.value ?? 0) + 1 - own.value);
-  const way = above
-    ? getLanguage(1012550 /* 再升{0}级，超… */ + placeOf(board), gap, above.name)
-    : getLanguage(1012557 /* 榜首是你，守住它 */);
-  return { rank: own.rank, name, note: isOver(board) ? '' : way, value: valueText(board, own.value), picture };
+  const way = () => wayPast(list, own, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + placeOf(board));
+  return { rank: own.rank, name, note: isOver(board) ? '' : way(), value: valueText(board, own.value), picture };
 }
 
 /** Where the paper hides the podium's foot. */

@@ -87,6 +87,8 @@ class Line extends skinned(
 const deed = { y: 42, width: 220, height: 66 } as const;
 /** Top of the eggs, and from there the distance to the news. */
 const [TOP, NEWS] = [HEADER + 76, 582];
+/** From the feet of the eggs up to the tops of their nests, and of those who stand behind them. */
+const [NEST, BEHIND] = [24, 234];
 /** What a higher screen gives to the eggs; the rest is for the news. */
 const MOST = 150;
 
@@ -98,9 +100,11 @@ const HuoDong5Skin = skin(
   group(
     'board',
     { x: 0, y: TOP, width: 640, height: 318 },
-    lacquer('shelf0', { x: 20, y: 118, width: 600, height: 26 }),
-    lacquer('shelf1', { x: 20, y: 288, width: 600, height: 26 }),
+    image('painter', { source: 'luck_json.painter', x: 4, touchEnabled: false }),
+    image('smith', { source: 'luck_json.smith', x: 486, touchEnabled: false }),
     list('list1', { itemRenderer: EggCell }),
+    image('shelf0', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
+    image('shelf1', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
   ),
   lacquer(
     'counter',
@@ -182,8 +186,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.list1.layout = tile({ cnum: 5, hgap: (590 / size - 5 * EGG.width) / 4, vgap: step / size - EGG.height });
     this.list1.scale.set(size);
     this.list1.position.set(25, foot - EGG.height * size);
-    this.shelf0.y = foot - 8;
-    this.shelf1.y = foot - 8 + step;
+    this.shelf0.y = foot - NEST;
+    this.shelf1.y = foot - NEST + step;
+    this.painter.y = this.smith.y = foot - BEHIND;
     this.counter.y += 0.64 * spare;
     this.prizes.y += 0.82 * spare;
     const top = TOP + NEWS + spare;

@@ -17,6 +17,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS, BELOW_BANNER, eventHead } from '../../widgets/events/EventPanel';
 import { BossRWRender } from '../../widgets/goods/itemCells';
+import { quietPage } from '../../widgets/QuietPage';
 import { ResourceZHHDefinition } from './tables';
 import { WelfareData } from './WelfareData';
 import { Welfare2Event, Welfare2RewardEvent } from './WelfareEvents';
@@ -81,9 +82,9 @@ const Welfare2Skin = skin(
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
-    label('none', { look: 'noteOnPaper', y: 180, left: 20, right: 20, align: 'center', textId: 1004740 }),
     button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }, redDot()),
     button('btn0', { right: 28, ...deed, kind: 'main' }),
+    quietPage('quiet'),
   ),
 );
 
@@ -115,11 +116,10 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     const { canBackReward, resBackUpdateTime } = its();
     const isOver = canBackReward.length === 0;
     this.list.dataProvider = canBackReward;
-    this.none.visible = isOver;
-    this.note.visible = !isOver;
-    this.btn.enabled = this.btn0.enabled = !isOver;
-    this.btn0.icon = isOver ? undefined : 'gold_png';
-    this.btn0.text = `${getLanguage(1004721 /* 全额找回 */)}${isOver ? '' : ` ${its().getZiYuanGold()}`}`;
+    this.quiet.show(isOver ? { title: 1004740 /* 昨天的收获，都在… */ } : undefined);
+    for (const part of [this.note, this.btn, this.btn0]) part.visible = !isOver;
+    this.btn0.icon = 'gold_png';
+    this.btn0.text = `${getLanguage(1004721 /* 全额找回 */)} ${its().getZiYuanGold()}`;
     this.time.parent!.visible = resBackUpdateTime > 0;
     if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
     if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(RedDots.missed);

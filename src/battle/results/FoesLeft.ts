@@ -4,14 +4,14 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 
-const BAR = 300;
+const BAR = 400;
 
 const FoesLeftSkin = skin(
   'FoesLeftSkin',
   { width: 640, height: 40, touchEnabled: false, touchChildren: false },
-  well({ x: 160, width: 320, height: 40 }),
-  image('hp', { source: '102_json.102_5', x: 170, y: 8, height: 24 }),
-  label('says', { look: 'count', size: 20, x: 170, y: 6, width: BAR, align: 'center', fit: true }),
+  well({ x: 108, width: 424, height: 40 }),
+  image('hp', { source: '102_json.102_5', x: 120, y: 8, height: 24 }),
+  label('says', { look: 'count', size: 20, x: 120, y: 6, width: BAR, align: 'center', fit: true }),
 );
 
 /** How near a lost fight was: percent of the foes' health that were left. */

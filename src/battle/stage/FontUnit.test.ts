@@ -6,7 +6,7 @@ import { Hits } from '../records';
 import { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
 
-test('numbers of blows that land together are read one above the other, and later ones begin at the lowest place again', async () => {
+test('numbers of blows that land together are read one above the other, the latest at the lowest place', async () => {
   const game = await play();
   await resources.load('font3_fnt');
   const show = (fid: number, x: number, type: number = Hits.plain) => {
@@ -19,8 +19,6 @@ test('numbers of blows that land together are read one above the other, and late
   const hidden = areas.filter((area, k) => areas.some((other, n) => n < k && area.intersects(other)));
   expect(areas.map(({ width }) => width > 30)).toEqual([true, true, true, true]);
   expect(hidden).toEqual([]);
-  await game.pass(1000);
-  const later = show(1, 300);
-  await game.pass(200);
-  expect(later.getBounds().y).toBe(areas[0].y);
+  const heights = areas.slice(0, 3).map(({ y }) => y);
+  expect(heights).toEqual(heights.toSorted((a, b) => a - b));
 });

@@ -2,7 +2,7 @@ import { Rectangle } from 'pixi.js';
 import { BitmapLabel } from '../../engine/bitmapLabel';
 import { Component } from '../../engine/component';
 import { single } from '../../engine/single';
-import { stopTweens, tween } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
 
@@ -12,15 +12,14 @@ class Pool {
   readonly shown = new Set<FontUnit>();
 }
 
-/** How much higher a number stands that would lie on another one, and how often that is done: many strike at once. */
-const STEP = 12;
-const STEPS = 12;
 /** Width of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
 /**
  * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
  */
 const [SWOLLEN, CALM] = [2, 1];
+/** How quickly a number makes room for the next one, and what lies between them then. */
+const [RISE, GAP] = [80, 2];
 /** Height of the digits above a fighter's feet. */
 const HEIGHT = 132;
 
@@ -35,8 +34,10 @@ export class FontUnit extends Component {
 
   private font = this.addChild(new BitmapLabel());
   private font1 = this.addChild(new BitmapLabel());
-  /** What the digits cover while they are being read. */
+  /** What the digits cover while they are being read, their size then, and how far later ones have raised them. */
   private area = new Rectangle();
+  private size = 1;
+  private risen = 0;
 
   constructor() {
     super();
@@ -54,23 +55,31 @@ export class FontUnit extends Component {
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);
-    this.fly(x, this.freeAt(x, y - HEIGHT, size), size, hurt > 0 ? CALM : SWOLLEN);
+    this.cover(x, y - HEIGHT, size);
+    this.fly(x, y - HEIGHT, size, hurt > 0 ? CALM : SWOLLEN);
   }
 
-  /** The lowest height from there up at which it covers no other number. */
-  private freeAt(x: number, y: number, size: number): number {
+  /** Takes a place in that size, from which others that are still being read go up. */
+  private cover(x: number, y: number, size: number): void {
     const { font, font1, area } = this;
     const width = size * Math.max(font.width, font1.width);
     const above = font.text ? -font.y : 0;
-    Object.assign(area, { width, height: size * (above + (font1.text ? font1 : font).height) });
-    area.x = this.within(x, size) - width / 2;
-    const { shown } = single(Pool);
-    for (let step = 0; ; step++) {
-      area.y = y - step * STEP - size * above;
-      if (step === STEPS || ![...shown].some((other) => other.area.intersects(area))) break;
+    const height = size * (above + (font1.text ? font1 : font).height);
+    Object.assign(area, { x: this.within(x, size) - width / 2, y: y - size * above, width, height });
+    this.size = size;
+    this.raiseOthers();
+    single(Pool).shown.add(this);
+  }
+
+  private raiseOthers(): void {
+    for (const other of single(Pool).shown) {
+      if (other === this || !other.area.intersects(this.area)) continue;
+      const up = other.area.bottom - this.area.top + GAP;
+      other.risen += up;
+      other.area.y -= up;
+      tween(other.pivot).to({ y: other.risen / other.size }, RISE, ease.quadOut);
+      other.raiseOthers();
     }
-    shown.add(this);
-    return area.y + size * above;
   }
 
   /** The nearest place at which all of it can be read in that size. */
@@ -80,7 +89,8 @@ export class FontUnit extends Component {
   }
 
   private fly(x: number, y: number, size: number, swelling: number): void {
-    stopTweens(this);
+    for (const part of [this, this.pivot]) stopTweens(part);
+    this.risen = this.pivot.y = 0;
     const first = size * swelling;
     Object.assign(this, { x: this.within(x - 60, first), y: y - 20, scaleX: first, scaleY: first, alpha: 1 });
     tween<FontUnit>(this)

@@ -123,8 +123,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const isReal = WarData.instance.warType !== WarType.TYPE0;
     this.country.visible = country > 0;
     if (country > 0) this.country.source = `ui_json.ui_mark${country}`;
-    // Beside the bars, or where they would be.
-    this.country.x = isReal ? -52 : -12;
+    // Beside the bars, or where there are none at the feet: on a head it would look like a hat.
+    this.country.position.set(isReal ? -52 : -12, isReal ? -20 : pic_size - 4);
     if (this.modeString !== pic) {
       this.mc?.destroy();
       this.mc = new MovieClip(pic);

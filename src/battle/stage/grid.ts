@@ -3,7 +3,13 @@ import { Common } from '../../core/Common';
 import { WarData } from '../WarData';
 
 /** Where the cells of the field lie. Columns and rows may have fractions. */
-export const getX = (column: number): number => Math.ceil(71 * (column - 1)) + 36;
+export function getX(column: number): number {
+  const x = Math.ceil(71 * (column - 1)) + 36;
+  return WarData.instance.warType === WarType.TYPE0 ? x + Math.round(roomAt(column)) : x;
+}
+/** Behind the main screen the team, which stands there all day, has more room, up to where the foes stop. */
+const roomAt = (column: number): number => Math.max(0, Math.min(SPREAD * (column - 1), SPREAD * (LAST - column)));
+const [SPREAD, LAST] = [10, 7];
 export function getY(row: number): number {
   if (WarData.instance.warType !== WarType.TYPE0) return 480 + 70 * row;
   // Behind the main screen the floor begins higher up on high screens, and the rows have more room.

@@ -2,11 +2,11 @@ import { tween } from '../../engine/tween';
 import { TeamFigures } from '../../widgets/heroes/TeamFigures';
 
 const SIZE = 0.44;
-/** Ways on which the first heroes of the line-up walk to and fro, and how long they stop at the ends. */
+/** Ways over lawn and path on which the first heroes of the line-up walk to and fro, and how long they stop at the ends. */
 const walks = [
   { x: 424, to: 588, y: 766, size: SIZE, rest: 2400 },
   { x: 596, to: 470, y: 796, size: SIZE, rest: 3700 },
-  { x: 410, to: 580, y: 986, size: SIZE, rest: 3100 },
+  { x: 418, to: 486, y: 862, size: SIZE, rest: 3100 },
 ];
 /** Milliseconds for each step of the stage. */
 const PACE = 17;

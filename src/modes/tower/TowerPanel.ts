@@ -51,7 +51,7 @@ const TowerPanelSkin = skin(
     label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 此层塔主 */ }),
     label('nameLb0', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
-  veil('lb0'),
+  veil('lb0', BESIDE_CHEST),
   lacquer(
     { bottom: FOOT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),

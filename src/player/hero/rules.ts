@@ -13,6 +13,9 @@ export const Jobs = { fighter: 1, magician: 2, healer: 3, guard: 4, archer: 5 } 
 export const callingOf = (job: number): number =>
   [Jobs.healer, Jobs.guard].some((one) => one === job) ? job : Jobs.fighter;
 
+/** Stands for the favourite of a player who keeps the stones for stars. */
+export const NOBODY = Number.MAX_SAFE_INTEGER;
+
 interface Rows {
   levels(level: number, quality: number): UpVo | undefined;
   advances(level: number, quality: number): AvancedConsumeVo | undefined;

@@ -37,7 +37,7 @@ export function starChoices(give: (hero: number) => void): Choice[] {
       step: getLanguage(1011651 /* {0}星 → {… */, hero.star, star),
       use: getLanguage(useOf(one)[Number(wasMissing)]),
       mark: wasMissing
-        ? getLanguage(1012458 /* 破关少差{0} */, AutoUtil.getNumberStr1(Math.floor(enough * SPARED)))
+        ? getLanguage(1012458 /* 破关省{0} */, AutoUtil.getNumberStr1(Math.floor(enough * SPARED)))
         : undefined,
       gain,
       choose: () => give(hero.id),

@@ -7,6 +7,7 @@ import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
+import { NOBODY } from './rules';
 import { starChoices } from './starChoices';
 import { TeamUpPanel } from './TeamUpPanel';
 import { heroRules } from './tables';
@@ -37,6 +38,8 @@ export function raiseTeam(): void {
     getLanguage(1011650 /* 升星石给谁？ */),
     choices,
     isSharing ? { text: getLanguage(1011655 /* 全队平分 战力+… */, shared), choose: () => raise() } : undefined,
+    // All else grows in any case.
+    () => raise(NOBODY),
   );
 }
 

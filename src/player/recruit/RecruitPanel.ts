@@ -95,14 +95,14 @@ const LACKING = '#b3261a';
 const WORTH = 50;
 /** Places of a bonus period's marks in `vip`, and of the time that it still lasts. */
 const marks = [
-  { x: 66, y: 80 },
-  { x: 366, y: 80 },
+  { x: 90, y: 80 },
+  { x: 90 + HALF, y: 80 },
 ];
 const BADGE = { x: 530, y: -325 };
 /** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
-const CARDS = { x: 10, y: 34 };
+const CARDS = { x: 14, y: 38 };
 /** Height of the hall in which they have their own size. */
-const CARDED = 610;
+const CARDED = 650;
 
 /** Normal and high draws: what they cost and bring, and the ways to everything around them. */
 export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {

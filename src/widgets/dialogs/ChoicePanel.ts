@@ -61,7 +61,7 @@ const ChoiceCardSkin = skin(
     label('use', { look: 'noteOnPaper', size: 22, ...middle }),
     label('gain', { look: 'gainOnPaper', size: 24, y: 112, ...middle }),
   ),
-  tag('mark', { x: 8, y: 8, width: 132, height: 30 }),
+  tag('mark', { x: 28, y: -20, width: 133, height: 30 }),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
@@ -111,6 +111,7 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
   }
 
   private other?: () => void;
+  private left?: () => void;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -118,8 +119,10 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     this.otherBtn.on(TAP, () => this.take(this.other));
   }
 
-  override show(title: string, choices: Choice[], other?: { text: string; choose(): void }): void {
+  /** `left` is called when the player taps beside the cards. */
+  override show(title: string, choices: Choice[], other?: { text: string; choose(): void }, left?: () => void): void {
     super.show();
+    this.left = left;
     this.title.text = title;
     this.cards.dataProvider = choices;
     this.other = other?.choose;
@@ -135,6 +138,10 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     const below = TOP + rows * (height + GAP);
     this.otherBtn.y = below + 4;
     this.panel.height = below + GAP + (other ? OTHER : 0);
+  }
+
+  protected override dismiss(): void {
+    this.take(this.left);
   }
 
   private ask(choice: Choice | undefined): void {

@@ -3,13 +3,14 @@ import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, GAP, redDot, scrollList } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
-import { BossRWRender } from './itemCells';
+import { amountOf, BossRWRender, type ItemRecord } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 
 /** What a row says. */
@@ -46,7 +47,7 @@ const HIGHER = 56;
 /** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
 const [WINDOW_TOP, WINDOW_FOOT] = [42, 132];
 const WARE = { width: 240, height: 150 };
-const [WINDOW_GIFT, LEAST_GIFT, GIFT_ROOM] = [0.76, 0.6, 84];
+const [WINDOW_GIFT, LEAST_GIFT, GIFT_ROOM] = [0.76, 0.51, 84];
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** Its parts, for rows with more on them. */
@@ -76,6 +77,12 @@ class Gift extends BossRWRender {
     super();
     Object.assign(this, { scaleX: GIFT, scaleY: GIFT });
     this.on(TAP, showTappedItem);
+  }
+
+  /** Such a cell has no room for five digits. */
+  protected override countOf(item: ItemRecord): string {
+    const amount = amountOf(item);
+    return amount > 1 ? `x${AutoUtil.getNumberStr1(amount)}` : '';
   }
 }
 
@@ -109,9 +116,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const below = isHigh ? HIGHER : 0;
     Object.assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
-    this.lb.width = width - (isHigh ? 156 : 32);
+    this.lb.width = width - (isHigh ? 144 : 32);
     this.giftBar.width = isHigh ? width - 32 : 84;
-    Object.assign(this.limitLb, isHigh ? { x: width - 136, width: 120, align: 'right' } : { x: 108, y: 46 });
+    Object.assign(
+      this.limitLb,
+      isHigh ? { x: width - 114, y: 17, width: 102, size: 16, align: 'right' } : { x: 108, y: 46 },
+    );
     Object.assign(this.btn, isHigh ? { x: 14, width: width - 28 } : { x: width - 154 });
     Object.assign(this.claimed, { x: width - 134, y: 44 + below });
     this.priceAt = 74 + below;
@@ -155,8 +165,10 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.claim = this.claimOf(this.data);
     const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
     this.lb.markup = text;
-    this.gifts.dataProvider = getRewards(rewards);
-    if (this.ware) this.fillWindow(this.ware, this.claim.ware);
+    const gifts = getRewards(rewards);
+    // Amounts are written as large as the cells will be shown.
+    if (this.ware) this.fillWindow(this.ware, gifts.length, this.claim.ware);
+    this.gifts.dataProvider = gifts;
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -181,10 +193,10 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   }
 
   /** Up to five gifts find room below the window; more of them can be scrolled. */
-  private fillWindow(ware: Image, picture = this.itemIndex): void {
+  private fillWindow(ware: Image, count: number, picture = this.itemIndex): void {
     ware.source = `${this.wares}.${picture}`;
     const room = this.width - 28;
-    const size = Math.max(LEAST_GIFT, Math.min(WINDOW_GIFT, room / (GIFT_ROOM * this.gifts.dataProvider.length)));
+    const size = Math.max(LEAST_GIFT, Math.min(WINDOW_GIFT, room / (GIFT_ROOM * count)));
     Object.assign(this.giftBar, { width: room / size, scaleX: size, scaleY: size });
   }
 

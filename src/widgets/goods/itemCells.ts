@@ -12,8 +12,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
 import { type Image, image } from '../../engine/image';
 import { type Label, label } from '../../engine/label';
-import { List } from '../../engine/list';
-import { bundle, part, skin, skinned } from '../../engine/skin';
+import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { isForPaper } from '../../engine/theme';
 import { EquipVo } from '../../player/equip/tables';
 import { Tag, tag } from './Tag';
@@ -87,8 +86,12 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
     tag(stage, { x: x - 6, y: y - 4, ...hidden }),
   );
 
-/** The scale at which a cell is drawn, by itself and in a list. */
-const shownIn = ({ scaleY, parent }: Component): number => scaleY * (parent instanceof List ? parent.scaleY : 1);
+/** The scale at which a cell is drawn in its view, by itself, in a list and in a scroller. */
+function shownIn(cell: Component): number {
+  let scale = cell.scale.y;
+  for (let at = cell.parent; at && !(at instanceof View); at = at.parent) scale *= at.scale.y;
+  return scale;
+}
 
 /** Base of all cells that show an item. What they differ in stands in their skins and in these fields. */
 export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
