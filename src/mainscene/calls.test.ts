@@ -51,7 +51,8 @@ test('few buttons call after the daily round: whoever was answered rests, also w
   };
   await game.pass(1500);
   const morning = calling().length;
-  for (let visits = 0; visits < morning; visits++) {
+  // Icons call once more, as several gifts may lie behind them.
+  for (let visits = 0; visits < 2 * morning && calling().length; visits++) {
     await game.tap(calling()[0]);
     await game.open(SCENE_ID_MAIN);
     await game.pass(1500);

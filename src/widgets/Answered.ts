@@ -17,6 +17,8 @@ const FEW = 4;
 /** The free draw, the day's tasks, the city and events always call. Icons have numbers such as 0.12. */
 const isSmall = (place: string): boolean =>
   !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
+/** Stands for a place that was looked at once. */
+const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
 
 /**
@@ -45,9 +47,10 @@ export class Answered extends Data.with({ update: 0 }) {
     platform.storage.set(KEY + RoleData.instance.pid, [today(), ...this.answered].join(' '));
   }
 
-  /** The player goes there. */
+  /** The player goes there. Behind icons lie several gifts: these rest only behind the second look. */
   add(place: string): void {
-    this.answered.add(place);
+    const isAgain = !place.includes('.') || this.answered.has(once(place));
+    this.answered.add(isAgain ? place : once(place));
     this.keep();
     this.update++;
   }
@@ -56,7 +59,10 @@ export class Answered extends Data.with({ update: 0 }) {
   isNew(place: string, waits: boolean): boolean {
     // At first nothing has been told yet.
     if (waits) this.told.add(place);
-    else if (this.told.delete(place) && this.answered.delete(place)) this.keep();
+    else if (this.told.delete(place)) {
+      const hadLooked = this.answered.delete(once(place));
+      if (this.answered.delete(place) || hadLooked) this.keep();
+    }
     return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
   }
 

@@ -32,6 +32,11 @@ export function raiseTeam(): void {
     return;
   }
   const shared = Math.floor(gainOfSharing());
+  // Where sharing brings most, there is nothing to decide, unless somebody is needed for the next fight.
+  if (choices.every(({ gain, mark }) => gain < shared && !mark)) {
+    raise();
+    return;
+  }
   // Stones for a single star can't be shared.
   const isSharing = choices.every(({ gain }) => Math.floor(gain) !== shared);
   ChoicePanel.instance.show(
