@@ -7,11 +7,15 @@ import { rows } from '../../server/core/tables';
 import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
+import type { SingleBossVo } from '../../src/modes/bosses/tables';
 import { BLADES, beats, CASTERS, forward, guarded, replaced } from './fight';
 import { Walker } from './walker';
 import { free } from './walks';
 
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
+const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
+/** The stage before which players meet the first boss. */
+const FIRST_BOSS_AT = 21;
 const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) => target === 25);
 
 /** Times in steps of five minutes, as idle time counts them. */
@@ -20,6 +24,8 @@ const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];
 /** Whom the first free draw brings, or somebody as good. */
 const GUEST = '[hero:1020:1]';
+/** How much stronger newcomers are at least who have raised everybody with all that waits beside the road. */
+const GIFTED = 1.2;
 interface Riddle {
   /** How much stronger newcomers are than this walker, whom nobody gives what waits beside the road. */
   gifted: number;
@@ -78,7 +84,8 @@ test('fights of the first town are lost without growth since ten stages, and won
   const wins: Record<number, number[]> = {};
   firstHour(({ side }, { id, monster_id }) => {
     sides[id!] = side;
-    if ([20, 40].includes(id!)) wins[id!] = [side, sides[id! - 10]].map((team) => luckOf(team, monster_id!));
+    const teams = [scaled(side, GIFTED), sides[id! - 10]];
+    if ([20, 40].includes(id!)) wins[id!] = teams.map((team) => luckOf(team, monster_id!));
   }, GUEST);
   for (const [grown, idle] of Object.values(wins)) {
     expect(grown).toBeGreaterThan(0.85);
@@ -97,4 +104,18 @@ test('four foes are beaten by the same strength in another line-up, or when it h
   }, GUEST);
   const all = [true, true, true];
   expect(seen).toEqual({ 15: all, 25: all, 30: all, 35: all });
+});
+
+test('the first boss holds out for ten seconds, and falls', () => {
+  const fights: Fight[] = [];
+  firstHour(({ side }, { id }) => {
+    if (id !== FIRST_BOSS_AT) return;
+    for (let seed = 0; seed < 20; seed++) {
+      const fight = new Fight(scaled(side, GIFTED), monsters(bosses.find(1)!.monster_group!), seeded(seed));
+      fight.finish();
+      fights.push(fight);
+    }
+  }, GUEST);
+  expect(fights.filter(({ won }) => won)).toHaveLength(20);
+  expect(Math.min(...fights.map(({ ms }) => ms))).toBeGreaterThan(10_000);
 });
