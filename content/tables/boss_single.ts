@@ -13,9 +13,9 @@ const FIRST_GROUP = 2400;
 /** The stage of the campaign before which players are strong enough for a boss. */
 export const metAt = (boss: number): number => 20 + (boss - 1) * 60;
 /** Newcomers have run ahead of the road when they meet the first boss: this one holds out for ten seconds all the same. */
-const [FIRST_POWER, FIRST_HEALTH] = [2.4, 1.75];
+const FIRST = 2.8;
 export const singleBosses = bosses.map((boss) =>
-  alone(FIRST_GROUP + boss, 100 + boss, metAt(boss), ...(boss === 1 ? [FIRST_POWER, FIRST_HEALTH] : [])),
+  alone(FIRST_GROUP + boss, 100 + boss, metAt(boss), boss === 1 ? FIRST : 1),
 );
 
 const rows: RowOf<typeof SingleBossVo>[] = bosses.map((boss) => {

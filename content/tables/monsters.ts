@@ -142,8 +142,6 @@ interface Squad {
   leader?: number;
   /** Part of the power that the leader has. */
   share?: number;
-  /** Factor of everybody's health, beyond what the power brings. */
-  health?: number;
 }
 
 /** Three digits are as much as anybody notices, and thousands of values have to be sent. */
@@ -153,13 +151,13 @@ const short = (value: number): number => Number(value.toPrecision(3));
  * A group and its monsters. Of their power a third each is attack, the two defences and health, as with heroes: a
  * monster of power 600 has 1000 health, 100 attack and 50 of each defence.
  */
-export function squad({ id, level, fighting, quality, followers, leader, share = 0.4, health = 1 }: Squad) {
+export function squad({ id, level, fighting, quality, followers, leader, share = 0.4 }: Squad) {
   const one = (k: number, model_id: number, power: number, grade: number): Monster => ({
     id: id * 10 + k,
     model_id,
     quality: grade,
     level,
-    hp: short((power * health * 5) / 3),
+    hp: short((power * 5) / 3),
     fighting: short(power),
   });
   const rest = (fighting * (leader ? 1 - share : 1)) / followers.length;

@@ -36,7 +36,7 @@ export const trials = upTo(TRIALS).map((trial) => {
 });
 
 /** A boss that stands alone, so that everything is about it. */
-export const alone = (id: number, leader: number, stage: number, times = 1, health = 1) =>
+export const alone = (id: number, leader: number, stage: number, times = 1) =>
   squad({
     id,
     level: levelFor(stage),
@@ -45,5 +45,4 @@ export const alone = (id: number, leader: number, stage: number, times = 1, heal
     followers: [],
     leader,
     share: 1,
-    health,
   });

@@ -15,7 +15,7 @@ const kinds = {
   campaign: (stage: number) => stage,
   'end of a city': (stage: number) => Math.ceil(stage / STAGES) * STAGES,
   'tower, gauntlet': trialAt,
-  'boss alone': () => 2402,
+  'boss alone': () => 2401,
 };
 export type Kind = keyof typeof kinds;
 export const KINDS = Object.keys(kinds) as Kind[];
