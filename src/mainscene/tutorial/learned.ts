@@ -63,7 +63,6 @@ const canClaimHour = () => !quickClaimsUsed();
 const canRefine = () => !!notesOfEquipment()?.canReining;
 const canSetGems = () => !!notesOfEquipment()?.canJewel;
 const canAdvance = () => leader().getCanAdvanced();
-const canClaimDaily = () => TargetData.instance.taskList.some(({ taskState }) => taskState === CLAIMABLE);
 /** The first press takes the pay that waits, or a new office, which pays at once. */
 const canGoOnInOffice = () => TargetData.instance.officeState !== 0 || TargetData.instance.canRise;
 // Before the server has told of them, weapons and beasts are taken to be ready.
@@ -93,13 +92,11 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
   [Guides.refining]: { 1: [canRefine, 3], 4: [isInWindow, 4] },
   [Guides.gems]: { 1: [canSetGems, 3], 4: [isInWindow, 4] },
   [Guides.breakthrough]: { 1: [canAdvance, 3], 4: [isInWindow, 4] },
-  [Guides.dailyTasks]: { 1: [canClaimDaily, 2], 3: [isInWindow, 3] },
   [Guides.office]: {
     1: [() => TargetData.instance.canNote4, 4],
     4: [canGoOnInOffice, 4],
     5: [isInWindow, 5],
   },
-  [Guides.shop]: { 4: [isInWindow, 4] },
   [Guides.weapons]: { 2: [canWakeWeapon, 2] },
   [Guides.awakening]: { 2: [() => RoleAwakenData.instance.awaken, 2] },
   [Guides.beasts]: { 2: [canTrainBeast, 2] },

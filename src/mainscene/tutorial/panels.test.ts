@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
-import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
-import { addHero } from '../../../server/player/heroes';
+import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
@@ -18,7 +17,6 @@ import {
   UI_ID_EQUIP,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
-  UI_ID_TARGET,
 } from '../../core/constants';
 import { Lesson } from '../../core/lessons';
 import { UIManager } from '../../core/ui/UIManager';
@@ -265,20 +263,19 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
 });
 
 test('beside the light, what does more than the step asks for counts', async () => {
-  const game = await play({ account: 'day30' });
-  did(game.player, 'arena', 5);
-  game.player.world.sendTold();
-  await game.open(UI_ID_TARGET);
-  begin(Guides.dailyTasks);
-  for (let line = 0; line < 2; line++) await game.tap('content');
+  const game = await play({ account: 'day7' });
+  for (const hero of lineUp(game.player)) hero.stages = 0;
+  grant(game.player, '[item:101:1000]');
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  begin(Guides.breakthrough);
+  while (words()) await game.tap('content');
   const step = () => GuideData.instance.step?.step;
-  GuideData.instance.completeGuide(undefined, Guides.dailyTasks, 1);
-  await game.tap('每周任务').catch(() => {});
-  expect(step()).toBe(2);
-  await game.tap('一键领取');
+  for (const done of [1, 2]) GuideData.instance.completeGuide(undefined, Guides.breakthrough, done);
+  await game.tap('升级').catch(() => {});
   expect(step()).toBe(3);
-  await game.pass(4000);
-  expect(game.texts()).not.toContain('一键领取');
+  await game.tap('全队提升');
+  expect(step()).toBe(4);
 });
 
 test('a player with many heroes is shown the one who is recommended, wherever the row stands', async () => {
