@@ -20,7 +20,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { filling } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
-import { TAP } from '../engine/component';
+import { type Component, TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { platform } from '../engine/platform';
 import { bundle } from '../engine/skin';
@@ -40,6 +40,10 @@ const TOO_LOW = 1401;
 const [BREATH, REST] = [500, 3000];
 /** How long news have to come before fights go on. */
 const NEWS = 800;
+/** How long fights wait for the player before a scene. */
+const SCENE = 20_000;
+/** What shines behind the button meanwhile. */
+const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
 const FIGHTS = 'autoFights';
 const SOON = 10 * MINUTE;
@@ -81,6 +85,9 @@ export class FightControls {
 
   /** The player has gone on fighting with an empty place in the line-up. */
   private leavesPlace = false;
+
+  /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
+  private scene: { stage: number; since?: number } = { stage: 0 };
 
   constructor(private its: MainScenePanel) {
     const role = RoleData.instance;
@@ -158,6 +165,8 @@ export class FightControls {
     this.askedAt = clock.now;
     role.autoFight = isOpen(Functions.autoFight, true) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
+    // Whoever asks for fights here has seen what comes.
+    if (role.autoFight) this.scene = { stage: role.dungeonId };
     this.setBtn();
   }
 
@@ -176,6 +185,12 @@ export class FightControls {
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
+    const { x, y, width, height, parent } = fireBtn;
+    const middle = { x: x + width / 2, y: y + height / 2, index: parent!.getChildIndex(fireBtn) };
+    UIUtil.showMc(parent as Component, heldFights && fireBtn.visible && this.isNextSeen ? LIGHT : '', {
+      name: LIGHT,
+      ...middle,
+    });
     autoBtn.text = autoFight ? '' : getLanguage(heldFights ? 1010300 /* 自动：暂停 */ : 1001001 /* 自动：关 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
     if (autoFight) this.autoFight();
@@ -189,9 +204,7 @@ export class FightControls {
   }
   private get hasToWait(): boolean {
     const { touchedAt } = Stage.instance;
-    // A fight that takes the whole screen comes later than one that goes by.
-    const rest = this.isNextSeen ? 2 * REST : REST;
-    const isActive = touchedAt > this.askedAt && clock.now < touchedAt + rest;
+    const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
     return isActive || PopUpManager.instance.isBusy || TargetData.instance.areaChange;
   }
   /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
@@ -212,11 +225,26 @@ export class FightControls {
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-    } else if (this.isNextSeen) this.fightSeen();
+    } else if (this.isNextSeen) this.fightScene();
     else {
       WarData.instance.warType = WarType.TYPE1;
       MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
     }
+  }
+
+  /** A fight that takes the whole screen waits for the player, who may be about to do something else. */
+  private fightScene(): void {
+    const { dungeonId: stage } = RoleData.instance;
+    if (this.scene.stage === stage) this.fightSeen();
+    else {
+      this.scene = { stage, since: clock.now };
+      RoleData.instance.holdFights();
+    }
+  }
+  private get isBeforeScene(): boolean {
+    const { stage, since } = this.scene;
+    if (since === undefined || stage !== RoleData.instance.dungeonId) return false;
+    return clock.now < Math.max(since, Stage.instance.touchedAt) + SCENE;
   }
 
   /** Fights that were held go on when the player is back, and has heard all news. */
@@ -226,7 +254,8 @@ export class FightControls {
     if (!role.heldFights) return;
     const isLearning = () => !!GuideData.instance.step || hasNews() || isLessonDue();
     const isMissed = () => isGuestWaiting() || (!this.leavesPlace && isPlaceWaiting());
-    const hasToWait = () => this.isLow || PopUpManager.instance.isBusy || isLearning() || isMissed();
+    const hasToWait = () =>
+      this.isLow || PopUpManager.instance.isBusy || isLearning() || isMissed() || this.isBeforeScene;
     const goOn = () => {
       role.autoFight = true;
       role.heldFights = false;

@@ -267,7 +267,7 @@ test('fights go on by themselves until one is lost', async () => {
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
 });
 
-test('the boss of a city is fought before the player while others go by; its fall is told of, and they go on', async () => {
+test('others go by, but the boss of a city waits for the player a while; its fall is told of, and they go on', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 79, level: 60 });
   for (const hero of heroes(game.player).values()) hero.level = 200;
@@ -280,8 +280,11 @@ test('the boss of a city is fought before the player while others go by; its fal
     }
   };
   const role = RoleData.instance;
-  await passUntil(() => SceneManager.instance.nowSceneId === SCENE_ID_WAR);
+  await passUntil(() => role.heldFights);
   expect(role.dungeonId).toBe(80);
+  await game.pass(15_000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+  await passUntil(() => SceneManager.instance.nowSceneId === SCENE_ID_WAR);
   expect(role.autoFight).toBe(true);
   await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
   expect(role.dungeonId).toBe(81);
@@ -330,11 +333,11 @@ test('a page that is loaded again goes on with fights that went by, unless the p
 
 test('fights that go by wait for a newcomer as soon as something opens, and go on behind the news', async () => {
   const game = await play();
-  Object.assign(game.player, { dungeonId: 11, level: 9 });
+  Object.assign(game.player, { dungeonId: 37, level: 30 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
   await game.restart();
   // The heroes of the road have joined already: news would wait for that.
-  TargetData.instance.hasRewardId = 10;
+  TargetData.instance.hasRewardId = 30;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];
   GuideDefinition.instance.clearGuide();
   await game.tap('autoBtn');
@@ -344,13 +347,11 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   }
   const stage = role.dungeonId;
   expect(role.autoFight).toBe(false);
-  expect(stage > 11 && stage < 16).toBe(true);
+  expect(stage > 37 && stage < 40).toBe(true);
   await game.pass(4000);
   expect(role.dungeonId).toBe(stage);
   while (told.parent) await game.tap(told);
-  await game.pass(6000);
-  await game.tap('跳过');
-  await game.pass(8000);
+  await game.pass(14_000);
   expect(role.dungeonId).toBeGreaterThan(stage);
 });
 

@@ -101,6 +101,16 @@ const take: Puppet = {
   pixels: 2,
 };
 
+/** "fireLight": shines behind the button to a fight that waits for the player. */
+const call: Puppet = {
+  ...parts(['light']),
+  animations: {
+    daiji: motion({ duration: 1400, ...LOOP }, { light: { scale: '0 0.9 0.8, 700 1.1 1.15, 1400 0.9 0.8' } }),
+  },
+  drawings: { light: glow(0, 0, 175, SUN, 1, 95) },
+  pixels: 1,
+};
+
 /** What the next city reward holds: it floats over its light. */
 const floating = (name: string): Puppet => ({
   ...parts(['light', { y: -2 }], ['thing'], ['gleam', { x: 18, y: -20, alpha: 0 }]),
@@ -381,6 +391,7 @@ export default [
     {},
     {
       drawBtn: take,
+      fireLight: call,
       peiyuan_mc: floating('growPill'),
       tupodan_mc: floating('breakPill'),
       juexing_mc: floating('gift'),
