@@ -75,18 +75,15 @@ export class Decoder {
     void Decoder.instance;
   }
 
-  /** Screens bring a dozen pictures at once: two get them ready in half the time, and a phone has the cores. */
-  private workers = [0, 1].map(() => this.hire());
+  private worker = new Worker(URL.createObjectURL(new Blob([work], { type: 'text/javascript' })));
   private waiting = new Map<number, (answer: Answer) => void>();
   private last = 0;
 
-  private hire(): Worker {
-    const worker = new Worker(URL.createObjectURL(new Blob([work], { type: 'text/javascript' })));
-    worker.onmessage = ({ data }: MessageEvent<Answer>) => {
+  constructor() {
+    this.worker.onmessage = ({ data }: MessageEvent<Answer>) => {
       this.waiting.get(data.id)!(data);
       this.waiting.delete(data.id);
     };
-    return worker;
   }
 
   /**
@@ -94,7 +91,7 @@ export class Decoder {
    * has little else to keep, and clears up soon.
    */
   takeBack(bytes: ArrayBuffer): void {
-    this.workers[0].postMessage(bytes, [bytes]);
+    this.worker.postMessage(bytes, [bytes]);
   }
 
   async decode(file: Uint8Array): Promise<Pixels> {
@@ -103,7 +100,7 @@ export class Decoder {
       this.waiting.set(id, answered);
       // The picture may be a part of a larger file, which must not be sent along.
       const own = file.slice();
-      this.workers[id % 2].postMessage({ id, file: own }, [own.buffer]);
+      this.worker.postMessage({ id, file: own }, [own.buffer]);
     });
     if (!content) throw new Error(error);
     return new Pixels(width, height, content);

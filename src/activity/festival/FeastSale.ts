@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
 import { BarterPanel, BarterRow } from '../../widgets/events/SaleRow';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
@@ -26,8 +27,10 @@ function daysUntil(price: ItemRecord): number | undefined {
 class FeastRow extends BarterRow {
   protected override whenEnough(price: ItemRecord): string {
     const days = daysUntil(price);
-    if (days === undefined) return '';
-    return days ? getLanguage(1012561 /* 再{0}天攒够 */, days) : getLanguage(1012560 /* 今天能攒够 */);
+    if (!days) return days === 0 ? getLanguage(1012560 /* 今天能攒够 */) : '';
+    // What isn't enough by the end of this feast is spent at the next one.
+    const isInTime = days * DAY <= ActivityData.instance.getLastTime(this.data.shop_id);
+    return getLanguage(isInTime ? 1012561 /* 再{0}天攒够 */ : 1012565 /* 再{0}天，灯留… */, days);
   }
 }
 

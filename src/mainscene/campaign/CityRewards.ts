@@ -37,9 +37,9 @@ export const rewardParts = bundle(
     richLabel('note0', {
       look: 'onPaper',
       size: 20,
-      x: 178,
+      x: 172,
       y: 8,
-      width: 160,
+      width: 152,
       height: 144,
       align: 'center',
       verticalAlign: 'middle',
@@ -52,9 +52,9 @@ export const rewardParts = bundle(
     'group1',
     { x: 326, bottom: 212, height: 160 },
     paper({ ...sheet, x: 0 }),
-    image('gnenbg', { x: 12, y: 28, width: 88, height: 88, touchEnabled: false }),
-    label('gnen', { look: 'headingOnPaper', size: 24, x: 108, y: 16, width: 166, fit: true, touchEnabled: false }),
-    label('gnen1', { look: 'noteOnPaper', x: 108, y: 52, width: 166, height: 100, fit: true, touchEnabled: false }),
+    image('gnenbg', { x: 14, y: 36, width: 88, height: 88, touchEnabled: false }),
+    label('gnen', { look: 'headingOnPaper', size: 24, x: 110, y: 44, width: 156, fit: true, touchEnabled: false }),
+    label('gnen1', { look: 'noteOnPaper', x: 110, y: 80, width: 156, height: 70, fit: true, touchEnabled: false }),
   ),
 );
 

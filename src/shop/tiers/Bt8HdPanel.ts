@@ -47,7 +47,7 @@ const Bt8HdPanelSkin = skin(
   popup(
     'panel',
     { height: 640, textId: 1008225 /* 在线好礼 */ },
-    label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 /* 在线半小时，两位… */ }),
+    label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 /* 等上半小时，两位… */ }),
     choice(0),
     choice(1),
     image('img', { source: 'kit_json.selected', width: 110, height: 110, y: 84, touchEnabled: false }),
