@@ -13,7 +13,7 @@ import type { MainScenePanel } from './MainScenePanel';
 
 export const chestPart = bundle(
   area('baoxiang1', { x: 62, y: 272, width: 100, height: 106 }),
-  image('chestLock', { source: 'kit_json.lock', x: 142, y: 290, width: 26, height: 30, touchEnabled: false }),
+  image('chestLock', { source: 'kit_json.lock', x: 132, y: 330, width: 34, height: 40, touchEnabled: false }),
 );
 
 /** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */

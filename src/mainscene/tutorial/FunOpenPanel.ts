@@ -58,8 +58,9 @@ const FunOpenPanelSkin = skin(
 /** Kinds of openings: only announced, or announced with a group of steps that follows. */
 export const TOLD = 1;
 export const GUIDED = 2;
-/** Seconds until the steps begin by themselves, and milliseconds between two announcements. */
-const PATIENCE = 5;
+/** Seconds until the steps begin by themselves, and until fights go on for a player who is away. */
+const [PATIENCE, AWAY] = [5, 20];
+/** Milliseconds between two announcements. */
 const PAUSE = 600;
 /** How often is checked whether the player is back from what a lesson has shown. */
 const LOOK = 500;
@@ -135,7 +136,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     guide.fristBol = false;
     RoleData.instance.holdFights();
     this.present(this.fun);
-    if (!this.avo && RoleData.instance.heldFights) this.countDown();
+    if (!this.avo && RoleData.instance.heldFights) this.countDown(AWAY);
   }
 
   override pressBack(): void {
@@ -159,11 +160,11 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   /** The steps begin by themselves soon. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
-    this.countDown();
+    this.countDown(PATIENCE);
   }
-  /** Closes the announcement after a while, so that automatic fights go on without a tap. */
-  private countDown(): void {
-    let left = PATIENCE;
+  /** Closes the announcement after a while. */
+  private countDown(seconds: number): void {
+    let left = seconds;
     this.cdLb.text = left;
     this.cdLb.parent!.visible = true;
     this.hintLb.visible = false;

@@ -7,7 +7,7 @@ const [WIDTH, HEIGHT] = [108, 132];
 /** How far from the middle of a part the finger lies, in parts of its size: the word on it stays free. */
 const [ASIDE, BELOW] = [0.3, 0.2];
 /** What it costs to come from above, and each pixel of the hand that lies on words or off the screen. */
-const [ABOVE, ON_WORDS, OFF_SCREEN] = [2400, 3, 2];
+const [ABOVE, ON_WORDS, OFF_SCREEN] = [2400, 3, 6];
 
 /** Place of the finger's tip, and where the hand comes from. */
 interface Gesture {
@@ -18,8 +18,8 @@ interface Gesture {
 }
 
 /**
- * The hand comes from where it hides least of what is written. From below it may hide a little, and leave the screen in part:
- * from above it hides pictures.
+ * The hand comes from where it hides least of what is written. From below it may hide a little: from above it hides
+ * pictures.
  */
 export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gesture {
   const ways = [false, true].flatMap((isAbove) =>

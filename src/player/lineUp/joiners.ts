@@ -98,14 +98,18 @@ const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) =>
 export function successorOf(fighter: Fighter): HeroVo | undefined {
   const { fighting } = fighter.hero;
   const felt = RoleData.instance.power * FELT;
-  return candidates().find(
-    (hero) => worthAt(hero, fighter).grown >= fighting + Math.max(felt, leastGain(hero, fighter.hero)),
-  );
+  return candidates().find((hero) => {
+    const gain = worthAt(hero, fighter).grown - fighting;
+    return gain >= felt && isWorth(hero, fighter.hero, gain);
+  });
 }
 
-/** Power that a newcomer has to add in another's place to be recommended. */
+/** Whether a newcomer who would add so much power in another's place is recommended. */
+const isWorth = (hero: HeroVo, before: HeroVo, gain: number): boolean =>
+  gain > leastGain(hero, before) && !isMissedAfter(hero, before);
+
+/** Power that a newcomer has to add in another's place. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
-  if (isMissedAfter(hero, before)) return Number.POSITIVE_INFINITY;
   const isGuard = (one: HeroVo) => one.job === Jobs.guard && one.teamPos <= LAST_FRONT;
   const isOnly = isGuard(before) && fighters().filter((one) => isGuard(one.hero)).length === 1;
   return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
@@ -122,7 +126,7 @@ function unionLost(hero: HeroVo, before: HeroVo): number {
 /** Whom to recommend for a fighter's place, if anybody: the same heroes as red dots call for. */
 export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | null {
   const gains = heroes.map((hero) => worthAt(hero, fighter).grown - fighter.hero.fighting);
-  const fits = heroes.filter((hero, k) => gains[k] > leastGain(hero, fighter.hero));
+  const fits = heroes.filter((hero, k) => isWorth(hero, fighter.hero, gains[k]));
   const most = Math.max(...fits.map((hero) => gains[heroes.indexOf(hero)]));
   return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
@@ -144,7 +148,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, isLater: false };
   });
-  const better = places.filter(({ before, gain }) => gain > leastGain(hero, before!));
+  const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
   // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;

@@ -3,6 +3,8 @@ import { leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../.
 import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { single } from '../../engine/single';
+import { STAGES } from '../../mainscene/campaign/rules';
 import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
@@ -74,14 +76,30 @@ const riddles: Riddle[] = [
   },
 ];
 
+/** Who leads a stage's foes, and asks what. Advice for each hero asks for it: foes are read once for each stage. */
+class Foes {
+  private known?: { group: number; asked?: Riddle & { leader: UnitVo } };
+
+  at(group: number): (Riddle & { leader: UnitVo }) | undefined {
+    if (this.known?.group !== group) this.known = { group, asked: this.read(group) };
+    return this.known.asked;
+  }
+
+  private read(group: number): (Riddle & { leader: UnitVo }) | undefined {
+    const leader = leaderOf(unitsOf(MonsterGroupDefinition.instance.find(group)?.group_config));
+    const riddle = leader && riddles.find(({ isAskedBy }) => isAskedBy(leader));
+    return riddle && { ...riddle, leader };
+  }
+}
+
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): (Riddle & { leader: UnitVo; isSolved: boolean }) | undefined {
-  const { nowBattleVo, onRearHeroList } = RoleData.instance;
-  const leader = leaderOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
-  const riddle = leader && riddles.find(({ isAskedBy }) => isAskedBy(leader));
-  if (!riddle) return undefined;
+  const { nowBattleVo, onRearHeroList, dungeonId } = RoleData.instance;
+  // Only the first city asks: whoever is further needn't read its foes.
+  const asked = dungeonId <= STAGES && single(Foes).at(nowBattleVo?.monster_id ?? 0);
+  if (!asked) return undefined;
   const fighters = onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
-  return { ...riddle, leader, isSolved: riddle.isSolvedBy(fighters) };
+  return { ...asked, isSolved: asked.isSolvedBy(fighters) };
 }
 
 const unsolved = () => {
