@@ -6,7 +6,9 @@ import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type ClientOptions, WebSocket } from 'ws';
+import { type RequestName, RmList } from '../src/core/net/RmList';
 import { encodeRequest, type Reply, ReplyReader } from './core/protocol';
+import { Codes } from './core/refusal';
 import { type Host, serve } from './serve';
 
 const root = mkdtempSync(join(tmpdir(), 'serve-'));
@@ -90,7 +92,8 @@ async function connect(options: ClientOptions = {}) {
   await new Promise((resolve, reject) => socket.once('open', resolve).once('error', reject));
   return {
     socket,
-    async request(id: number, body: object) {
+    async request(name: RequestName, body: object) {
+      const id = RmList[name].command;
       socket.send(encodeRequest(id, id, body));
       for (;;) {
         const reply = replies.find((reply) => reply.token === id);
@@ -107,7 +110,7 @@ test('accounts outlive a closed port', async () => {
   expect(zones.server_list[0]).toMatchObject({ id: 1, ip: 'localhost', port: host.port });
 
   const before = await connect();
-  const { pid, reconntionToken } = await before.request(1000, { openid: 'ann', sid: 1 });
+  const { pid, reconntionToken } = await before.request('CMD_LOGIN', { openid: 'ann', sid: 1 });
   const cut = new Promise((resolve) => before.socket.once('close', resolve));
   await host.close();
   await cut;
@@ -115,13 +118,13 @@ test('accounts outlive a closed port', async () => {
   await host.open();
 
   const after = await connect();
-  expect(await after.request(1018, { reconntionToken })).toMatchObject({ pid });
+  expect(await after.request('CHONGXING_LOGIN', { reconntionToken })).toMatchObject({ pid });
   after.socket.close();
 });
 
 test('a client that asks and never reads is cut off', async () => {
   const { socket, request } = await connect();
-  await request(1000, { openid: 'ann', sid: 1 });
+  await request('CMD_LOGIN', { openid: 'ann', sid: 1 });
   socket.pause();
   const { game } = host;
   const player = game.world.zones[0].players.get('ann')!;
@@ -136,12 +139,12 @@ test('a client that asks and never reads is cut off', async () => {
 
 test('a flood of requests doesn’t hold up others, and ends where it comes in one piece', async () => {
   const [flood, other] = [await connect(), await connect()];
-  await flood.request(1000, { openid: 'flood', sid: 1 });
-  await other.request(1000, { openid: 'other', sid: 1 });
+  await flood.request('CMD_LOGIN', { openid: 'flood', sid: 1 });
+  await other.request('CMD_LOGIN', { openid: 'other', sid: 1 });
   const handled = vi.spyOn(host.game.world, 'handler');
-  const one = encodeRequest(1, 2250);
+  const one = encodeRequest(1, RmList.WAR_TIME.command);
   for (let k = 0; k < 2000; k++) flood.socket.send(one);
-  await other.request(2250, {});
+  await other.request('WAR_TIME', {});
   expect(handled.mock.calls.length).toBeLessThan(1000);
   handled.mockRestore();
   const cut = new Promise((resolve) => flood.socket.once('close', resolve));
@@ -170,11 +173,11 @@ test('only pages of the game itself can play', async () => {
 test('a request through a proxy on this machine comes from elsewhere', async () => {
   const codes = ['x-forwarded-for', 'forwarded'].map(async (name) => {
     const { socket, request } = await connect({ headers: { [name]: 'for=192.0.2.1' } });
-    const { errorCode } = await request(1000, { openid: 'veteran', sid: 1 });
+    const { errorCode } = await request('CMD_LOGIN', { openid: 'veteran', sid: 1 });
     socket.close();
     return errorCode;
   });
-  expect(await Promise.all(codes)).toEqual([8, 8]);
+  expect(await Promise.all(codes)).toEqual([Codes.hostOnly, Codes.hostOnly]);
 });
 
 // Elsewhere a machine has only one address that leads to itself without a network.
@@ -183,16 +186,16 @@ test.runIf(process.platform === 'linux')(
   async () => {
     const visit = async (openid: string, localAddress?: string) => {
       const { socket, request } = await connect({ localAddress });
-      const role = await request(1000, { openid, sid: 1 });
-      const said = await request(9000, { txt: 'addItem|[gold:-1:5]' });
+      const role = await request('CMD_LOGIN', { openid, sid: 1 });
+      const said = await request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:5]' });
       socket.close();
       return [role.errorCode ?? 'in', said?.errorCode ?? 'done'];
     };
     const elsewhere = '127.0.0.2';
     expect(await visit('veteran')).toEqual(['in', 'done']);
-    expect(await visit('veteran', elsewhere)).toEqual([8, 3]);
-    expect(await visit('day7', elsewhere)).toEqual([8, 3]);
-    expect(await visit('bob', elsewhere)).toEqual(['in', 8]);
+    expect(await visit('veteran', elsewhere)).toEqual([Codes.hostOnly, Codes.signedOut]);
+    expect(await visit('day7', elsewhere)).toEqual([Codes.hostOnly, Codes.signedOut]);
+    expect(await visit('bob', elsewhere)).toEqual(['in', Codes.hostOnly]);
     host.options.guestsTest = true;
     expect(await visit('veteran', elsewhere)).toEqual(['in', 'done']);
   },

@@ -54,7 +54,7 @@ export class Ledger {
    * What a request changes: "item:101": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
    * code of its refusal.
    */
-  ask(name: RequestName | number, body: object): { answer?: any; refused?: number } & Record<string, any> {
+  ask(name: RequestName, body: object): { answer?: any; refused?: number } & Record<string, any> {
     const before = holdings(this.player);
     let outcome: { answer?: unknown; refused?: number };
     try {

@@ -1,15 +1,17 @@
 import { expect, test } from 'vitest';
 import { Shops } from '../../src/config/shops';
+import type { RequestName } from '../../src/core/net/RmList';
 import { HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
+import { Codes } from './refusal';
 
-type Asked = [id: number, body: object];
+type Asked = [request: RequestName, body: object];
 
 test.each<[string, number, Asked, Asked]>([
-  ['guests of the tavern', 8, [3101, {}], [3105, {}]],
-  ['the pedlar’s goods', 12, [2300, { shopId: Shops.pedlar }], [2302, { shopId: Shops.pedlar }]],
-  ['beasts of a hunting ground', 2, [5906, { type: 1 }], [5910, { type: 1 }]],
-  ['a day and its prices', 24, [2250, {}], [2601, { type: 10, num: 1 }]],
+  ['guests of the tavern', 8, ['RECRUIT_HERO_INFO', {}], ['RECRUIT_REFRESH', {}]],
+  ['the pedlar’s goods', 12, ['WAR_SHOP', { shopId: Shops.pedlar }], ['WAR_SHOPUPDATE', { shopId: Shops.pedlar }]],
+  ['beasts of a hunting ground', 2, ['WAR_YEWAISHLCHAX', { type: 1 }], ['WAR_YEWAIREWARDSHUAX', { type: 1 }]],
+  ['a day and its prices', 24, ['WAR_TIME', {}], ['WAR_VIPBUYNUM', { type: 10, num: 1 }]],
 ])('no player pays for other %s before the ones that have just come are on the screen', (_, hours, look, pay) => {
   const ledger = new Ledger();
   Object.assign(ledger.player, { dungeonId: 800, level: 100, vip: 5 });
@@ -18,7 +20,7 @@ test.each<[string, number, Asked, Asked]>([
   // Some are free at first.
   while (!ledger.ask(...pay).gold);
   ledger.now += hours * HOUR;
-  expect(ledger.ask(...pay)).toEqual({ refused: 7 });
+  expect(ledger.ask(...pay)).toEqual({ refused: Codes.changed });
   ledger.ask(...look);
   const { refused } = ledger.ask(...pay);
   expect(refused).toBeUndefined();

@@ -4,6 +4,7 @@ import { ShengShSkillDefinition } from '../../src/growth/beasts/tables';
 import { Ledger } from '../../test/ledger';
 import { setRealTables } from '../../test/tables';
 import { sideOf } from '../battle/sides';
+import { Codes } from '../core/refusal';
 import { fightingOf } from '../player/strength';
 import { gainsOf } from './beasts';
 
@@ -30,24 +31,24 @@ test('a beast trains on food, and waits for its own skill at every fifth level',
   const steps = Array.from({ length: 20 }, () => train(1));
   const first = steps.findIndex(({ refused }) => refused);
   expect(steps[0]).toEqual({ answer: { level: 1, sch: 5000 }, lord_points: -2 });
-  expect(steps[first]).toEqual({ refused: 5 });
+  expect(steps[first]).toEqual({ refused: Codes.missing });
   expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 1 });
   expect(train(1, 2)).toEqual({ answer: expect.anything(), 'item:332': -2 });
-  expect(train(1, 2)).toEqual({ refused: 5 });
+  expect(train(1, 2)).toEqual({ refused: Codes.missing });
   expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 2 });
   expect(train(1).answer.sch).toBeGreaterThan(4000);
   // The third beast sleeps, and no beast goes beyond the player's level.
-  expect(train(3)).toEqual({ refused: 2 });
+  expect(train(3)).toEqual({ refused: Codes.unknown });
   ledger.player.level = 10;
-  expect(train(1)).toEqual({ refused: 100301 });
+  expect(train(1)).toEqual({ refused: Codes.lordLevel });
 });
 
 test('beasts read books for their places, one each, up to their level', () => {
   ledger.give('[b_skill:114:1];[b_skill:1053:1];[b_skill:113:1]');
   const { 114: later, 1053: dragons, 123: scales, 113: claws } = books();
   const read = (type: number, pid: number) => ledger.ask('WAR_SHENGSHOUSINGLE', { type, pid });
-  expect(read(1, later)).toEqual({ refused: 100210 });
-  expect(read(2, dragons)).toEqual({ refused: 1 });
+  expect(read(1, later)).toEqual({ refused: Codes.beastTooYoung });
+  expect(read(2, dragons)).toEqual({ refused: Codes.malformed });
   expect(read(1, dragons)).toEqual({});
   expect(read(1, claws)).toEqual({});
   expect(read(2, claws)).toEqual({});
@@ -65,9 +66,9 @@ test('a free book can be broken', () => {
   const { 113: claws, 123: scales } = books();
   ledger.ask('WAR_SHENGSHOUSINGLE', { type: 1, pid: claws });
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'b_skill', resolvePids });
-  expect(melt(scales, claws)).toEqual({ refused: 5 });
+  expect(melt(scales, claws)).toEqual({ refused: Codes.missing });
   expect(melt(scales)).toEqual({ lord_points: 2 });
-  expect(melt(scales)).toEqual({ refused: 5 });
+  expect(melt(scales)).toEqual({ refused: Codes.missing });
 });
 
 test('in fights beasts stand in their order, with what their own skill has learned', () => {
@@ -76,7 +77,7 @@ test('in fights beasts stand in their order, with what their own skill has learn
   train(1, 2);
   expect(beasts().skillList).toEqual([2, 1, 3, 4]);
   expect(sideOf(ledger.player).beasts).toEqual([{ id: 2, level: 1 }, { id: 1, level: 2 }, undefined, undefined]);
-  expect(ledger.ask('WAR_SHENGSHOUFENJ', { lo: 1, ll: 3 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENGSHOUFENJ', { lo: 1, ll: 3 })).toEqual({ refused: Codes.unknown });
 });
 
 test.each([1, 50, 100])('ten heroes together gain what the window tells of a beast at level %i', (level) => {

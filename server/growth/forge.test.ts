@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { Shops } from '../../src/config/shops';
+import type { RequestName } from '../../src/core/net/RmList';
 import { Ledger } from '../../test/ledger';
 import { readGoods } from '../core/goods';
+import { Codes } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
 import { bag } from '../player/bag';
@@ -10,6 +12,8 @@ import { addHero, type Hero, heroes, rowOf } from '../player/heroes';
 import { lifeStars } from './lifeStars';
 import { caughtBy } from './pets';
 import { treasures } from './treasures';
+
+type Asked = [request: RequestName, body: object];
 
 /** What players pay for one, in gold. A hero's own jades become jades that fit all at five to one. */
 const prices: Record<string, number> = {
@@ -87,51 +91,56 @@ test.each([1, 2, 3])('nothing that goes through the forge is worth more than bef
 
   const hero = () => pick(heroes(player).values()).id;
   const piece = () => pick(equipment(player).values())?.id;
-  const asks: (() => [id: number, body: object])[] = [
+  const asks: (() => Asked)[] = [
     () => {
       const type = pick(Object.keys(bags));
-      return [3300, { type, resolvePids: [pick(bags[type]())?.id] }];
+      return ['WAR_FORGEFENJ', { type, resolvePids: [pick(bags[type]())?.id] }];
     },
     () => {
       const type = pick(['hero', 'equip', 'star', 'treasure']);
-      return [3301, { type, targetPid: pick(bags[type]())?.id }];
+      return ['WAR_FORGECHSH', { type, targetPid: pick(bags[type]())?.id }];
     },
-    () => [3302, { targetPid: hero() }],
-    () => [1207, { itemId: 702 + Math.floor(random() * 20), type: 1 }],
-    () => [1911, { id: pick(BLUEPRINTS) }],
-    () => [1912, { id1: 30011, id2: 30012 }],
-    () => [1913, { id1: piece(), id2: piece() }],
-    () => [1919, { equipPids: [piece(), piece(), piece()] }],
-    () => [1706, { heroPid: hero(), pos: pick([2, 3]) }],
-    () => [1900, { equiptPid: piece(), heroPid: hero() }],
-    () => [1901, { equiptPid: piece() }],
+    () => ['WAR_ROLEAWAKEN', { targetPid: hero() }],
+    () => ['WAR_HEROAWAKENZHUANH', { itemId: 702 + Math.floor(random() * 20), type: 1 }],
+    () => ['EQUIP_DAZAO_ONE', { id: pick(BLUEPRINTS) }],
+    () => ['EQUIP_DUIHUAN_ONE', { id1: 30011, id2: 30012 }],
+    () => ['EQUIP_JICHENG_ONE', { id1: piece(), id2: piece() }],
+    () => ['WAR_EQUIPSHJIE', { equipPids: [piece(), piece(), piece()] }],
+    () => ['HERO_SUCCEED', { heroPid: hero(), pos: pick([2, 3]) }],
+    () => ['EQUIP_ON', { equiptPid: piece(), heroPid: hero() }],
+    () => ['EQUIP_OFF', { equiptPid: piece() }],
     () => [
-      2301,
+      'WAR_SHOPEXCHANGE',
       { shopId: Shops.furnace, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) },
     ],
     // What grows meanwhile.
-    ...[1201, 1203].map((id) => () => [id, { id: hero(), type: 1 }] as [number, object]),
-    () => [1202, { id: hero(), consumeId: hero() }],
-    () => [1204, { id: hero() }],
-    () => [1205, { heroPid: hero(), num: 999 }],
-    () => [1208, { heroPid: hero() }],
-    ...[1902, 1903, 1904, 1905].map((id) => () => [id, { equiptPid: piece(), type: 1 }] as [number, object]),
-    () => [3402, { starPid: pick(bags.star())?.id, num: 10 }],
-    ...[5002, 5003].map((id) => () => [id, { treasurePid: pick(bags.treasure())?.id, num: 10 }] as [number, object]),
+    () => ['ROLE_UP', { id: hero(), type: 1 }],
+    () => ['ROLE_REFINING', { id: hero(), type: 1 }],
+    () => ['ROLE_ADVANCED', { id: hero(), consumeId: hero() }],
+    () => ['ROLE_STAR', { id: hero() }],
+    () => ['WAR_HEROAWAKEN', { heroPid: hero(), num: 999 }],
+    () => ['WAR_HEROAWAKENDUANW', { heroPid: hero() }],
+    ...(['EQUIP_UP', 'EQUIP_REFININT', 'EQUIP_JEWEL', 'EQUIP_STAR'] as const).map(
+      (name) => (): Asked => [name, { equiptPid: piece(), type: 1 }],
+    ),
+    () => ['LIFESTAR_UPGRADE', { starPid: pick(bags.star())?.id, num: 10 }],
+    ...(['WAR_BAOWULV', 'WAR_BAOWUZHULV'] as const).map(
+      (name) => (): Asked => [name, { treasurePid: pick(bags.treasure())?.id, num: 10 }],
+    ),
   ];
-  const done = new Set<number>();
+  const done = new Set<RequestName>();
   let before = all();
   for (let k = 0; k < 1500; k++) {
-    const [id, body] = pick(asks)();
+    const [name, body] = pick(asks)();
     ledger.luck = [random()];
     try {
-      ledger.client.request(id, body);
-      done.add(id);
+      ledger.client.request(name, body);
+      done.add(name);
     } catch (error) {
       if (!(error as Error).message.startsWith('refused')) throw error;
     }
     const after = all();
-    if (after > before + 0.01) expect([k, id, body, after - before]).toEqual('a loss');
+    if (after > before + 0.01) expect([k, name, body, after - before]).toEqual('a loss');
     before = after;
   }
   expect(done.size).toBeGreaterThan(14);
@@ -154,7 +163,12 @@ test('fighters, guards, the player’s own figure and all that is worn are neith
       ledger.ask('WAR_ROLEAWAKEN', { targetPid: id }),
       ledger.ask('ROLE_ADVANCED', { id: fed.id, consumeId: id }),
     ];
-    expect(all).toEqual([{ refused: 5 }, { refused: 5 }, { refused: 5 }, { refused: 1357 }]);
+    expect(all).toEqual([
+      { refused: Codes.missing },
+      { refused: Codes.missing },
+      { refused: Codes.missing },
+      { refused: Codes.noCard },
+    ]);
   }
   const [worn, plain, other] = [60111, 60112, 60113].map((itemId) => addPiece(player, itemId));
   Object.assign(worn, { belongPid: fed.id });
@@ -164,7 +178,7 @@ test('fighters, guards, the player’s own figure and all that is worn are neith
     ledger.ask('WAR_EQUIPSHJIE', { equipPids: ids }),
     ledger.ask('EQUIP_JICHENG_ONE', { id1: worn.id, id2: plain.id }),
   ];
-  expect(all).toEqual([{ refused: 5 }, { refused: 5 }, { refused: 5 }]);
+  expect(all).toEqual([{ refused: Codes.missing }, { refused: Codes.missing }, { refused: Codes.missing }]);
 });
 
 test('a hero who is made new again gives back every stone of the stars', () => {
@@ -174,14 +188,14 @@ test('a hero who is made new again gives back every stone of the stars', () => {
   const hero = [...heroes(ledger.player).values()].find(({ heroId }) => heroId === 1002)!;
   Object.assign(hero, { star: 1, starExp: 3 });
   // The first star took five.
-  expect(ledger.ask(3301, { type: 'hero', targetPid: hero.id })['item:102']).toBe(8);
+  expect(ledger.ask('WAR_FORGECHSH', { type: 'hero', targetPid: hero.id })['item:102']).toBe(8);
 });
 
 test('a blueprint is changed for one of another slot, of the same stage and grade', () => {
   const ledger = new Ledger();
   Object.assign(ledger.player, { level: 60, dungeonId: 500 });
   ledger.give('[item:30011:9];[gold:-1:9999];[copper:-1:9999999];[iron:-1:99999]');
-  const change = (id2: number) => ledger.ask(1912, { id1: 30011, id2 });
+  const change = (id2: number) => ledger.ask('EQUIP_DUIHUAN_ONE', { id1: 30011, id2 });
   expect(change(30012)).toMatchObject({ 'item:30012': 1 });
   expect([30011, 30021, 30022].map((id) => change(id).refused)).toEqual([1, 1, 1]);
 });

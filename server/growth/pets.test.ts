@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import type { RequestName } from '../../src/core/net/RmList';
 import { Ledger } from '../../test/ledger';
 import type { Feature } from '../core/feature';
 import { Codes, Refusal } from '../core/refusal';
@@ -22,31 +23,31 @@ const own = (pet: Partial<Pet> = {}) =>
 
 test('the first pet waits in the bag until pets open, and joins', () => {
   ledger.player.dungeonId = 130;
-  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: Codes.unknown });
   ledger.player.dungeonId = 131;
-  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 2 })).toEqual({ refused: 13610 });
-  expect(ledger.ask('WAR_SHENCHONGLV', { petId: 1 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 2 })).toEqual({ refused: Codes.short });
+  expect(ledger.ask('WAR_SHENCHONGLV', { petId: 1 })).toEqual({ refused: Codes.missing });
   expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toMatchObject({ 'pet:1': -1 });
-  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: Codes.missing });
   const told = { level: 1, enhance: 0, skillInfo: '', newSkillInfo: '', lockInfo: '' };
   expect(ledger.client.request('WAR_SHENCHONG', {})).toEqual({ petInfoDtoList: [{ petId: 1, ...told }] });
 });
 
-test.each<[name: string, request: number, pet: Partial<Pet>, outcome: object]>([
-  ['a level', 5402, { level: 6 }, { 'pet:3': -2 }],
-  ['the last level', 5402, { level: 30 }, { refused: 100303 }],
-  ['a step of cultivation', 5406, {}, { 'item:1104': -6 }],
-  ['a new shape', 5406, { enhance: 9, level: 5 }, { 'item:1105': -3 }],
-  ['a new shape too early', 5406, { enhance: 9, level: 4 }, { refused: 100173 }],
-  ['the last step', 5406, { enhance: 50, level: 30 }, { refused: 100303 }],
-  ['learning without a lock', 5403, {}, { 'item:1103': -1 }],
+test.each<[name: string, request: RequestName, pet: Partial<Pet>, outcome: object]>([
+  ['a level', 'WAR_SHENCHONGLV', { level: 6 }, { 'pet:3': -2 }],
+  ['the last level', 'WAR_SHENCHONGLV', { level: 30 }, { refused: Codes.highest }],
+  ['a step of cultivation', 'WAR_SHENCHONGPEIYU', {}, { 'item:1104': -6 }],
+  ['a new shape', 'WAR_SHENCHONGPEIYU', { enhance: 9, level: 5 }, { 'item:1105': -3 }],
+  ['a new shape too early', 'WAR_SHENCHONGPEIYU', { enhance: 9, level: 4 }, { refused: Codes.petTooYoung }],
+  ['the last step', 'WAR_SHENCHONGPEIYU', { enhance: 50, level: 30 }, { refused: Codes.highest }],
+  ['learning without a lock', 'WAR_SHENCHONGJINXIL', {}, { 'item:1103': -1 }],
   [
     'learning with two locks',
-    5403,
+    'WAR_SHENCHONGJINXIL',
     { skills: [101, 201, 301, 401], locks: [0, 2] },
     { 'item:1103': -1, 'item:1102': -2 },
   ],
-  ['keeping what was never learnt', 5404, {}, { refused: 5 }],
+  ['keeping what was never learnt', 'WAR_SHENCHONGJIN', {}, { refused: Codes.missing }],
 ])('%s', (_, request, pet, outcome) => {
   own(pet);
   ledger.give(RICH);

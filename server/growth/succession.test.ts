@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
 import { Ledger } from '../../test/ledger';
+import { Codes } from '../core/refusal';
 import { rows } from '../core/tables';
 import { addPiece, equipment, wornBy } from '../player/equipment';
 import { addHero, type Hero, lineUp } from '../player/heroes';
@@ -102,7 +103,7 @@ test('the client hears what the newcomer wears from the bag, also where no growt
 });
 
 test('no hero succeeds to an empty place, or stands beside a hero of the same kind', () => {
-  expect(succeed(newcomer(6), 5)).toEqual({ refused: 5 });
-  expect(succeed(addHero(ledger.player, 1004), before.teamPos)).toEqual({ refused: 100305 });
+  expect(succeed(newcomer(6), 5)).toEqual({ refused: Codes.missing });
+  expect(succeed(addHero(ledger.player, 1004), before.teamPos)).toEqual({ refused: Codes.sameKind });
   expect(before).toMatchObject(GROWN);
 });

@@ -1,10 +1,12 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { getAttributesArray } from '../../src/config/formats/attributes';
 import { powerOf } from '../../src/config/tables/AttributeDefinition';
+import type { RequestName } from '../../src/core/net/RmList';
 import { BaoWuDefinition, BaoWuSkillDefinition } from '../../src/growth/treasures/tables';
 import { Ledger } from '../../test/ledger';
 import { setRealTables } from '../../test/tables';
 import { pay } from '../core/goods';
+import { Codes } from '../core/refusal';
 import { battleValues, heroes, lineUp } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 import { type Treasure, treasures } from './treasures';
@@ -34,7 +36,7 @@ test('a hero wears one treasure of each kind; others give up theirs, and slots w
   const [stone, board, lion] = [add(WHETSTONE), add(CHESSBOARD), add(LION)];
   expect(wear(stone, 1, 1)).toEqual({});
   expect(wear(board, 1, 2)).toEqual({});
-  expect(wear(lion, 1, 3)).toEqual({ refused: 1 });
+  expect(wear(lion, 1, 3)).toEqual({ refused: Codes.malformed });
   wear(stone, 2, 4);
   wear(lion, 2, 4);
   expect([stone, board, lion].map(placeOf)).toEqual([
@@ -46,18 +48,27 @@ test('a hero wears one treasure of each kind; others give up theirs, and slots w
   expect(ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id })).toEqual({});
   expect(placeOf(lion)).toEqual([undefined, 0]);
   expect(ledger.client.take('HeroInfoEvent')).toHaveLength(1);
-  expect(wear(lion, 1, 5)).toEqual({ refused: 1 });
-  expect(ledger.ask('WAR_BAOWU', { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })).toEqual({ refused: 5 });
+  expect(wear(lion, 1, 5)).toEqual({ refused: Codes.malformed });
+  expect(ledger.ask('WAR_BAOWU', { treasurePid: 1, belongPid: heroAt(1).id, position: 1 })).toEqual({
+    refused: Codes.missing,
+  });
 });
 
-test.each<[string, number, object, Partial<Treasure>, string, object]>([
-  ['a step', 5002, {}, { enhanceLv: 4 }, '[item:321:99]', { answer: 5, 'item:321': -10 }],
-  ['a stage', 5002, {}, { enhanceLv: 19 }, '[item:322:99]', { answer: 20, 'item:322': -30 }],
-  ['a stage without its price', 5002, {}, { enhanceLv: 19 }, '[item:321:99]', { refused: 13610 }],
-  ['the last level', 5002, {}, { enhanceLv: 100 }, '[item:321:999]', { refused: 100303 }],
-  ['refining', 5003, { num: 1 }, { castLv: 2 }, '[item:323:99]', { answer: 3, 'item:323': -9 }],
-  ['refining ten times with enough for three', 5003, { num: 10 }, {}, '[item:323:20]', { answer: 3, 'item:323': -18 }],
-  ['refining without anything', 5003, { num: 10 }, {}, '[item:323:2]', { refused: 13610 }],
+test.each<[string, RequestName, object, Partial<Treasure>, string, object]>([
+  ['a step', 'WAR_BAOWULV', {}, { enhanceLv: 4 }, '[item:321:99]', { answer: 5, 'item:321': -10 }],
+  ['a stage', 'WAR_BAOWULV', {}, { enhanceLv: 19 }, '[item:322:99]', { answer: 20, 'item:322': -30 }],
+  ['a stage without its price', 'WAR_BAOWULV', {}, { enhanceLv: 19 }, '[item:321:99]', { refused: Codes.short }],
+  ['the last level', 'WAR_BAOWULV', {}, { enhanceLv: 100 }, '[item:321:999]', { refused: Codes.highest }],
+  ['refining', 'WAR_BAOWUZHULV', { num: 1 }, { castLv: 2 }, '[item:323:99]', { answer: 3, 'item:323': -9 }],
+  [
+    'refining ten times with enough for three',
+    'WAR_BAOWUZHULV',
+    { num: 10 },
+    {},
+    '[item:323:20]',
+    { answer: 3, 'item:323': -18 },
+  ],
+  ['refining without anything', 'WAR_BAOWUZHULV', { num: 10 }, {}, '[item:323:2]', { refused: Codes.short }],
 ])('growth costs as many times as the level has: %s', (_, request, more, growth, goods, outcome) => {
   const { id: treasurePid } = add(LION, growth);
   ledger.give(goods);
@@ -68,9 +79,9 @@ test('the furnace returns all that went into a treasure, and takes none that is 
   const lion = add(LION, { enhanceLv: 25, castLv: 4 });
   wear(lion, 1, 1);
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'treasure', resolvePids });
-  expect(melt(lion.id)).toEqual({ refused: 5 });
-  expect(melt()).toEqual({ refused: 1 });
-  expect(melt(lion.id, lion.id)).toEqual({ refused: 1 });
+  expect(melt(lion.id)).toEqual({ refused: Codes.missing });
+  expect(melt()).toEqual({ refused: Codes.malformed });
+  expect(melt(lion.id, lion.id)).toEqual({ refused: Codes.malformed });
   ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id });
   expect(melt(lion.id)).toEqual({ ms_medal: 40, 'item:321': 2 * 295, 'item:322': 15 * 3, 'item:323': 3 * 10 });
   expect(all.has(lion.id)).toBe(false);

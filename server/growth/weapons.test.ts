@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
+import type { RequestName } from '../../src/core/net/RmList';
 import { Ledger } from '../../test/ledger';
+import { Codes } from '../core/refusal';
 import { type Growth, weaponsOf } from './weapons';
 
 let ledger: Ledger;
@@ -13,30 +15,30 @@ const first: Growth = { enhance: 1, refine: 1, star: 1 };
 
 test('a new player can wake the first weapon as soon as it opens, and everybody gets stronger before the answer', () => {
   ledger.player.dungeonId = 82;
-  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: Codes.unknown });
   ledger.player.dungeonId = 83;
-  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 2 })).toEqual({ refused: 13610 });
-  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 99 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 2 })).toEqual({ refused: Codes.short });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 99 })).toEqual({ refused: Codes.missing });
   const [before] = ledger.client.take('HeroInfoEvent').flat();
   ledger.client.pushes.length = 0;
   expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toMatchObject({ 'item:901': -1 });
   const told = ledger.client.take('HeroInfoEvent').at(-1);
   expect(told).toHaveLength(3);
   expect(told[0].fighting).toBeGreaterThan(before?.fighting ?? 0);
-  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: Codes.missing });
   const all = { activeSet: [1], enhanceInfo: { 1: 1 }, refiningInfo: { 1: 1 }, starInfo: { 1: 1 } };
   expect(ledger.client.request('WAR_SHENBING', {})).toEqual(all);
 });
 
-test.each<[name: string, request: number, growth: Partial<Growth>, goods: string, outcome: object]>([
-  ['enhancing', 3202, {}, RICH, { answer: 2, 'item:925': -4 }],
-  ['enhancing with rarer things', 3202, { enhance: 20 }, RICH, { answer: 21, 'item:927': -1 }],
-  ['enhancing to the end', 3202, { enhance: 30 }, RICH, { refused: 100303 }],
-  ['enhancing without iron', 3202, {}, '[item:925:3]', { refused: 13610 }],
-  ['refining', 3203, { refine: 13 }, RICH, { answer: 14, 'item:928': -1 }],
-  ['refining to the end', 3203, { refine: 20 }, RICH, { refused: 100303 }],
-  ['a star', 3204, { star: 4 }, RICH, { answer: 5, 'item:901': -3 }],
-  ['the last star', 3204, { star: 10 }, RICH, { refused: 100303 }],
+test.each<[name: string, request: RequestName, growth: Partial<Growth>, goods: string, outcome: object]>([
+  ['enhancing', 'WAR_SHENBINGQIANH', {}, RICH, { answer: 2, 'item:925': -4 }],
+  ['enhancing with rarer things', 'WAR_SHENBINGQIANH', { enhance: 20 }, RICH, { answer: 21, 'item:927': -1 }],
+  ['enhancing to the end', 'WAR_SHENBINGQIANH', { enhance: 30 }, RICH, { refused: Codes.highest }],
+  ['enhancing without iron', 'WAR_SHENBINGQIANH', {}, '[item:925:3]', { refused: Codes.short }],
+  ['refining', 'WAR_SHENBINGJINGL', { refine: 13 }, RICH, { answer: 14, 'item:928': -1 }],
+  ['refining to the end', 'WAR_SHENBINGJINGL', { refine: 20 }, RICH, { refused: Codes.highest }],
+  ['a star', 'WAR_SHENBINGSTAR', { star: 4 }, RICH, { answer: 5, 'item:901': -3 }],
+  ['the last star', 'WAR_SHENBINGSTAR', { star: 10 }, RICH, { refused: Codes.highest }],
 ])('%s', (_, request, growth, goods, outcome) => {
   weaponsOf(ledger.player).set(1, { ...first, ...growth });
   ledger.give(goods);
@@ -45,9 +47,9 @@ test.each<[name: string, request: number, growth: Partial<Growth>, goods: string
 
 test('stars open later than the rest, and a weapon that sleeps can’t grow', () => {
   ledger.give(RICH);
-  expect(ledger.ask('WAR_SHENBINGQIANH', { id: 1 })).toEqual({ refused: 5 });
+  expect(ledger.ask('WAR_SHENBINGQIANH', { id: 1 })).toEqual({ refused: Codes.missing });
   weaponsOf(ledger.player).set(1, { ...first });
   ledger.player.dungeonId = 300;
-  expect(ledger.ask('WAR_SHENBINGSTAR', { id: 1 })).toEqual({ refused: 2 });
+  expect(ledger.ask('WAR_SHENBINGSTAR', { id: 1 })).toEqual({ refused: Codes.unknown });
   expect(ledger.ask('WAR_SHENBINGJINGL', { id: 1 }).answer).toBe(2);
 });

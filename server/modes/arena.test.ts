@@ -4,6 +4,7 @@ import { Ends } from '../../src/battle/records';
 import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
+import type { RequestName } from '../../src/core/net/RmList';
 import { DAY } from '../../src/engine/units';
 import { Opponents } from '../../src/modes/arena/rules';
 import { Rankings } from '../../src/modes/rankings/rules';
@@ -26,7 +27,7 @@ const look = (client: BareClient): { curRank: number; firstName: string; gladiat
   client.request('ARENA_INFO');
 
 /** Fights to the end; tells whether it was won, and of a new best place. */
-function fight(server: BareServer, client: BareClient, request: number, body: object) {
+function fight(server: BareServer, client: BareClient, request: RequestName, body: object) {
   client.take();
   client.request(request, body);
   server.pass(120_000);
@@ -61,7 +62,7 @@ test('two players meet in the arena: one takes the place of the other, and both 
 
   stronger = behind.player;
   const beat = (pid: number) => {
-    const { won, best } = fight(server, behind.client, 2501, { rank: 1, pid });
+    const { won, best } = fight(server, behind.client, 'ARENA_CHALLEGE', { rank: 1, pid });
     expect(won).toBe(true);
     return best;
   };
@@ -106,7 +107,7 @@ test('whoever has no place yet beats the fourth opponent, also with one in front
     lineUpFor(player, [...lineUp(player), ...[1019, 1026].map((heroId) => addHero(player, heroId))], 23_000);
     for (const [k, hero] of lineUp(player).entries()) hero.teamPos = k ? 3 + k : 2;
     const fourth = look(client).gladiators[3];
-    expect(fight(server, client, 2501, { rank: 1, pid: fourth.pid }).won, `game ${game}`).toBe(true);
+    expect(fight(server, client, 'ARENA_CHALLEGE', { rank: 1, pid: fourth.pid }).won, `game ${game}`).toBe(true);
     expect(look(client).curRank).toEqual(fourth.rank);
   }
 });
@@ -147,7 +148,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   expect(first.ranks.map(({ rank }: Rival) => rank)).toEqual([1, 2, 3]);
   expect(first.challenges).toHaveLength(3);
   const [one] = first.challenges as Rival[];
-  const { won } = fight(server, client, 2504, { pid: one.pid });
+  const { won } = fight(server, client, 'ARENA_STEP_CHALLEGE', { pid: one.pid });
   const after = state();
   expect(after.starScore).toBe(won ? 20 : 5);
   expect(after.challenges[0]).toMatchObject({ pid: one.pid, status: won ? Opponents.beaten : Opponents.won });
@@ -172,7 +173,7 @@ test('the ladder offers players first, and they hear of a challenge', () => {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   expect(ann.client.request('ARENA_STEP_INFO').challenges[0].pid).toBe(bob.player.pid);
-  const { won } = fight(server, ann.client, 2504, { pid: bob.player.pid });
+  const { won } = fight(server, ann.client, 'ARENA_STEP_CHALLEGE', { pid: bob.player.pid });
   expect(bob.client.take('HongDianEvent')).toContainEqual([2]);
   const [line] = bob.client.request('RECORD_INFO', { logType: Functions.arena }).selfLog;
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });

@@ -150,12 +150,12 @@ test('boats, mines and gardens of another game server are out of reach', () => {
   far.request('CONSOLE_REQUEST', { txt: 'mine|13' });
   // A neighbour there always has all of them.
   for (const one of [pid, 2001]) {
-    for (const [id, body, code] of [
-      [2004, { targetId: one }, 1560],
-      [3005, { pid: one }, 3010],
-      [2700, { pid: one }, 5],
-      [2705, { pid: one, pickList: [0] }, 5],
+    for (const [name, body, code] of [
+      ['BOAT_FIRE', { targetId: one }, 1560],
+      ['WAR_YEWAILUEDU', { pid: one }, 3010],
+      ['WAR_YAOYUAN', { pid: one }, Codes.missing],
+      ['WAR_YAOYUANHPICK', { pid: one, pickList: [0] }, Codes.missing],
     ] as const)
-      expect(() => client.request(id, body)).toThrow(new Refusal(code));
+      expect(() => client.request(name, body)).toThrow(new Refusal(code));
   }
 });

@@ -90,6 +90,7 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
     const life = lives(zone).get(row.id)!;
     life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn * 1000;
   };
+  // Asking for the lives marks them to be saved.
   return new SharedBoss(zone, kind, fell, () => lives(zone) && wounds);
 }
 
@@ -118,10 +119,13 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
 /** How hard a neighbour strikes: from 0.6 to 1.4 of the usual. */
 const zealOf = (pid: number): number => 0.6 + ((pid * 37) % 81) / 100;
 
-const used = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: undefined as number | undefined }));
-/** The player's tries. A bonus period adds some, which are used first, so that none are missing when it is over. */
+const openTries = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: undefined as number | undefined }));
+/**
+ * The player's tries at bosses in the open. A bonus period adds some, which are used first, so that none are missing when
+ * it is over.
+ */
 function tries(player: Player): Supply {
-  const its = used(player);
+  const its = openTries(player);
   // The server has ended in the middle of a fight: that doesn't count.
   if (its.before !== undefined && !isFighting(player)) Object.assign(its, { fullAt: its.before, before: undefined });
   const most = periodOf(player.zone, Periods.bosses)?.effect1 || tuned(Tuning.bossTries);
@@ -192,12 +196,12 @@ export const bossesFeature = {
       return boss.fight(player, {
         takes() {
           const supply = tries(player);
-          const { fullAt } = used(player);
+          const { fullAt } = openTries(player);
           if (!supply.left(player.world.now())) throw new Refusal(Codes.noBossAttempts);
           supply.take(player.world.now());
-          used(player).before = fullAt;
+          openTries(player).before = fullAt;
         },
-        ends: () => void (used(player).before = undefined),
+        ends: () => void (openTries(player).before = undefined),
       });
     }),
   },

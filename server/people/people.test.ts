@@ -145,7 +145,8 @@ test('lists don’t reckon their people anew each time', () => {
   const server = new BareServer([{ lineUpGains: () => ({ att: reckoned++ && 0 }) }]);
   const [{ client }] = ['veteran1', 'veteran2', 'veteran3'].map((openid) => server.signIn(openid));
   const look = () => {
-    for (const [id, body] of [[2503], [3700, { type: 1 }]] as const) client.request(id, body);
+    client.request('ARENA_STEP_INFO');
+    client.request('WAR_RANK', { type: 1 });
   };
   look();
   reckoned = 0;

@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import type { RequestName } from '../../src/core/net/RmList';
 import { Ledger } from '../../test/ledger';
+import { Codes } from '../core/refusal';
 import { bag } from './bag';
 import { equipment, type Piece } from './equipment';
 import { heroes, lineUp } from './heroes';
@@ -40,25 +42,41 @@ describe('equipment', () => {
     expect(ledger.ask('EQUIP_ON_ALL', { equipts: [first.id, second.id], heroPid: b })).toEqual({});
     expect(wearers(first, second)).toEqual([0, b]);
     // The third one is a magician.
-    expect(wear(add(SET), hero(3))).toEqual({ refused: 100307 });
-    expect(wear(first, 1)).toEqual({ refused: 5 });
-    expect(ledger.ask('EQUIP_OFF', { equiptPid: 1 })).toEqual({ refused: 5 });
+    expect(wear(add(SET), hero(3))).toEqual({ refused: 100307 /* 这位英雄穿不了这… */ });
+    expect(wear(first, 1)).toEqual({ refused: Codes.missing });
+    expect(ledger.ask('EQUIP_OFF', { equiptPid: 1 })).toEqual({ refused: Codes.missing });
   });
 
   const FULL = { enhanceLv: 40, refiningLv: 10, startLv: 2, jewels: '0;20;20;20;20' };
-  test.each<[name: string, request: number, growth: Partial<Piece>, goods: string, luck: number, outcome: object]>([
-    ['enhancing', 1902, { enhanceLv: 4 }, '[copper:-1:500]', 0, { answer: [5], copper: -200 }],
-    ['enhancing without money', 1902, { enhanceLv: 4 }, '[copper:-1:199]', 0, { refused: 100124 }],
-    ['enhancing to the end', 1902, FULL, '[copper:-1:99999]', 0, { refused: 1501 }],
-    ['refining', 1903, { refiningLv: 1 }, '[item:301:9]', 0, { answer: [2], 'item:301': -2 }],
-    ['refining to the end', 1903, FULL, '[item:301:99]', 0, { refused: 1502 }],
-    ['a gem', 1904, { jewels: '0;1;2;3;4' }, '[item:303:9]', 0, { answer: [2, 3], 'item:303': -3 }],
-    ['the best gem', 1904, FULL, '[item:303:99]', 0, { refused: 1504 }],
-    ['a star', 1905, { startLv: 1 }, '[iron:-1:99];[item:306:9]', 0.94, { answer: [2], iron: -20, 'item:306': -2 }],
-    ['a star in vain', 1905, { startLv: 1 }, '[iron:-1:99];[item:306:9]', 0.95, { refused: 100309, iron: -20 }],
-    ['a star without metal', 1905, {}, '[iron:-1:9];[item:306:9]', 0, { refused: 100122 }],
-    ['the last star', 1905, FULL, '[iron:-1:99];[item:306:9]', 0, { refused: 1503 }],
-  ])('%s', (_, request, growth, goods, luck, outcome) => {
+  test.each<[name: string, request: RequestName, growth: Partial<Piece>, goods: string, luck: number, outcome: object]>(
+    [
+      ['enhancing', 'EQUIP_UP', { enhanceLv: 4 }, '[copper:-1:500]', 0, { answer: [5], copper: -200 }],
+      ['enhancing without money', 'EQUIP_UP', { enhanceLv: 4 }, '[copper:-1:199]', 0, { refused: Codes.noCopper }],
+      ['enhancing to the end', 'EQUIP_UP', FULL, '[copper:-1:99999]', 0, { refused: 1501 /* 装备已强化到顶级 */ }],
+      ['refining', 'EQUIP_REFININT', { refiningLv: 1 }, '[item:301:9]', 0, { answer: [2], 'item:301': -2 }],
+      ['refining to the end', 'EQUIP_REFININT', FULL, '[item:301:99]', 0, { refused: 1502 /* 装备已精炼到顶级 */ }],
+      ['a gem', 'EQUIP_JEWEL', { jewels: '0;1;2;3;4' }, '[item:303:9]', 0, { answer: [2, 3], 'item:303': -3 }],
+      ['the best gem', 'EQUIP_JEWEL', FULL, '[item:303:99]', 0, { refused: 1504 /* 宝玉已镶嵌到顶级 */ }],
+      [
+        'a star',
+        'EQUIP_STAR',
+        { startLv: 1 },
+        '[iron:-1:99];[item:306:9]',
+        0.94,
+        { answer: [2], iron: -20, 'item:306': -2 },
+      ],
+      [
+        'a star in vain',
+        'EQUIP_STAR',
+        { startLv: 1 },
+        '[iron:-1:99];[item:306:9]',
+        0.95,
+        { refused: 100309, iron: -20 },
+      ],
+      ['a star without metal', 'EQUIP_STAR', {}, '[iron:-1:9];[item:306:9]', 0, { refused: Codes.noIron }],
+      ['the last star', 'EQUIP_STAR', FULL, '[iron:-1:99];[item:306:9]', 0, { refused: 1503 /* 装备已升到最高星… */ }],
+    ],
+  )('%s', (_, request, growth, goods, luck, outcome) => {
     const { id } = add(SWORD, 0, growth);
     ledger.give(goods);
     ledger.luck = [luck];
@@ -76,11 +94,11 @@ describe('equipment', () => {
     expect(ledger.client.take('EquipInfoEvent').at(-1)).toEqual([
       expect.objectContaining({ id: armour.id, enhanceLv: 4 }),
     ]);
-    expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ refused: 100124 });
-    expect(ledger.ask('EQUIP_REFININT_ALL', { heroPid: hero(1) })).toEqual({ refused: 13610 });
+    expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ refused: Codes.noCopper });
+    expect(ledger.ask('EQUIP_REFININT_ALL', { heroPid: hero(1) })).toEqual({ refused: Codes.short });
     ledger.player.level = 1;
     ledger.give('[copper:-1:9999]');
-    expect(ledger.ask('EQUIP_UP', { equiptPid: sword.id })).toEqual({ refused: 100308 });
+    expect(ledger.ask('EQUIP_UP', { equiptPid: sword.id })).toEqual({ refused: 100308 /* 强化等级不能超过… */ });
     expect(ledger.ask('EQUIP_UP', { equiptPid: add(SWORD).id })).toMatchObject({ copper: -40 });
   });
 });
@@ -89,11 +107,11 @@ describe('the bag', () => {
   test.each<[name: string, goods: string, kind: 'item' | 'chip', itemId: number, count: number, outcome: object]>([
     ['a pill', '[item:111:3]', 'item', 111, 2, { answer: '[hero_exp:-1:10000]', 'item:111': -2, hero_exp: 10000 }],
     ['a sack of items', '[item:112:1]', 'item', 112, 1, { answer: '[item:105:10]', 'item:112': -1, 'item:105': 10 }],
-    ['more than there are', '[item:111:3]', 'item', 111, 4, { refused: 13610 }],
-    ['what isn’t for use', '[item:101:3]', 'item', 101, 1, { refused: 100310 }],
-    ['what isn’t there', '', 'item', 111, 1, { refused: 5 }],
+    ['more than there are', '[item:111:3]', 'item', 111, 4, { refused: Codes.short }],
+    ['what isn’t for use', '[item:101:3]', 'item', 101, 1, { refused: Codes.notUsable }],
+    ['what isn’t there', '', 'item', 111, 1, { refused: Codes.missing }],
     ['a hero’s fragments', '[chip:101001:25]', 'chip', 101001, 2, { 'chip:101001': -20, hero: 2 }],
-    ['too few fragments', '[chip:101001:25]', 'chip', 101001, 3, { refused: 100183 }],
+    ['too few fragments', '[chip:101001:25]', 'chip', 101001, 3, { refused: Codes.noPieces }],
   ])('%s', (_, goods, kind, itemId, cnt, outcome) => {
     ledger.give(goods);
     const type = kind === 'item' ? 1 : 2;
@@ -106,8 +124,8 @@ describe('the bag', () => {
     const combineAll = (useMap: Record<number, number>) => ledger.ask('WAR_BAGUSEALL', { useMap, type: 2 });
     expect(combineAll({ [a]: 1, [b]: 3, [c]: 1, 1: 1 })).toEqual({ 'chip:101001': -10, 'chip:101002': -20, hero: 3 });
     expect([...heroes(ledger.player).values()].slice(-3).map(({ heroId }) => heroId)).toEqual([1001, 1002, 1002]);
-    expect(combineAll({ [c]: 1 })).toEqual({ refused: 100183 });
-    expect(combineAll({})).toEqual({ refused: 100183 });
+    expect(combineAll({ [c]: 1 })).toEqual({ refused: Codes.noPieces });
+    expect(combineAll({})).toEqual({ refused: Codes.noPieces });
     ledger.give('[chip:101001:99999];[chip:101002:99999]');
     // A request combines no more than the server can do while others wait.
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
@@ -135,7 +153,7 @@ describe('the bag', () => {
       ledger.ask('WAR_BAGUSE', { pid: stackId('item', 112), cnt: 1, type: 1 }),
       ledger.ask('WAR_BAGUSEALL_ONE', { itemId: 115, index: [0], num: [1] }),
     ];
-    expect(answers).toEqual(answers.map(() => ({ refused: 5 })));
+    expect(answers).toEqual(answers.map(() => ({ refused: Codes.missing })));
   });
 
   test('draws nothing for a player who wants to open more boxes than there are', () => {
@@ -150,16 +168,17 @@ describe('the bag', () => {
 
   test('gives what was chosen of a box', () => {
     ledger.give('[item:115:3]');
-    const choose = (index: number[], num: number[], request = 1917) => ledger.ask(request, { itemId: 115, index, num });
+    const choose = (index: number[], num: number[], request: RequestName = 'WAR_BAGUSEALL_ONE') =>
+      ledger.ask(request, { itemId: 115, index, num });
     expect(choose([0, 3], [1, 1])).toEqual({
       answer: { award: '[item:302:20];[item:305:20]' },
       'item:115': -2,
       'item:302': 20,
       'item:305': 20,
     });
-    expect(choose([0], [2])).toEqual({ refused: 13610 });
-    expect(choose([4], [1])).toEqual({ refused: 1 });
-    expect(choose([], [])).toEqual({ refused: 1 });
-    expect(choose([1], [1], 1918)).toEqual({ answer: '[item:303:20]', 'item:115': -1, 'item:303': 20 });
+    expect(choose([0], [2])).toEqual({ refused: Codes.short });
+    expect(choose([4], [1])).toEqual({ refused: Codes.malformed });
+    expect(choose([], [])).toEqual({ refused: Codes.malformed });
+    expect(choose([1], [1], 'WAR_BAGUSEALL_TWO')).toEqual({ answer: '[item:303:20]', 'item:115': -1, 'item:303': 20 });
   });
 });

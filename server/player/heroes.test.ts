@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import type { RequestName } from '../../src/core/net/RmList';
 import { Ledger } from '../../test/ledger';
+import { Codes } from '../core/refusal';
 import { equipment } from './equipment';
 import { type Hero, heroes, lineUp } from './heroes';
 
@@ -17,7 +19,7 @@ beforeEach(() => {
   Object.assign(ledger.player.resources, { hero_exp: 0 });
 });
 
-const check = (request: number, cases: Case[]) =>
+const check = (request: RequestName, cases: Case[]) =>
   test.each(cases)('%s', (_, player, growth, goods, body, outcome) => {
     Object.assign(ledger.player, LEVELS, player);
     Object.assign(hero, growth);
@@ -29,7 +31,7 @@ const answer = (growth: Partial<Hero>) => expect.objectContaining(growth);
 describe('levels', () => {
   const one = { type: 0 };
   const ten = { type: 1 };
-  check(1201, [
+  check('ROLE_UP', [
     ['one', {}, {}, '[hero_exp:-1:100]', one, { answer: answer({ level: 2 }), hero_exp: -27 }],
     [
       'as many of ten as are paid for',
@@ -40,22 +42,29 @@ describe('levels', () => {
       { answer: answer({ level: 3 }), hero_exp: -59 },
     ],
     ['up to the player', { level: 3 }, {}, '[hero_exp:-1:999]', ten, { answer: answer({ level: 3 }), hero_exp: -59 }],
-    ['no further than the player', { level: 5 }, { level: 5 }, '[hero_exp:-1:999]', one, { refused: 100301 }],
-    ['not before an advance', {}, { level: 20 }, '[hero_exp:-1:9999]', one, { refused: 100302 }],
-    ['not without experience', {}, {}, '[hero_exp:-1:20]', ten, { refused: 100304 }],
-    ['not after the last', { level: 300 }, { level: 200, stages: 30 }, '[hero_exp:-1:9]', one, { refused: 100303 }],
+    ['no further than the player', { level: 5 }, { level: 5 }, '[hero_exp:-1:999]', one, { refused: Codes.lordLevel }],
+    ['not before an advance', {}, { level: 20 }, '[hero_exp:-1:9999]', one, { refused: 100302 /* 需要先突破英雄 */ }],
+    ['not without experience', {}, {}, '[hero_exp:-1:20]', ten, { refused: 100304 /* 英雄经验不足 */ }],
+    [
+      'not after the last',
+      { level: 300 },
+      { level: 200, stages: 30 },
+      '[hero_exp:-1:9]',
+      one,
+      { refused: Codes.highest },
+    ],
   ]);
 });
 
 describe('advances', () => {
   const alone = { consumeId: 0 };
-  check(1202, [
+  check('ROLE_ADVANCED', [
     ['the first', {}, {}, '[item:101:9]', alone, { answer: answer({ stages: 1 }), 'item:101': -1 }],
-    ['not without pills', {}, { stages: 4 }, '[item:101:4]', alone, { refused: 13610 }],
-    ['not ahead of the player', { level: 4 }, {}, '[item:101:9]', alone, { refused: 100301 }],
-    ['not before they open', { dungeonId: 2 }, {}, '[item:101:9]', alone, { refused: 2 }],
-    ['not without a spare hero', { level: 99 }, { stages: 14 }, '[item:101:99]', alone, { refused: 1357 }],
-    ['not after the last', { level: 999 }, { stages: 35 }, '[item:101:99]', alone, { refused: 100303 }],
+    ['not without pills', {}, { stages: 4 }, '[item:101:4]', alone, { refused: Codes.short }],
+    ['not ahead of the player', { level: 4 }, {}, '[item:101:9]', alone, { refused: Codes.lordLevel }],
+    ['not before they open', { dungeonId: 2 }, {}, '[item:101:9]', alone, { refused: Codes.unknown }],
+    ['not without a spare hero', { level: 99 }, { stages: 14 }, '[item:101:99]', alone, { refused: Codes.noCard }],
+    ['not after the last', { level: 999 }, { stages: 35 }, '[item:101:99]', alone, { refused: Codes.highest }],
   ]);
 
   test('take a spare hero, and no trained one, no fighter, and not the player’s own figure', () => {
@@ -69,7 +78,7 @@ describe('advances', () => {
     const lead = all.find(({ heroId }) => heroId < 2)!;
     lead.teamPos = 0;
     const feed = (card: Hero) => ledger.ask('ROLE_ADVANCED', { id: hero.id, consumeId: card.id });
-    expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: 1357 }));
+    expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: Codes.noCard }));
     expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -117, hero: -1 });
     expect(ledger.client.take('BagChangeEvent').at(-1)).toContainEqual({
       type: 'hero',
@@ -84,7 +93,7 @@ describe('training', () => {
   const goods = '[item:104:200];[item:103:50];[item:201:50];[item:202:50];[item:203:50];[item:204:50]';
   const cost = (times: number) => ({ 'item:104': -20 * times, 'item:103': -times });
   const even = (count: number) => ({ atkLtCnt: count, defLtCnt: count, mdefLtCnt: count, hpLtCnt: count });
-  check(1203, [
+  check('ROLE_REFINING', [
     ['attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), 'item:201': -1 }],
     [
       'each in turn',
@@ -109,14 +118,14 @@ describe('training', () => {
         'item:204': -2,
       },
     ],
-    ['up to what the player allows', { level: 1 }, even(12), goods, { type: 0 }, { refused: 100301 }],
-    ['not when anything is short', {}, {}, '[item:104:200]', { type: 0 }, { refused: 13610 }],
+    ['up to what the player allows', { level: 1 }, even(12), goods, { type: 0 }, { refused: Codes.lordLevel }],
+    ['not when anything is short', {}, {}, '[item:104:200]', { type: 0 }, { refused: Codes.short }],
   ]);
 });
 
 describe('stars', () => {
   const stone = '[item:102:50]';
-  check(1204, [
+  check('ROLE_STAR', [
     ['a try', {}, {}, stone, {}, { answer: { starExp: 1 }, 'item:102': -1 }],
     [
       'the last try',
@@ -134,9 +143,9 @@ describe('stars', () => {
       {},
       { answer: { heroInfo: answer({ star: 7 }) }, 'item:102': -1 },
     ],
-    ['not without stones', {}, {}, '', {}, { refused: 13610 }],
-    ['not ahead of the player', { level: 14 }, {}, stone, {}, { refused: 100301 }],
-    ['not after the last', { level: 999 }, { star: 25 }, stone, {}, { refused: 100303 }],
+    ['not without stones', {}, {}, '', {}, { refused: Codes.short }],
+    ['not ahead of the player', { level: 14 }, {}, stone, {}, { refused: Codes.lordLevel }],
+    ['not after the last', { level: 999 }, { star: 25 }, stone, {}, { refused: Codes.highest }],
   ]);
 });
 
@@ -201,10 +210,10 @@ describe('the line-up', () => {
     const power = () => ledger.client.take('HeroInfoEvent').flat().at(-1).fighting;
     ledger.player.dungeonId = 61;
     expect(ledger.ask('FORMATION_TACTICALVO', {}).answer.slice(0, 3)).toEqual([0, 0, 0]);
-    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ refused: 2 });
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ refused: Codes.unknown });
     ledger.player.dungeonId = 63;
     ledger.give('[item:311:10]');
-    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 2 })).toEqual({ refused: 5 });
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 2 })).toEqual({ refused: Codes.missing });
     expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ 'item:311': -1 });
     const before = power();
     expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ 'item:311': -2 });

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test } from 'vitest';
 import { Shops } from '../../src/config/shops';
 import { DAY, HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
+import { Codes } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
 
@@ -24,7 +25,7 @@ describe('draws', () => {
 
   test('take the free one first, then a token, then the price', () => {
     expect(ledger.ask('RECRUIT_INFO', {}).answer[0]).toMatchObject({ type: 1, time: 8 * HOUR });
-    expect(draw(1)).toEqual({ refused: 100257 });
+    expect(draw(1)).toEqual({ refused: Codes.noFriendPoints });
     ledger.give('[item:105:1];[friendly:-1:100]');
     expect(draw(1)).toEqual({ answer: drawn, 'item:105': -1, hero: 1, hero_point: 10 });
     expect(draw(1)).toEqual({ answer: drawn, friendly: -100, hero: 1, hero_point: 10 });
@@ -34,8 +35,8 @@ describe('draws', () => {
     ledger.give('[item:107:9];[gold:-1:2680]');
     expect(draw(3, true)).toEqual({ answer: drawn, gold: -2680, hero: 10, hero_point: 100 });
     expect(draw(3)).toEqual({ answer: drawn, hero: 1, hero_point: 10 });
-    expect(draw(3, true)).toEqual({ refused: 1352 });
-    expect(draw(2)).toEqual({ refused: 1 });
+    expect(draw(3, true)).toEqual({ refused: Codes.noGold });
+    expect(draw(2)).toEqual({ refused: Codes.malformed });
   });
 
   test('bring a good hero at the latest with the tenth', () => {
@@ -90,13 +91,13 @@ describe('the tavern', () => {
     expect(new Set(guests.map(({ heroId }) => heroId)).size).toBe(5);
     // Ten bottles are enough for the grade 4.
     const [a, b] = guests.filter(({ heroId }) => people.find(heroId)!.quality === 4).map(({ heroId }) => heroId);
-    expect(invite(a)).toEqual({ refused: 100114 });
+    expect(invite(a)).toEqual({ refused: Codes.hardlyKnown });
     expect(drink(a, 4)).toEqual({ 'item:106': -4 });
-    expect(drink(a, 7)).toEqual({ refused: 100113 });
+    expect(drink(a, 7)).toEqual({ refused: Codes.wellKnown });
     expect(drink(a, 6)).toEqual({ 'item:106': -6 });
-    expect(drink(a, 1)).toEqual({ refused: 100113 });
+    expect(drink(a, 1)).toEqual({ refused: Codes.wellKnown });
     expect(invite(a)).toEqual({ hero: 1 });
-    expect(invite(a)).toEqual({ refused: 100311 });
+    expect(invite(a)).toEqual({ refused: 100311 /* 这位客人已经离开 */ });
     drink(b, 4);
     ledger.luck = [0.4];
     expect(invite(b)).toEqual({ answer: 2, 'item:106': 2 });
@@ -125,7 +126,7 @@ describe('the tavern', () => {
     ledger.give('[item:106:20]');
     const [{ heroId }] = sit();
     drink(heroId, 5);
-    expect(ledger.ask('RECRUIT_REFRESH', {})).toEqual({ refused: 1352 });
+    expect(ledger.ask('RECRUIT_REFRESH', {})).toEqual({ refused: Codes.noGold });
     ledger.give('[gold:-1:50]');
     ledger.luck = Array.from({ length: 400 }, (_, k) => ((k * 7) % 100) / 100);
     ledger.client.take();
@@ -150,10 +151,10 @@ test('the shop for hero points takes its price, and keeps its limits', () => {
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');
   expect(buy(809, 4)).toEqual({ hero_point: -400, 'item:107': 4 });
-  expect(buy(809, 7)).toEqual({ refused: 100312 });
-  expect(buy(809, 1, 7)).toEqual({ refused: 5 });
-  expect(buy(808, 1)).toEqual({ refused: 100313 });
-  expect(buy(805, 1)).toEqual({ refused: 100166 });
+  expect(buy(809, 7)).toEqual({ refused: 100312 /* 已经售罄 */ });
+  expect(buy(809, 1, 7)).toEqual({ refused: Codes.missing });
+  expect(buy(808, 1)).toEqual({ refused: 100313 /* 贵族等级不足 */ });
+  expect(buy(805, 1)).toEqual({ refused: Codes.noHeroPoints });
   expect(ledger.ask('WAR_SHOP', { shopId: Shops.recruits }).answer).toMatchObject({
     limitWeekReset: { 809: 4 },
     limitDailyReset: {},

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
 import { NOBODY } from '../../src/player/hero/rules';
 import { holdings, Ledger } from '../../test/ledger';
+import { Codes } from '../core/refusal';
 import { weaponsOf } from '../growth/weapons';
 import { addPiece, equipment } from './equipment';
 import { addHero, lineUp } from './heroes';
@@ -70,9 +71,9 @@ test('weapons that are awake share the stones for them evenly', () => {
 test('nothing is paid twice, and without goods the refusal says why', () => {
   const { ledger } = start();
   ledger.ask('TEAM_UP', {});
-  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100304 });
+  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100304 /* 英雄经验不足 */ });
   Object.assign(ledger.player, { level: 1 });
-  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100301 });
+  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: Codes.lordLevel });
 });
 
 test('one request to raise the team takes no more steps than other players can wait for, and the next one goes on', () => {

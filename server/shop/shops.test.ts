@@ -4,6 +4,7 @@ import { Shops } from '../../src/config/shops';
 import { HOUR } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { eventsFeature } from '../activity/events';
+import { Codes } from '../core/refusal';
 import { goods, priceOf } from './sales';
 
 const HALF_A_DAY = 12 * HOUR;
@@ -41,7 +42,7 @@ test('a discount counts, and equipment of cities ahead is not sold yet', () => {
   expect(buy(101)).toMatchObject({ gold: -238, 'item:107': 1 });
   expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
   const ahead = goods.all.find(({ shop_id, group }) => shop_id === 1 && group === 3)!;
-  expect(buy(ahead.id)).toEqual({ refused: 100314 });
+  expect(buy(ahead.id)).toEqual({ refused: 100314 /* 现在没有这件商品 */ });
 });
 
 test('the pedlar has one of each, exchanges them for nothing and then for gold, and comes twice a day', () => {
@@ -75,7 +76,7 @@ test('a refresh of the mystery shop brings other curiosities, and every limit be
   expect(shopOf(27)).toMatchObject({ groupId: (groupId % 4) + 1, limitDailyReset: {} });
   expect(buy(other).refused).toBeUndefined();
   for (const _ of [2, 3]) ledger.client.request('WAR_SHENMISHOP', {});
-  expect(ledger.ask('WAR_SHENMISHOP', {})).toEqual({ refused: 100003 });
+  expect(ledger.ask('WAR_SHENMISHOP', {})).toEqual({ refused: Codes.noAttempts });
 });
 
 test('the featured hero comes after so many draws at last', () => {
@@ -88,15 +89,15 @@ test('the featured hero comes after so many draws at last', () => {
   expect(drawn[0]).toMatchObject({ dragon_coin: -900, hero_point: 100, hero: 10 });
   expect(`[hero:${drawn.at(-1)!.answer.at(-1)}:1]`).toBe(reward);
   expect(ledger.client.request('WAR_SHOPROLECHAX', {})).toMatchObject({ num: 0 });
-  expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: 1 });
+  expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: Codes.malformed });
 });
 
 test('the pack of a level is sold once, to players with that level', () => {
   ledger.give('[vip_exp:-1:100]');
   expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });
-  expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toEqual({ refused: 100312 });
-  expect(ledger.ask('WAR_VIPUSE', { vipLv: 2 })).toEqual({ refused: 100313 });
+  expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toEqual({ refused: 100312 /* 已经售罄 */ });
+  expect(ledger.ask('WAR_VIPUSE', { vipLv: 2 })).toEqual({ refused: 100313 /* 贵族等级不足 */ });
   expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });
 });
 

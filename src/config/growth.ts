@@ -53,7 +53,7 @@ export interface Cost {
   refusal?: number;
 }
 
-export const atEnd: Cost = { refusal: 100303 /* 已经提升到顶了 */ };
+export const atEnd: Cost = { refusal: Codes.highest };
 /** Refuses to raise anything above the player's level. */
 export const lordLevel: Cost = { refusal: Codes.lordLevel };
 

@@ -92,10 +92,12 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     return (this.signDay > this.signSet.length && isPayable) || this.chests.some((chest) => this.isChestDue(chest));
   }
 
-  /** What can be claimed stands before what was. */
+  /** What can be claimed stands before what was, of which the last comes first. */
   get levels(): LevelRewardVo[] {
     const isDone = ({ id }: LevelRewardVo) => Number(this.lingQuList.includes(id));
-    return [...LevelRewardDefinition.instance.getListVo()].sort((a, b) => isDone(a) - isDone(b) || a.id - b.id);
+    return [...LevelRewardDefinition.instance.getListVo()].sort(
+      (a, b) => isDone(a) - isDone(b) || (isDone(a) ? b.id - a.id : a.id - b.id),
+    );
   }
   isLevelDue(): boolean {
     return this.levels.some(({ id, level }) => level <= RoleData.instance.level && !this.lingQuList.includes(id));

@@ -1,6 +1,7 @@
 import { UI_ID_WELFARE } from '../../core/constants';
 import type { Claims, Gained } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { Marks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
@@ -38,7 +39,8 @@ export const freeWelcome = (): Claims =>
 
 export const claimGift = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num, gained }));
-const isGiftDue = ({ id, level }: LevelRewardVo): boolean => its().lv >= level && !its().lingQuList.includes(id);
+const isGiftDue = ({ id, level }: LevelRewardVo): boolean =>
+  RoleData.instance.level >= level && !its().lingQuList.includes(id);
 
 export const freeLevelGifts = (): Claims =>
   its()

@@ -107,12 +107,10 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
   }
 }
 
-const claimed = ({ id }: LevelRewardVo): number => Number(its().lingQuList.includes(id));
-
 export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
-  protected rows = () => its().levels.toSorted((a, b) => claimed(a) - claimed(b));
+  protected rows = () => its().levels;
   protected override due = freeGifts;
   protected override says = () => getLanguage(1004739 /* 长大一程，收一份… */);
 

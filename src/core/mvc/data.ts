@@ -167,7 +167,10 @@ export class Follower<H extends Data = Data> {
   };
 }
 
-/** Makes one-way bindings from a state object's field to a setter or to a field of a view. */
+/**
+ * Makes one-way bindings from a state object's field to a setter or to a field of a view. What changes while the view is
+ * hidden passes them by: that suits moments, such as a fight that begins. Views follow state by their own `watch`.
+ */
 export class BindUtil {
   static bindSetter<H extends Data, K extends keyof H>(
     setter: (value: H[K]) => void,

@@ -69,6 +69,8 @@ export const Codes = {
   // Heroes, and what grows with them.
   noCard: 1357,
   lordLevel: 100301 /* 主公等级不足，过… */,
+  /** It can grow no further. */
+  highest: 100303 /* 已经提升到顶了 */,
   fewAdvances: 100136 /* 英雄的突破阶数还… */,
   petTooYoung: 100173 /* 灵宠等级不足 */,
   beastTooYoung: 100210 /* 圣兽的等级还不够… */,

@@ -91,7 +91,6 @@ test('a hero who has advanced too little can’t awaken, with a reason, and hero
 
 test('the strip shows every place: a free one leads to the heroes, a closed one says when it opens', async () => {
   const { game } = await start({});
-  game.player.dungeonId = 60;
   game.player.dungeonId = 260;
   await game.restart();
   await game.open(UI_ID_HEROAWAKEN);

@@ -115,7 +115,8 @@ class Ring extends skinned(View, RingSkin) {
     EffectUtil.showEftMulti('xuanzhong', at.x - x + MIDDLE, at.y - y + MIDDLE, { parent: this });
   }
 
-  private walk(step: number, to: number): void {
+  /** `due` is when the light was to come to this step: a slow phone leaves some out, and ends no later. */
+  private walk(step: number, to: number, due = clock.now): void {
     if (!isShown(this)) {
       this.finish();
       return;
@@ -123,13 +124,17 @@ class Ring extends skinned(View, RingSkin) {
     this.step = step;
     const { places, pace } = this.shape;
     const count = places.length;
-    if (step > Math.ceil(STEPS / count) * count + to) {
+    const last = Math.ceil(STEPS / count) * count + to;
+    if (step > last) {
       this.timer = clock.after(PAUSE, () => this.finish());
       return;
     }
     const { x, y } = places[step % count];
     UIUtil.showMcFlash(this, 'xuanzhong', { name: 'light', x: x + MIDDLE, y: y + MIDDLE });
-    this.timer = clock.after(pace[Number(step >= QUICK_STEPS)], () => this.walk(step + 1, to));
+    let [next, time] = [step, due];
+    do time += pace[Number(next++ >= QUICK_STEPS)];
+    while (time < clock.now && next < last);
+    this.timer = clock.after(Math.max(0, time - clock.now), () => this.walk(next, to, time));
   }
 
   private finish(): void {

@@ -86,10 +86,13 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
     tag(stage, { x: x - 6, y: y - 4, ...hidden }),
   );
 
-/** The scale at which a cell is drawn in its view, by itself, in a list and in a scroller. */
+/**
+ * The scale at which a cell is drawn in its view, by itself, in a list and in a scroller. Its width tells: a band that opens is
+ * still low.
+ */
 function shownIn(cell: Component): number {
-  let scale = cell.scale.y;
-  for (let at = cell.parent; at && !(at instanceof View); at = at.parent) scale *= at.scale.y;
+  let scale = cell.scale.x;
+  for (let at = cell.parent; at && !(at instanceof View); at = at.parent) scale *= at.scale.x;
   return scale;
 }
 
