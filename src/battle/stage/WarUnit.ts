@@ -88,7 +88,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   buffList: Mark[] = [];
   private mc?: MovieClip;
   private maxFury = 0;
-  /** Whether it is the boss of the player's foes, who is drawn larger. */
+  /** Whether it is the boss of the player's foes. */
   leads = false;
   private rate = RATE;
   private bossBg?: MovieClip;
@@ -136,7 +136,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     }
     this.addChildAt(this.mc!, 0);
     this.leads = isReal && leadsFoes(vo);
-    this.rate = this.leads ? RATE * LEADER : RATE;
+    this.rate = RATE;
     this.mc!.scale.set(camp === 0 ? this.rate : -this.rate, this.rate);
     this.mc!.visible = true;
     this.reset();
@@ -147,11 +147,18 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.hp.source = camp === 0 ? '3_json.3_14' : '3_json.3_11';
     this.setHp(false);
     this.maxFury = skill_hero ? SkillDefinition.instance.getVo(skill_hero).skill_fury : 0;
-    this.group.y = (-pic_size * this.rate) / RATE;
+    this.group.y = -pic_size;
     this.setFury(curFury, false);
     this.checkBoss();
     this.clearBuff();
     this.showLights(vo, isReal);
+  }
+
+  /** Draws a boss larger than the minions. */
+  enlarge(): void {
+    this.rate = RATE * LEADER;
+    this.mc?.scale.set(this.facesLeft ? -this.rate : this.rate, this.rate);
+    this.group.y *= LEADER;
   }
 
   /** Gives the fighter a home on the field. */

@@ -122,10 +122,13 @@ export class WarUnitLayer extends Component {
     this.firstRound = this.countHeroes(fighters);
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
-    const hasRoom = fighters.length > 1 && fighters.every(({ x }) => x < LAST_RANK);
+    const hasRoom = fighters.filter(({ camp }) => camp === 1).length > 1 && fighters.every(({ x }) => x < LAST_RANK);
     for (const vo of fighters) {
       const unit = this.place(vo);
-      if (hasRoom && unit.leads) unit.standAt(getX(vo.x + APART.x), getY(vo.y + APART.y));
+      if (hasRoom && unit.leads) {
+        unit.enlarge();
+        unit.standAt(getX(vo.x + APART.x), getY(vo.y + APART.y));
+      }
       if (isIdle && vo.camp === 1) unit.face(unit.x < 320);
       if (!enters) continue;
       if (data.isPvp) unit.showWarUnitEff();
