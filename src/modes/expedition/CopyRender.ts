@@ -36,7 +36,7 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     const { base_num } = VipPowerDefinition.instance.getVo(type);
     this.bg.source = `222_json.dungeon${type}`;
     this.nameLb.text = getLanguage(1002001 /* 第{0}层 */, stage);
-    this.count.text = getLanguage(1002004, Math.max(0, copies.triesOf(this.data)), base_num);
+    this.count.text = getLanguage(1002004 /* 今日剩余：{0}… */, Math.max(0, copies.triesOf(this.data)), base_num);
     [this.item.data] = getRewards(reward);
     this.perSweep.text = swept ? getLanguage(1012800 /* 每次扫荡得{0} */, getRewards(swept.reward)[0].num) : '';
     this.note.text = this.wayOn();
