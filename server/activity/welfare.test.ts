@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
 import { BareClient } from '../../test/bareClient';
+import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
@@ -61,6 +62,19 @@ test('a year of signing in has no hole: each day can be signed once, each chest 
     sleep(1, true);
   }
   expect(sets).toEqual([1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1]);
+});
+
+test.each([
+  ['just behind midnight is on its way since the free day', 300, 0],
+  ['later has missed it', 5000, 50],
+])('a day that is signed %s', (_, late, price) => {
+  const server = new BareServer([], 1, timeAt('2030-05-01 23:59'));
+  const { client, player } = server.signIn();
+  opened(player);
+  player.resources.gold = 60;
+  server.skipTo(timeAt('2030-05-02 00:00') + late);
+  client.request('WAR_SIGNREWARDDAY', { signDay: 31 });
+  expect(player.resources.gold).toBe(60 - price);
 });
 
 test('a missed day costs gold, and a chest that was left closed comes by letter', () => {

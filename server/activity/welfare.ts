@@ -5,6 +5,7 @@ import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, textUpTo } from '../core/body';
+import { LEEWAY } from '../core/clock';
 import { daysBetween, midnight } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -92,7 +93,10 @@ export const welfareFeature = {
       const row = days.find(signDay);
       const day = signDay - set * CYCLE;
       if (row?.type !== set || day > today || own.signed.has(signDay)) throw new Refusal(Codes.missing);
-      if (day < today) pay(player, `[gold:-1:${tuned(Tuning.missedDay)}]`);
+      // What was sent before midnight and arrives just behind it was free.
+      const now = player.world.now();
+      const isLate = day === today - 1 && midnight(now - LEEWAY) < midnight(now);
+      if (day < today && !isLate) pay(player, `[gold:-1:${tuned(Tuning.missedDay)}]`);
       own.signed.add(signDay);
       grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),

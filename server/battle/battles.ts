@@ -50,7 +50,7 @@ interface Plan {
 
 interface Defeat {
   luck: number;
-  /** Power of the team that has lost. */
+  /** Power of the strongest team that the player had shown by then. */
   power: number;
   /** Share of health that the others had left. */
   left: number;
@@ -61,6 +61,8 @@ const state = passing(() => ({
   /** Defeats by monsters, under a key that tells the winners apart; the latest last. */
   defeats: new Map<number, Defeat>(),
   afterwards: new Set<(player: Player) => void>(),
+  /** The strongest line-up that the player has sent out. */
+  strongest: undefined as Side | undefined,
 }));
 
 /**
@@ -78,9 +80,10 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   if (isFighting(player)) throw new Refusal(Codes.fighting);
   Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const side = plan.own ?? sideOf(player);
-  const luck = plan.seed ?? luckAgainst(player, side, plan);
+  const strongest = plan.own ?? strongestOf(player, side);
+  const luck = plan.seed ?? luckAgainst(player, side, strongest, plan);
   const fight = new Fight(side, plan.foes, seeded(luck), plan.isBrisk);
-  const battle = new Battle(player, plan, fight, { luck, power: powerOf(side) });
+  const battle = new Battle(player, plan, fight, { luck, power: powerOf(strongest) });
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
   player.world.afterReply(() => battle.begin());
@@ -108,20 +111,27 @@ const OTHERS = 4;
 const DUE = 8;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
+/** Shows a line-up, and tells which one decides its luck. */
+function strongestOf(player: Player, side: Side): Side {
+  const own = state(player);
+  if (!own.strongest || powerOf(side) > powerOf(own.strongest)) own.strongest = side;
+  return own.strongest;
+}
+
 /**
- * The seed of the fight's luck. After a defeat it stays until the team has grown: else a player could take off one piece
- * after the other until luck is good. A team that has grown gets other luck, but none with which it would lose earlier
+ * The seed of the fight's luck. After a defeat it stays until the team has grown beyond the strongest one shown: else a
+ * player could take off one piece after the other, or put them on again one by one, until luck is good. A team that has grown gets other luck, but none with which it would lose earlier
  * than before: more power must never look like less.
  */
-function luckAgainst(player: Player, side: Side, { foes, isBrisk, isDue }: Plan): number {
-  const luck = luckOf(side, foes);
+function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBrisk, isDue }: Plan): number {
+  const luck = luckOf(strongest, foes);
   if (isDue) {
     const all = Array.from({ length: DUE }, (_, k) => luck + k);
     return all.find((luck) => new Fight(side, foes, seeded(luck), isBrisk).finish()) ?? luck;
   }
   const defeat = state(player).defeats.get(luckOf(foes));
   if (!defeat) return luck;
-  if (powerOf(side) <= defeat.power) return defeat.luck;
+  if (powerOf(strongest) <= defeat.power) return defeat.luck;
   const comesAsFar = (luck: number) => {
     const fight = new Fight(side, foes, seeded(luck), isBrisk);
     return fight.finish() || fight.left <= defeat.left;

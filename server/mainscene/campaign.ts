@@ -14,7 +14,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
-import { forget, isDue, learn, lessonOf } from './lostStage';
+import { forget, isDue, learn, lessonOf, setOut } from './lostStage';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -68,10 +68,12 @@ export const campaignFeature = {
         skips: skipBattle,
         isDue: isDue(player),
         talk: stories.all.filter(({ story_id }) => story_id === stage.story_id).length * LINE,
-        settle(won) {
+        takes: () => setOut(player),
+        settle(won, fight) {
           if (won) return { rewards: advance(player, stage) };
           player.passCnt++;
-          learn(player, foes, stage.fighting);
+          // A fight that was broken off tells nothing: the team might have won.
+          if (fight.won !== undefined) learn(player, foes, stage.fighting);
           return lessonOf(player);
         },
       });

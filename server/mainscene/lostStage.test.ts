@@ -2,13 +2,16 @@ import { expect, test } from 'vitest';
 import { callingOf } from '../../src/player/hero/rules';
 import { BareServer } from '../../test/bareServer';
 import { grant } from '../core/goods';
+import { wornBy } from '../player/equipment';
 import { lineUp, lineUpPower, rowOf } from '../player/heroes';
+
+const skip = { skipBattle: true };
 
 /** Brings a team that has come that far against stages that are ever harder, until it loses. */
 function lose(account: string) {
   const { client, player } = new BareServer().signIn(account);
   for (let tries = 0; tries < 40; tries++) {
-    const end = client.request('WAR_BOSS', { skipBattle: true });
+    const end = client.request('WAR_BOSS', skip);
     client.request('WAR_EXIT');
     if (end.result === 1) return { client, player, end };
   }
@@ -25,7 +28,7 @@ test.each(['day8', 'day14', 'day24', 'day33'])('%s wins with as much power as th
     grant(player, '[hero_exp:-1:400000];[copper:-1:4000000];[item:101:20];[item:104:200];[item:301:50]');
     client.request('TEAM_UP');
   }
-  expect(client.request('WAR_BOSS', { skipBattle: true }).result).toBe(0);
+  expect(client.request('WAR_BOSS', skip).result).toBe(0);
   expect(player.dungeonId).toBe(stage + 1);
   expect(client.signIn(account)).toMatchObject({ enough: 0, lacking: 0 });
 });
@@ -41,4 +44,34 @@ test('less is enough for a team whose stones for stars went where it gave way', 
   };
   expect(enoughWith(other.id)).toBe(end.enough);
   expect(enoughWith(fitting.id)).toBeLessThan(end.enough);
+});
+
+test('taking pieces off and putting them on again one by one leads no further than the whole team', () => {
+  const { client, player } = lose('day24');
+  const lostAt = player.dungeonId;
+  const worn = lineUp(player).flatMap(({ id }) => wornBy(player, id));
+  const homes = new Map(worn.map((piece) => [piece, piece.belongPid]));
+  const isWon = () => {
+    const { result } = client.request('WAR_BOSS', skip);
+    client.request('WAR_EXIT');
+    return result === 0;
+  };
+  const isWonBySome = () => {
+    for (const piece of worn) piece.belongPid = 0;
+    return worn.some((piece) => {
+      piece.belongPid = homes.get(piece)!;
+      return isWon();
+    });
+  };
+  // Now and then a weaker team does better with the same luck.
+  while (player.dungeonId < lostAt + 10 && isWonBySome());
+  expect(player.dungeonId).toBeLessThan(lostAt + 10);
+});
+
+test('a fight that was broken off teaches nothing', () => {
+  const { client, player } = new BareServer().signIn('day14');
+  client.request('WAR_BOSS', { skipBattle: false });
+  client.request('WAR_EXIT');
+  expect(client.signIn('day14')).toMatchObject({ enough: 0, lacking: 0 });
+  expect(player.passCnt).toBe(1);
 });

@@ -24,13 +24,31 @@ const lesson = slice('lostStage', () => ({
   enough: 0,
   /** The calling that would have helped most: see `callingOf`. */
   lacking: 0,
+  /** The most power with which the player has ever set out against a boss. */
+  strongest: 0,
 }));
-export const lessonOf = (player: Player) => ({ ...lesson(player) });
 
-export const isDue = (player: Player): boolean => {
+export function lessonOf(player: Player) {
+  const { enough, lacking } = lesson(player);
+  return { enough, lacking };
+}
+
+const hasEnough = (player: Player): boolean => {
   const { enough } = lesson(player);
   return enough > 0 && lineUpPower(player) >= enough;
 };
+
+/**
+ * Whether the team has grown as much as its last defeat asked for. One that only puts on again what it took off to lose
+ * hasn't.
+ */
+export const isDue = (player: Player): boolean => hasEnough(player) && lineUpPower(player) > lesson(player).strongest;
+
+/** The team sets out against the boss of its stage. */
+export function setOut(player: Player): void {
+  const own = lesson(player);
+  own.strongest = Math.max(own.strongest, lineUpPower(player));
+}
 
 function wins(side: Side, foes: Side): boolean {
   let lost = 0;
@@ -74,7 +92,7 @@ function lackingIn(side: Side, foes: Side): number {
  */
 export function learn(player: Player, foes: Side, worth: number): void {
   const own = lesson(player);
-  if (own.enough && !isDue(player)) return;
+  if (own.enough && !hasEnough(player)) return;
   const side = sideOf(player);
   const growth = growthToBeat(side, foes);
   own.enough = growth ? Math.floor(lineUpPower(player) * growth) : worth;
