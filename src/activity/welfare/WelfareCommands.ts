@@ -36,8 +36,8 @@ const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'ac
 };
 
 const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
-  reply({ lv, lvRewarded }: { lv: number; lvRewarded?: number[] }) {
-    Object.assign(its(), { lv, lingQuList: listOf(lvRewarded) });
+  reply({ lvRewarded }: { lvRewarded?: number[] }) {
+    its().lingQuList = listOf(lvRewarded);
     changed('lingQupdate');
   },
 });

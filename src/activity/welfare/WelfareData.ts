@@ -34,8 +34,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     return single(WelfareData);
   }
 
-  /** The player's level when the server told of the levels' gifts, and which of them are claimed. */
-  lv = 0;
+  /** Gifts for levels that are claimed. */
   lingQuList: number[] = [];
   /** The calendar: today, from 1 to 30, the set that runs, and what of it is signed and claimed. */
   signDay = 0;

@@ -7,6 +7,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { BagData } from '../../player/bag/BagData';
+import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
@@ -96,11 +97,12 @@ export class Active1 extends EventPanel<ShopVo> {
 
 class LevelGift extends ClaimRow<LevelRewardVo> {
   protected claimOf({ id, level, reward }: LevelRewardVo): Claim {
-    const isReached = its().lv >= level;
+    const { level: now } = RoleData.instance;
+    const isReached = now >= level;
     return {
       text: getLanguage(1004706 /* 主公达到{0}级 */, level),
       rewards: reward,
-      ...(!isReached && { now: its().lv, goal: level }),
+      ...(!isReached && { now, goal: level }),
       state: its().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
       press: () => claimGift(id),
     };

@@ -151,6 +151,14 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   await game.pass(4000);
   expect(game.texts()).toContain(`${name}接任`);
   expect(game.texts()).not.toContain('圣者同行');
+  // A level that was reached since brings its gift, which one tap takes with the day's.
+  const next = its().levels[0].level;
+  game.player.level = RoleData.instance.level = next;
+  await game.open(UI_ID_WELFARE);
+  await game.pass(1000);
+  await game.tap('一键领取');
+  await game.pass(3000);
+  expect([freeGifts(), its().hasSigned, its().isLevelDue()]).toEqual([[], true, false]);
 });
 
 test.each([

@@ -315,7 +315,7 @@ const aimAt = (target: WarUnit) => {
 /** Turns a fighter to the targets, if all of them are behind his back. */
 function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
   const isBehind = (target?: WarUnit) => !!target && target.x !== caster.x && target.x < caster.x !== caster.facesLeft;
-  if (targets.length && targets.every(isBehind)) caster.setScale(caster.facesLeft ? 0.8 : -0.8);
+  if (targets.length && targets.every(isBehind)) caster.face(caster.facesLeft);
 }
 
 function runUp(caster: WarUnit, target: WarUnit | undefined, charge = plainCharge): void {

@@ -26,8 +26,9 @@ import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, throwBack } from './impact';
 
-/** Scale of the drawn figure. */
+/** Scale of the drawn figure, and how much larger the one is who leads the foes. */
 const RATE = 0.8;
+const LEADER = 1.4;
 /** Length of a full bar. */
 const BAR = 50;
 /** How long after its beginning a light strikes. */
@@ -87,6 +88,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   buffList: Mark[] = [];
   private mc?: MovieClip;
   private maxFury = 0;
+  /** Whether it is the boss of the player's foes. */
+  leads = false;
+  private rate = RATE;
   private bossBg?: MovieClip;
   private awakeBg?: FrameMovieClip;
   private eft?: FrameMovieClip;
@@ -110,7 +114,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
   /** Half of the room that the fighter takes on the floor. */
   get girth(): number {
-    return ((this.mc?.footing ?? 0) * RATE) / 2;
+    return ((this.mc?.footing ?? 0) * this.rate) / 2;
   }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
@@ -131,7 +135,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       this.modeString = pic;
     }
     this.addChildAt(this.mc!, 0);
-    this.mc!.scale.set(camp === 0 ? RATE : -RATE, RATE);
+    this.leads = isReal && leadsFoes(vo);
+    this.rate = RATE;
+    this.mc!.scale.set(camp === 0 ? this.rate : -this.rate, this.rate);
     this.mc!.visible = true;
     this.reset();
     this.struck = 0;
@@ -148,10 +154,23 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.showLights(vo, isReal);
   }
 
+  /** Draws a boss larger than the minions. */
+  enlarge(): void {
+    this.rate = RATE * LEADER;
+    this.mc?.scale.set(this.facesLeft ? -this.rate : this.rate, this.rate);
+    this.group.y *= LEADER;
+  }
+
+  /** Gives the fighter a home on the field. */
+  standAt(x: number, y: number): void {
+    Object.assign(this, { initx: x, inity: y, zIndex: y });
+    this.position.set(x, y);
+  }
+
   /** Shows lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
-  private showLights({ camp, type, monster_job, awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
+  private showLights({ awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
     this.bossBg?.removeFromParent();
-    if (isReal && !WarData.instance.isPvp && camp === 1 && type === Fighters.monster && monster_job >= BOSS) {
+    if (this.leads) {
       this.bossBg ??= new MovieClip('bossbg');
       this.addChildAt(this.bossBg, 0).position.set(0, 6);
       this.bossBg.gotoAndPlay('daiji');
@@ -284,13 +303,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 
   private turnRound(): void {
-    this.setScale(this.facesLeft ? RATE : -RATE);
+    this.face(this.facesLeft);
   }
 
-  setScale(horizontal: number): void {
+  face(right: boolean): void {
     if (!this.mc) return;
-    this.mc.scaleX = horizontal;
-    for (const mark of this.buffList) mark.scaleX = Math.sign(horizontal);
+    this.mc.scaleX = right ? this.rate : -this.rate;
+    for (const mark of this.buffList) mark.scaleX = right ? 1 : -1;
   }
 
   setHp(animated = true): void {
@@ -447,6 +466,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     super.destroy({ children: true });
   }
 }
+
+const leadsFoes = ({ camp, type, monster_job }: FighterVo): boolean =>
+  !WarData.instance.isPvp && camp === 1 && type === Fighters.monster && monster_job >= BOSS;
 
 /** The part of a fighter's way that is done `ms` after he set out. */
 const reach = (ms: number, { there, stays, back }: Charge): number =>

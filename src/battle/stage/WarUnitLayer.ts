@@ -30,6 +30,9 @@ const ENTRANCE = [400, 1000];
 const ADVANCE = [1, 1800];
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
+/** A boss needs more room than others: this far behind the place, and below it, if nobody stands further back. */
+const APART = { x: 0.8, y: 0.35 };
+const LAST_RANK = 8;
 /** How long the next foes run in behind the main screen. */
 const MARCH = 800;
 
@@ -119,9 +122,14 @@ export class WarUnitLayer extends Component {
     this.firstRound = this.countHeroes(fighters);
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
+    const hasRoom = fighters.filter(({ camp }) => camp === 1).length > 1 && fighters.every(({ x }) => x < LAST_RANK);
     for (const vo of fighters) {
       const unit = this.place(vo);
-      if (isIdle && vo.camp === 1) unit.setScale(unit.x < 320 ? 0.8 : -0.8);
+      if (hasRoom && unit.leads) {
+        unit.enlarge();
+        unit.standAt(getX(vo.x + APART.x), getY(vo.y + APART.y));
+      }
+      if (isIdle && vo.camp === 1) unit.face(unit.x < 320);
       if (!enters) continue;
       if (data.isPvp) unit.showWarUnitEff();
       else if (vo.camp === 0 && !isIdle) {
@@ -164,10 +172,7 @@ export class WarUnitLayer extends Component {
   private place(vo: FighterVo): WarUnit {
     const unit = this.getPoolUnit(vo.pic);
     unit.setData(vo);
-    unit.initx = getX(vo.x);
-    unit.inity = getY(vo.y);
-    unit.position.set(unit.initx, unit.inity);
-    unit.zIndex = unit.y;
+    unit.standAt(getX(vo.x), getY(vo.y));
     unit.visible = true;
     unit.ismove = false;
     this.container.addChild(unit);
@@ -229,7 +234,7 @@ export class WarUnitLayer extends Component {
       spent[name] = (spent[name] ?? 0) + time;
       const [toX, toY] = [getX(x), getY(y)];
       const go = () => {
-        if (toX !== unit.x) unit.setScale(toX > unit.x ? 0.8 : -0.8);
+        if (toX !== unit.x) unit.face(toX > unit.x);
         this.run(unit, toX, toY, time);
       };
       this.scene.play([[wait, go]]);

@@ -12,8 +12,11 @@ export interface ToastLooks {
   at?: { x?: number; y: number; in?: Component };
 }
 
-/** Toasts of one moment join to a board: each has a ground at least so wide, and higher than its text. */
-const BOARD = 430;
+/**
+ * Toasts of one moment join to a board: each has a ground at least so wide, and higher than its text. Short ones end
+ * before the main screen's map.
+ */
+const BOARD = 300;
 const EDGE = { x: 50, y: 3 };
 /** Longer texts go on in another line. */
 const ROOM = 540;

@@ -53,11 +53,12 @@ const MainSkillPanelSkin = skin(
       paperInner({ left: 0, right: 0, height: 46 }),
       stepLine('atk', { y: 2, width: 370 }),
     ),
-    progressBar('bar', { x: 128, y: 118, width: 370, height: 32, fill: 'green', maximum: 100 }),
+    progressBar('bar', { x: 128, y: 112, width: 370, height: 32, fill: 'green', maximum: 100 }),
     group(
       'group',
       { width: 616, height: HEIGHT },
       costCell('itembg', 'picture', 'count', { x: 18, y: PRICE, countAt: { x: 76, y: 18, width: 200 } }),
+      label('hold', { look: 'noteOnPaper', size: 18, x: 380, y: 150, width: 220, align: 'center', textId: 1010906 }),
       button('btn', { x: 380, y: PRICE - 2, width: 220, height: 68 }, redDot('note')),
     ),
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center', fit: true }),
@@ -121,7 +122,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const now = learns ? skill : level;
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);
     this.showGains(goesOn);
-    this.bar.visible = !learns;
+    this.bar.visible = this.hold.visible = !learns;
     Object.assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
     this.group.visible = goesOn;
     this.noteMax.visible = !goesOn;

@@ -6,7 +6,7 @@ import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { LENGTH, SWEEPS } from './rules';
-import { CopyGloryDefinition, type CopyVo } from './tables';
+import { CopyDefinition, CopyGloryDefinition, type CopyVo } from './tables';
 
 export const canSweep = (): boolean => RoleData.instance.vip >= SWEEPS.vip || RoleData.instance.level >= SWEEPS.level;
 
@@ -60,9 +60,28 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
   triesOf({ type }: CopyVo): number {
     return VipData.instance.getLastTime(type);
   }
-  /** Whether something can be done in a dungeon. */
-  noteOf(dungeon: CopyVo): boolean {
-    return isOpen(Functions.dungeons) && this.triesOf(dungeon) > 0;
+  /** The stage that sweeping a dungeon pays for: the last cleared. The server tells of the one behind it, if that is open. */
+  getSwept({ id, pass, stage }: Dungeon): CopyVo | undefined {
+    if (!pass && stage === 1) return undefined;
+    return CopyDefinition.instance.getVo(pass ? id : id - 1);
+  }
+  /** Dungeons with attempts that can be swept. */
+  get unswept(): Dungeon[] {
+    return this.list.filter((dungeon) => this.triesOf(dungeon) > 0 && this.getSwept(dungeon));
+  }
+  /** Whether one tap sweeps several dungeons. */
+  get sweepsAll(): boolean {
+    return canSweep() && this.unswept.length > 1;
+  }
+  /** Whether a victory opens the next stage at once. */
+  opensNext({ pass, type, stage }: Dungeon): boolean {
+    const next = CopyDefinition.instance.getNextVo(type, stage);
+    return !pass && !!next && next.open_level < RoleData.instance.dungeonId;
+  }
+  /** What calls in a dungeon: the fight if it opens the next stage, or is the only way to the goods; else the sweep. */
+  callOf(dungeon: Dungeon): 'fight' | 'sweep' | undefined {
+    if (!isOpen(Functions.dungeons) || this.triesOf(dungeon) <= 0) return undefined;
+    return canSweep() && this.getSwept(dungeon) && !this.opensNext(dungeon) ? 'sweep' : 'fight';
   }
   /** Whether an expedition can begin. */
   get canNoteGlory(): boolean {

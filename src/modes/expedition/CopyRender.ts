@@ -20,23 +20,30 @@ const CopyRenderSkin = skin(
   label('count', { look: 'noteOnPaper', x: 184, y: 50, width: 150, fit: true }),
   plusButton('addBtn', { x: 336, y: 36, width: 50, height: 50 }),
   rewardCell('item', { x: 184, y: 78, scaleX: 0.62, scaleY: 0.62 }),
+  label('perSweep', { look: 'noteOnPaper', x: 254, y: 98, width: 146 }),
   label('note', { look: 'noteOnPaper', x: 184, y: 142, width: 212, fit: true }),
   button('btn', { x: 404, y: 16, width: 166, textId: 1002005 /* 挑战 */ }, redDot('dot')),
-  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }),
+  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }, redDot('dot1')),
 );
 
 /** A daily dungeon with the stage that it has for the player. */
 export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
   protected refresh(): void {
+    const copies = CopyData.instance;
     const { type, stage, reward } = this.data;
+    const swept = canSweep() ? copies.getSwept(this.data) : undefined;
+    const call = copies.callOf(this.data);
     const { base_num } = VipPowerDefinition.instance.getVo(type);
     this.bg.source = `222_json.dungeon${type}`;
     this.nameLb.text = getLanguage(1002001 /* 第{0}层 */, stage);
-    this.count.text = getLanguage(1002004, Math.max(0, CopyData.instance.triesOf(this.data)), base_num);
+    this.count.text = getLanguage(1002004 /* 今日剩余：{0}… */, Math.max(0, copies.triesOf(this.data)), base_num);
     [this.item.data] = getRewards(reward);
+    this.perSweep.text = swept ? getLanguage(1012800 /* 每次扫荡得{0} */, getRewards(swept.reward)[0].num) : '';
     this.note.text = this.wayOn();
     this.btn1.locked = !canSweep();
-    this.dot.visible = CopyData.instance.noteOf(this.data);
+    this.dot.visible = call === 'fight';
+    // One dot for all is enough.
+    this.dot1.visible = call === 'sweep' && !copies.sweepsAll;
   }
 
   /** What opens the next stage. */

@@ -4,10 +4,13 @@ import { held } from '../../../server/core/goods';
 import { leaveFight } from '../../../test/fights';
 import { play } from '../../../test/game';
 import { Items } from '../../config/items';
+import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { SCENE_ID_HOME } from '../../core/constants';
 import { TopIconRender } from '../../mainscene/TopIconRender';
+import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ChapterRender } from './ChapterRender';
+import { CopyData } from './CopyData';
 import { CopyGlory } from './CopyGlory';
 import { CopyPanel } from './CopyPanel';
 import { CopyRender } from './CopyRender';
@@ -90,16 +93,46 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   expect(game.toasts()).toEqual(['今日次数已用完']);
 });
 
-test('one tap sweeps all daily dungeons, and shows together what they bring', async () => {
-  const game = await play({ account: 'veteran' });
+test('a dungeon calls to the fight that leads on, else to the sweep', async () => {
+  const game = await play({ account: 'day14' });
   await game.open('222');
   await game.pass(500);
-  const left = () => [1, 2, 3, 4].map((type) => attemptsLeft(game.player, type));
-  expect(left()).toEqual([2, 2, 2, 2]);
-  await game.tap('一键扫荡');
-  await game.pass(1500);
-  expect(left()).toEqual([0, 0, 0, 0]);
-  expect(ShowRwPanel.instance.list.dataProvider).toHaveLength(4);
-  await game.tap('确定');
-  expect(game.texts()).not.toContain('一键扫荡');
+  const dots = () => game.findAll(CopyRender).map(({ dot, dot1 }) => [dot.visible, dot1.visible]);
+  // The next floors are closed: sweeping brings as much as four fights.
+  expect(dots()).toEqual(Array(4).fill([false, false]));
+  expect(game.find(CopyPanel).dot.visible).toBe(true);
+  for (let k = 1; k < 4; k++) {
+    await game.tap(game.findAll(CopyRender)[k].btn1);
+    await game.pass(500);
+    await game.tap('确定');
+  }
+  expect(dots()[0]).toEqual([false, true]);
+  game.player.dungeonId = RoleData.instance.dungeonId = 900;
+  CopyData.instance.update++;
+  expect(dots()[0]).toEqual([true, false]);
 });
+
+test.each([0, 300])(
+  'one tap sweeps all daily dungeons, and shows what they bring: answers after 2 x %i ms',
+  async (delay) => {
+    const game = await play({ account: 'day14' });
+    await game.open('222');
+    await game.pass(500);
+    const rows = game.findAll(CopyRender);
+    const goods = rows.map(({ item }) => (item.data as ItemVo).itemId);
+    const inBag = () => goods.map((id) => held(game.player, 'item', id) ?? 0);
+    const twice = rows.map(({ perSweep }) => 2 * Number(/\d+/.exec(perSweep.text)));
+    const before = inBag();
+    game.device.delay = delay;
+    const left = () => [1, 2, 3, 4].map((type) => attemptsLeft(game.player, type));
+    expect(left()).toEqual([2, 2, 2, 2]);
+    await game.tap('一键扫荡');
+    await game.pass(1500 + 10 * delay);
+    expect(left()).toEqual([0, 0, 0, 0]);
+    expect(inBag().map((count, k) => count - before[k])).toEqual(twice);
+    const shown = game.find(ShowRwPanel).list.dataProvider.source as ItemVo[];
+    expect(goods.map((id) => shown.find(({ itemId }) => itemId === id)?.num)).toEqual(twice);
+    await game.tap('确定');
+    expect(game.texts()).not.toContain('一键扫荡');
+  },
+);

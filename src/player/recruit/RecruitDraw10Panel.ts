@@ -23,7 +23,7 @@ import { newHero } from '../hero/HeroVo';
 import { lineUpSteps } from '../lineUp/steps';
 import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
-import { RecruitData } from './RecruitData';
+import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
 import { NORMAL } from './rules';
 
@@ -78,6 +78,10 @@ const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
 const BEFORE_TURN = [180, 90];
 const BEFORE_END = [600, 400];
 
+/** Whether a card still hides a rare hero whom the player hasn't met. */
+const isGreatNews = ({ data, isNew, viewCard }: RecruitDrawRender): boolean =>
+  data.quality >= RARE && isNew && !viewCard.visible;
+
 /** Ten drawn heroes: their cards are dealt and turn one after another, and rare heroes get the full reveal. */
 export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   static get instance(): RecruitDraw10Panel {
@@ -91,6 +95,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private curEftId = 0;
   /** Whether all faces are shown. */
   private endBol = false;
+  private isSkipped = false;
   private isOpen = false;
   private scene = new CutScene();
   private step?: GrowthStep;
@@ -102,7 +107,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnAgain.text = getLanguage(1002950 /* 再招十次 */);
     this.btnBack.on(TAP, this.hide, this);
     this.btnAgain.on(TAP, () => drawTen(this.drawType));
-    this.btnSkip.on(TAP, this.showAllCardFace, this);
+    this.btnSkip.on(TAP, this.skip, this);
     this.goBtn.on(TAP, () => {
       this.hide();
       if (this.step) follow(this.step.way);
@@ -132,6 +137,10 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   /** Turns the next card, or ends the deal after the last one. */
   showCardTurnUpEft(): void {
     if (!this.isOpen || this.endBol) return;
+    if (this.isSkipped) {
+      this.showNextGreat();
+      return;
+    }
     const card = this.cards[this.curEftId++];
     const next = () => this.showCardTurnUpEft();
     const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => tellFeatures('showHeroes', [heroId]));
@@ -142,7 +151,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private start(): void {
     this.scene.cancel();
     this.curEftId = 0;
-    this.endBol = false;
+    this.endBol = this.isSkipped = false;
     this.ground.source = grounds[this.drawType];
     this.showButtons(false);
     const y = Common.instance.stageHeight + 100 - this.grpMid.y;
@@ -176,17 +185,35 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.scene.play([[DEALT, () => this.showCardTurnUpEft()]]);
   }
 
-  /** The end, reached by itself or at once. */
+  /** The player waits for no more cards, but great heroes who are new still enter in full. */
+  private skip(): void {
+    this.isSkipped = true;
+    this.btnSkip.visible = false;
+    this.layCards((card) => !isGreatNews(card));
+    this.showNextGreat();
+  }
+  private showNextGreat(): void {
+    const card = this.cards.find(isGreatNews);
+    card?.clearMC(true);
+    if (card) tellFeatures('showHeroes', [card.data.heroId]);
+    else this.showAllCardFace();
+  }
+
   private showAllCardFace(): void {
     this.endBol = true;
+    this.layCards(() => true);
+    this.showButtons(true);
+  }
+
+  /** Puts the cards where they stay. */
+  private layCards(isFaceUp: (card: RecruitDrawRender) => boolean): void {
     this.scene.cancel();
     this.cards.forEach((card, k) => {
-      card.clearMC(true);
+      card.clearMC(isFaceUp(card));
       card.angle = 0;
       card.scale.set(1);
       card.position.copyFrom(slots[k]);
     });
-    this.showButtons(true);
   }
 
   private showButtons(isEnd: boolean): void {

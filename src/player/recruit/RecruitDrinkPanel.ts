@@ -4,6 +4,7 @@ import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import { Common } from '../../core/Common';
 import { UI_ID_RECRUIT, UI_ID_TUJIAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
@@ -115,7 +116,10 @@ const RecruitDrinkPanelSkin = skin(
 const OFFER = 900005;
 const SAYINGS = 1002938 /* 好酒！再来一杯？ */;
 const FEET = { x: 320, y: 750 };
-const CHEST = 500;
+/** How high the guest's chest is above the feet. */
+const CHEST = 357;
+/** Scale of a guest on the lowest screens, how much of it each pixel more brings, and the most. */
+const [SMALL, GROWTH, LARGE] = [0.7, 0.0014, 1];
 /** Legible on paper. */
 const PINK = '#c23a9a';
 
@@ -193,7 +197,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.hvo = newHero(guest.heroId);
     const { name, quality, country, pic } = this.hvo;
     this.mark(guest);
-    const figure = UIUtil.showMc(this.group1, `${pic}_l`, { name: 'model', ...FEET, scale: 0.7, index: 0 });
+    const figure = UIUtil.showMc(this.group1, `${pic}_l`, { name: 'model', ...FEET, scale: this.guestScale, index: 0 });
     if (figure && !figure.touchEnabled) {
       figure.touchEnabled = true;
       figure.on(TAP, () => this.hvo && RoleTip.instance.show(this.hvo));
@@ -206,6 +210,11 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.drinkBtn.enabled = this.recruitBtn.enabled = guest.intimacy >= 0;
     this.showLiqueur();
     if (guest.intimacy >= 0) this.speak();
+  }
+
+  /** High screens have more room above the counter. */
+  private get guestScale(): number {
+    return Math.min(LARGE, SMALL + GROWTH * Common.instance.panelNum);
   }
 
   private mark(guest: RecruitVo): void {
@@ -287,7 +296,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const guest = RecruitData.instance.drinkVo!;
     if (guest.intimacy > 0) {
       // The effect plays before the guest's chest, however high the screen is.
-      const at = { x: this.width / 2, y: this.bar1.y + CHEST };
+      const at = { x: this.width / 2, y: this.bar1.y + FEET.y - CHEST * this.guestScale };
       const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y, in: this } });
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
     }

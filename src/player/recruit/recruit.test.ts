@@ -165,6 +165,31 @@ test('a rare hero keeps the other cards waiting, and ten more cost what is writt
   expect(game.player.resources.gold).toBe(320);
 });
 
+/** Names of the heroes who enter in full, one after another. */
+async function greeted(game: Game): Promise<string[]> {
+  const names = [];
+  await game.pass(500);
+  while (RecruitDrawPanel.instance.parent) {
+    await game.pass(3000);
+    names.push(RecruitDrawPanel.instance.nameLb.text);
+    await game.tap('btnConfirm');
+    await game.pass(500);
+  }
+  return names;
+}
+
+test('who skips the cards still meets the new heroes of the highest grades, each once', async () => {
+  const game = await start('[item:107:10]');
+  luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
+  await game.tap('allBtn');
+  // The third card trembles already.
+  await game.pass(4000);
+  await game.tap('btnSkip');
+  const { card2, card7 } = RecruitDraw10Panel.instance;
+  expect(await greeted(game)).toEqual([card2, card7].map(({ data }) => data.name));
+  expect(game.texts()).toContain('再招十次');
+});
+
 test('cards can be skipped, at once or for good, and mark new heroes', async () => {
   const game = await start('[item:107:40]');
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
@@ -176,6 +201,7 @@ test('cards can be skipped, at once or for good, and mark new heroes', async () 
   await ten('allBtn');
   await game.pass(2600);
   await game.tap('btnSkip');
+  expect(await greeted(game)).toHaveLength(9);
   // The second card shows the hero of the first one.
   expect(marks()).toEqual(Array(10).fill(true).with(1, false));
   expect(RecruitDraw10Panel.instance.cost.text).toBe('30/10');

@@ -1,13 +1,10 @@
-import { addAllRewards } from '../../config/formats/rewards';
-import { tellFeatures } from '../../core/feature';
 import type { Claims } from '../../core/hooks';
-import { SocketService } from '../../core/net/SocketService';
 import { PADDING, TABS } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { type Component, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
-import { heroesIn } from '../../player/hero/HeroVo';
+import { Gains } from './Gains';
 
 const HEIGHT = 60;
 /** Room between the list, the button and the edge of the paper. */
@@ -29,16 +26,13 @@ export const claimAllButton = (bottom = TABS) =>
 
 /** How long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
 const PATIENCE = 3000;
-/** How often it looks whether the last answer is there. */
-const LOOK = 100;
 
 /** Claims a whole list with one tap: all that waits there, each once, and what comes up behind it. */
 export class ClaimAll {
   /** What was claimed since the tap. */
   private asked?: Set<number | string>;
   private end = 0;
-  /** What has come since then, to be shown as one. */
-  private gains: string[] = [];
+  private readonly gains = new Gains();
 
   constructor(
     private readonly button: Button,
@@ -63,27 +57,10 @@ export class ClaimAll {
       this.asked.add(id);
       clock.cancel(this.end);
       this.end = clock.after(PATIENCE, () => this.stop());
-      claim(this.gained);
+      claim((rewards) => this.gains.add(rewards));
     }
     if (!due.length) this.stop();
   }
-
-  private readonly gained = (rewards: string): void => {
-    if (!this.gains.length) clock.after(LOOK, this.showGains);
-    this.gains.push(rewards);
-  };
-  private readonly showGains = (): void => {
-    if (SocketService.instance.owed !== undefined) {
-      clock.after(LOOK, this.showGains);
-      return;
-    }
-    const all = addAllRewards(this.gains.join(';'));
-    this.gains = [];
-    tellFeatures('showRewards', all);
-    // They come in person.
-    const heroes = heroesIn(all);
-    if (heroes.length) tellFeatures('showHeroes', heroes);
-  };
 
   /** The player looks at something else. */
   stop(): void {

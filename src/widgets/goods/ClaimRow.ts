@@ -7,7 +7,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
-import { row } from '../../engine/layouts';
+import { row, tile } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { amountOf, BossRWRender, type ItemRecord } from './itemCells';
@@ -47,7 +47,11 @@ const HIGHER = 56;
 /** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
 const [WINDOW_TOP, WINDOW_FOOT] = [42, 132];
 const WARE = { width: 240, height: 150 };
-const [WINDOW_GIFT, LEAST_GIFT, GIFT_ROOM] = [0.76, 0.51, 84];
+const [WINDOW_GIFT, GIFT_ROOM] = [0.76, 84];
+/** More gifts than that lie in two rows, for which the window is lower. */
+const [ONE_ROW, SECOND_ROW] = [4, 62];
+const inRow = row({ hgap: 7 });
+const inRows = tile({ cnum: ONE_ROW, hgap: 7, vgap: 5 });
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** Its parts, for rows with more on them. */
@@ -62,7 +66,7 @@ export const claimRow = bundle(
     width: 396,
     height: 78,
     itemRenderer: () => Gift,
-    layout: row({ hgap: 7 }),
+    layout: inRow,
   }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
@@ -79,10 +83,11 @@ class Gift extends BossRWRender {
     this.on(TAP, showTappedItem);
   }
 
-  /** Such a cell has no room for five digits. */
+  /** Such a cell has no room for five digits: only what ends in zeros is shortened, so that nothing is kept back. */
   protected override countOf(item: ItemRecord): string {
     const amount = amountOf(item);
-    return amount > 1 ? `x${AutoUtil.getNumberStr1(amount)}` : '';
+    const isRound = amount > 0 && amount % 1000 === 0;
+    return isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
   }
 }
 
@@ -103,6 +108,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   /** Where the goods stand in a shop window: the sheet with their pictures, and the one that shows now. */
   private wares = '';
   private ware?: Image;
+  private window?: Image;
 
   protected abstract claimOf(data: T): Claim;
 
@@ -132,25 +138,13 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   exhibit(wares: string, height: number): this {
     this.narrow(true);
     const { width } = this;
-    const high = height - WINDOW_TOP - WINDOW_FOOT;
     this.wares = wares;
     this.height = height;
-    const window = setProps(new Image(), {
-      source: `${wares}.ground`,
-      x: 8,
-      y: WINDOW_TOP,
-      width: width - 16,
-      height: high,
-    });
-    const size = Math.min(high / WARE.height, (width - 16) / WARE.width);
-    this.ware = setProps(new Image(), {
-      x: (width - size * WARE.width) / 2,
-      y: WINDOW_TOP + high - size * WARE.height,
-      scaleX: size,
-      scaleY: size,
-    });
-    for (const [k, picture] of [window, this.ware].entries()) this.addChildAt(picture, k + 1).touchEnabled = false;
-    this.giftBar.y = height - WINDOW_FOOT + 6;
+    this.window = setProps(new Image(), { source: `${wares}.ground`, x: 8, y: WINDOW_TOP, width: width - 16 });
+    this.ware = new Image();
+    for (const [k, picture] of [this.window, this.ware].entries()) {
+      this.addChildAt(picture, k + 1).touchEnabled = false;
+    }
     this.deedAt = height - 68;
     this.priceAt = height - 62;
     Object.assign(this.bar, { x: width - 128, width: 118 });
@@ -167,7 +161,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.lb.markup = text;
     const gifts = getRewards(rewards);
     // Amounts are written as large as the cells will be shown.
-    if (this.ware) this.fillWindow(this.ware, gifts.length, this.claim.ware);
+    if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts.length);
     this.gifts.dataProvider = gifts;
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
@@ -192,12 +186,21 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     else if (this.btn.visible) this.btn.text = this.deed;
   }
 
-  /** Up to five gifts find room below the window; more of them can be scrolled. */
-  private fillWindow(ware: Image, count: number, picture = this.itemIndex): void {
-    ware.source = `${this.wares}.${picture}`;
-    const room = this.width - 28;
-    const size = Math.max(LEAST_GIFT, Math.min(WINDOW_GIFT, room / (GIFT_ROOM * count)));
-    Object.assign(this.giftBar, { width: room / size, scaleX: size, scaleY: size });
+  /** Shows the goods, and makes room for the gifts below them: in two rows if there are many. */
+  private fillWindow(ware: Image, window: Image, count: number): void {
+    const { width, height, giftBar } = this;
+    const hasTwoRows = count > ONE_ROW;
+    const foot = height - WINDOW_FOOT - (hasTwoRows ? SECOND_ROW : 0);
+    window.height = foot - WINDOW_TOP;
+    const size = Math.min(window.height / WARE.height, window.width / WARE.width);
+    ware.source = `${this.wares}.${this.claim.ware ?? this.itemIndex}`;
+    ware.scale.set(size);
+    ware.position.set((width - size * WARE.width) / 2, foot - size * WARE.height);
+    const room = width - 28;
+    const scale = Math.min(WINDOW_GIFT, room / (GIFT_ROOM * Math.min(count, ONE_ROW)));
+    Object.assign(giftBar, { y: foot + 6, width: room / scale, height: hasTwoRows ? 160 : 78 });
+    giftBar.scale.set(scale);
+    this.gifts.layout = hasTwoRows ? inRows : inRow;
   }
 
   private get deed(): string {
