@@ -63,11 +63,13 @@ export const campaignFeature = {
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
       const foes = monsters(stage.monster_id);
+      // Who has lost to these foes isn't told their words again.
+      const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
         skips: skipBattle,
         isDue: isDue(player),
-        talk: stories.all.filter(({ story_id }) => story_id === stage.story_id).length * LINE,
+        talk: lines.length * LINE,
         takes: () => setOut(player),
         settle(won, fight) {
           if (won) return { rewards: advance(player, stage) };

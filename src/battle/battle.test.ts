@@ -1,6 +1,8 @@
 import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
 import { isFighting } from '../../server/battle/battles';
+import { monsters } from '../../server/battle/sides';
+import { learn, lessonOf } from '../../server/mainscene/lostStage';
 import { type Game, play } from '../../test/game';
 import { getRewards } from '../config/formats/rewards';
 import { NewsKinds } from '../config/news';
@@ -151,6 +153,17 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
   expect(rounds.length).toBeGreaterThan(5);
   expect(Math.min(...rounds.slice(1).map((at, k) => at - rounds[k]))).toBeGreaterThanOrEqual(950);
   await until(game, 'the result is shown', hasResult(game), 5000);
+});
+
+test('who has lost to a boss hears no talk again, and the fight begins as soon as both sides stand', async () => {
+  const game = await atStage(GATE);
+  learn(game.player, monsters(RoleData.instance.nowBattleVo!.monster_id), 1);
+  RoleData.instance.enough = lessonOf(game.player).enough;
+  await fight(game);
+  const data = WarData.instance;
+  const left = data.totalTime;
+  await until(game, 'the first round is over', () => data.totalTime < left, 8000);
+  expect(game.findAll(GuidePanel2)).toEqual([]);
 });
 
 test('a skipped fight ends as a watched one', async () => {
