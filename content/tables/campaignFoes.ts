@@ -25,7 +25,7 @@ function leaderAt(stage: number): { leader?: number; share?: number } {
  * The first city is kind, but every five stages it asks whether the player has grown, who stands where, or who comes
  * along: these stages' foes are stronger than usual by a factor.
  */
-const tests: Record<number, number> = { 10: 1.8, 15: 1.7, 20: 2.4, 25: 1.8, 30: 2.1, 35: 2.1, 40: 1.45 };
+const tests: Record<number, number> = { 10: 1.8, 15: 1.6, 20: 2.4, 25: 1.8, 30: 2.1, 35: 2.1, 40: 1.45 };
 
 /** The foes at each stage of the campaign. Groups and stages have the same numbers. */
 export const squads = stages.map((id) => {

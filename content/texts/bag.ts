@@ -21,4 +21,5 @@ export const texts = {
   // Who a piece is good for
   1012460: '{0}+{1}',
   1012461: '没人用得上',
+  1012850: '打开{0}',
 };

@@ -161,7 +161,9 @@ export class FightControls {
 
   private toggle(): void {
     const role = RoleData.instance;
-    const wereOn = role.endFights();
+    // Who taps a pause wants fights to go on.
+    const { autoFight: wereOn } = role;
+    role.endFights();
     this.askedAt = clock.now;
     role.autoFight = isOpen(Functions.autoFight, true) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();

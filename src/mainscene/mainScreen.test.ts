@@ -318,6 +318,15 @@ test('a busy player is left in peace; fights that rest elsewhere go on where the
   expect(fights()).toBeGreaterThan(0);
 });
 
+test('who taps a pause lets fights go on', async () => {
+  const game = await play({ account: 'veteran' });
+  const role = RoleData.instance;
+  role.autoFight = true;
+  role.holdFights();
+  await game.tap('autoBtn');
+  expect(role.autoFight).toBe(true);
+});
+
 test('a page that is loaded again goes on with fights that went by, unless the player has ended them', async () => {
   const game = await play({ account: 'veteran' });
   const isOn = () => RoleData.instance.autoFight;

@@ -24,8 +24,9 @@ import { column, tile } from '../../engine/layouts';
 import { bundle, part, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { EVENING } from '../../mainscene/campaign/rules';
+import { EVENING, STAGES } from '../../mainscene/campaign/rules';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { boxStep } from '../../player/bag/boxStep';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
@@ -329,7 +330,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
     const answer = isAdvising ? this.war.step?.() : undefined;
-    const step = isAdvising ? (answer ?? bestStep()) : undefined;
+    const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
     const isNear =
       !answer && missing > 0 && missing <= RoleData.instance.power * EVENING && (step?.gain ?? 0) < missing;
     if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
@@ -470,4 +471,11 @@ function beginsLesson(): boolean {
   guide.guideId = Guides.firstTask;
   guide.playGuide(Guides.firstTask, 1);
   return true;
+}
+
+/** What helps most after a defeat. In the first city players still overlook their boxes, which bring more than levels. */
+function helpFor(missing: number): GrowthStep | undefined {
+  const best = bestStep();
+  const isNew = RoleData.instance.dungeonId <= STAGES;
+  return (isNew && (best?.gain ?? 0) < missing && boxStep()) || best;
 }

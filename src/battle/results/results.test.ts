@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { WarType } from '../../config/wars';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
@@ -150,6 +151,18 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   await game.tap('唤醒');
   await game.pass(1000);
   expect(RoleData.instance.power - before).toBe(best.gain);
+});
+
+test('a newcomer who lacks more power than growth gives is led to the box in the bag, until it is open', async () => {
+  const game = await play();
+  const lose = async () => {
+    const { step } = await end(game, 1, false, { resultData: { result: Ends.lost, enough: 1e6 } });
+    return step.visible ? step.says.text : '';
+  };
+  expect(await lose()).toBe('打开远行行囊');
+  pay(game.player, '[item:117:1]');
+  await game.restart();
+  expect(await lose()).not.toMatch(/^打开/);
 });
 
 test('what a victory brings is seen, also behind a defeat that brought nothing', async () => {

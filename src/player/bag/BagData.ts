@@ -135,7 +135,8 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
 }
 
 /** Whether the player can open it and knows what comes; tokens for attempts wait until those are wanted. */
-const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
+export const isBox = ({ lbtype, reward }: ItemVo): boolean =>
+  lbtype === USABLE && !!reward && !reward.includes('permission');
 
 /** The requests that use what lies in the bag. `update` goes up with each that the server accepts, `refusals` with the others. */
 export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
