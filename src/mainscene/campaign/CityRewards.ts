@@ -76,7 +76,11 @@ export class CityRewards {
     const [reward] = getRewards(next?.city_reward);
     its.note0.visible = !!reward;
     const clip = reward ? clipOf(reward) : '';
-    UIUtil.showMc(its.group, clip, { name: 'reward', x: 128, y: reward instanceof UnitVo ? 106 : 72, index: 1 });
+    const isHero = reward instanceof UnitVo;
+    const place = isHero ? { x: 116, y: 112, scale: 0.8 } : { x: 128, y: 72 };
+    UIUtil.showMc(its.group, clip, { name: 'reward', index: 1, ...place });
+    // Weapons reach far beside a hero.
+    Object.assign(its.note0, isHero ? { x: 182, width: 142 } : { x: 172, width: 152 });
     its.drawBtn.visible = cityRewardWaits();
     if (!next || !reward) return;
     its.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
