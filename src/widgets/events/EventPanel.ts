@@ -141,6 +141,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   private all?: ClaimAll;
   /** Cells of an event whose packs are drawn, as `content/art/windows/wares.ts` has them. */
   protected exhibit?: () => ClaimRow;
+  private look = '';
   /** Words above the list, where its rows come in groups: `this.strip.curIdx` is the one that was chosen. */
   protected choices: () => TabRecord[] = () => [];
 
@@ -162,14 +163,21 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   override show(hall = this.hall): void {
     super.show();
     this.hall = hall;
-    const wares = `wares${hall}_json`;
-    const Row = this.row as new () => ClaimRow;
-    this.exhibit = resources.knows(wares) ? () => new Row().exhibit(wares, packHeight(this.rows().length)) : undefined;
+    this.furnish(`wares${hall}_json`, packHeight(this.rows().length));
     this.bar.foot = places[hall % places.length];
     this.all?.stop();
     this.bar.scrollV = 0;
     this.open = [];
     this.update();
+  }
+
+  /** Chooses the shop window for the event's packs, if they are drawn. Its cells stay as long as they look the same. */
+  private furnish(wares: string, height: number): void {
+    const look = resources.knows(wares) ? `${wares} ${height}` : '';
+    if (look === this.look) return;
+    this.look = look;
+    const Row = this.row as new () => ClaimRow;
+    this.exhibit = look ? () => new Row().exhibit(wares, height) : undefined;
   }
 
   /**
