@@ -10,7 +10,9 @@ import { Pupil } from './lessons';
 import { MOST_MEGABYTES } from './weight';
 
 test('a new player waits for little: scripts, and what the first screens need of the pack', async () => {
-  await play({ account: 'nobody yet', learns: true });
+  // Others play on the server already, so that it is the one to which new players are sent.
+  const { server } = await play({ account: 'a neighbour', learns: true });
+  await play({ account: 'nobody yet', learns: true, server });
   const { initial, game } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
   const files = ['default.res.json', ...resources.needed].map((path) => `resource/${path}`);
   const host = await serve({ port: 0 });
@@ -26,6 +28,8 @@ test('a new player waits for little: scripts, and what the first screens need of
     files.join('\n'),
   ).toBeLessThan(MOST_MEGABYTES);
   expect(files.length).toBeLessThan(30);
+  // Letters that are seldom read come behind the first screen.
+  expect(files.join()).not.toContain('seldom');
 });
 
 test('the letters that a new player reads come before the first screen', async () => {

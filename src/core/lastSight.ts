@@ -11,6 +11,9 @@ export const rememberSight = (part: Part, keys: string[]): void => {
   platform.storage.set(part, keys.join());
 };
 
+/** Whether somebody has played on this device. The login service names a server to new players, too. */
+export const hasPlayed = (): boolean => !!platform.storage.get('ground');
+
 /** Some button always wears the sign of a bonus, from the second day on. */
 const BONUS = filesOf('huodongAdd');
 

@@ -4,6 +4,7 @@ import { DebrisDefinition } from '../config/tables/DebrisDefinition';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
+import { hasPlayed } from '../core/lastSight';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
 import { getConfig, isTestBuild } from '../core/startup/config';
@@ -70,7 +71,7 @@ export function startGame(): boolean {
   SceneManager.instance.showNowScene();
   connectUrl();
   // New players read little at first: the other letters come behind the first screen.
-  const letters = LoginData.instance.lastList.length ? ['letters'] : [];
+  const letters = hasPlayed() ? ['letters'] : [];
   for (const group of ['ui', SCENE_ID_MAIN, ...letters]) resources.expectGroup(group);
   return true;
 }
