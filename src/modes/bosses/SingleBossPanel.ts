@@ -59,9 +59,8 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     const isOpen = RoleData.instance.level >= open_level;
     const state = !isOpen ? 'closed' : num <= 0 ? 'beaten' : this.isSwept ? 'open' : 'due';
     this.showBoss(bossUnit(monster_group), id, state);
-    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, open_level);
     this.list.dataProvider = getRewards(reward_show);
-    this.btn.text = getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */);
+    this.offer(getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */), isOpen ? undefined : open_level);
     this.btn.kind = state === 'due' ? 'main' : 'second';
     this.btn.enabled = isOpen && num > 0;
   }
