@@ -92,7 +92,7 @@ const RoleModuleSkin = skin(
     }),
     button(
       'btn0',
-      { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 },
+      { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
       redDot('btn0Note'),
     ),
   ),
