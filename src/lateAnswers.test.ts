@@ -237,7 +237,7 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       await game.open(`${UI_ID_FRISTZHD}.0`);
       await game.pass(600);
-      const { btn1 } = game.find(FristZhdPanel1);
+      const { searchBtn: btn1 } = game.find(FristZhdPanel1);
       const away = game.findAll(TabRender).find(({ btn }) => btn.text === '排行')!;
       hand.slow();
       await hand.tap(btn1);
@@ -334,14 +334,14 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       await game.open(`${UI_ID_FRISTZHD}.0`);
       await game.pass(600);
-      const { btn } = game.find(FristZhdPanel1);
+      const { heroesBtn: btn } = game.find(FristZhdPanel1);
       await game.tap(btn);
       const pool = game.find(FristZhdRolePanel);
       await game.pass(300);
       pool.hide();
       hand.slow();
       await hand.tap(btn);
-      const at = pool.list.cells[0];
+      const at = pool.chosen.cells[0];
       for (let tries = 0; tries < 20 && FristZhdData.instance.getRoleIds().length === 10; tries++) await hand.tap(at);
       await hand.rest();
       pool.hide();
