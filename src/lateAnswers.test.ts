@@ -102,7 +102,7 @@ const cases: Record<string, Case> = {
       await hand.give('[item:11901:5]');
       const dice = () => held(game.player, 'item', 11901);
       const [before, moves] = [dice(), YewaiData.instance.destinyTimes];
-      const { dice1 } = game.find(YeiwaiDestinyPanel);
+      const { chooseBtn: dice1 } = game.find(YeiwaiDestinyPanel);
       await game.tap(dice1);
       const { disc0 } = game.find(DestinySelect);
       hand.slow();
@@ -116,7 +116,7 @@ const cases: Record<string, Case> = {
     async does(hand) {
       const { game } = hand;
       await hand.wilds('采矿');
-      const way = game.find(Yewai1Panel).refreshBtn0;
+      const way = game.find(Yewai1Panel).lookBtn;
       await game.tap(way);
       await game.pass(500);
       const { p0, p1 } = game.find(YewaiPanel);
@@ -178,7 +178,7 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       await game.open(UI_ID_YAOYUAN);
       await game.pass(500);
-      const { btn6 } = game.find(YaoyuanModule);
+      const { buyBtn: btn6 } = game.find(YaoyuanModule);
       const shop = BuyTimesPanel.instance;
       await game.tap(btn6);
       hand.slow();
@@ -431,7 +431,7 @@ const cases: Record<string, Case> = {
       const isSame = txt.text === question;
       await game.tap(sureBtn);
       await hand.rest(2000);
-      return [isSame, panel.lb.text, !!Alert.instance.parent];
+      return [isSame, panel.floor.text, !!Alert.instance.parent];
     },
     comes: [true, '第2层', false],
   },

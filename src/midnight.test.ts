@@ -37,7 +37,7 @@ const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: (
   async 'attempts bought'({ game }) {
     await game.open(UI_ID_YAOYUAN);
     await game.pass(500);
-    const { btn6 } = game.find(YaoyuanModule);
+    const { buyBtn: btn6 } = game.find(YaoyuanModule);
     await game.tap(btn6);
     const { buyBtn, countLb1 } = BuyTimesPanel.instance;
     await game.tap(buyBtn);

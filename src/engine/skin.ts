@@ -84,7 +84,7 @@ export function each<N extends string, K extends Component>(
 }
 
 /** The fields that a view has of its parts. */
-type FieldsOf<Parts> = { [K in keyof Parts as K extends `${string} as ${infer Word}` ? Word : K]: Parts[K] };
+export type FieldsOf<Parts> = { [K in keyof Parts as K extends `${string} as ${infer Word}` ? Word : K]: Parts[K] };
 
 export interface Skin<Parts = {}> {
   id: string;

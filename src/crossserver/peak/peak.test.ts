@@ -54,7 +54,9 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   for (const { bans, count } of steps) {
     await until(game, () => draft.draft.visible && draft.sureBtn.visible);
     const free = () =>
-      game.findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2).filter(({ veil: img }) => !img.visible);
+      game
+        .findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2)
+        .filter(({ veil: img }) => !img.visible);
     game.toasts();
     await game.tap(draft.sureBtn);
     // One hero too many is refused, and one who was tapped twice isn't chosen.

@@ -29,7 +29,7 @@ export const bossCard = bundle(
   image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
   image('lock', { source: 'kit_json.lock', x: 126, y: 42, width: 44, height: 44, ...still }),
   image({ source: '207_json.name', x: 38, y: 4, ...still }),
-  label('nameLb0', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
+  label('nameLb0 as nameLb', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
   well(
     'rangeBg',
     { x: 78, y: 84, width: 140, height: 34, ...still },
@@ -50,7 +50,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
     const isThere = state === 'due' || state === 'open';
-    this.nameLb0.text = unit.name;
+    this.nameLb.text = unit.name;
     this.scene.source = `207_json.scene${isThere ? id % SCENES : 'Off'}`;
     this.unit = unit;
     if (this.stand.children.length) this.bring();
