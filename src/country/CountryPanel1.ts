@@ -48,7 +48,7 @@ const CountryPanel1Skin = skin(
     ),
     button(
       'btn1 as signBtn',
-      { x: 332, y: 12, width: 104, height: 62, kind: 'claim', textId: 1006459 },
+      { x: 332, y: 12, width: 104, height: 62, kind: 'claim', textId: 1006459 /* 捐献 */ },
       redDot('signDot'),
     ),
     button(

@@ -97,7 +97,7 @@ const FristZhdXzPanelSkin = skin(
   ),
   atBottom(
     274,
-    label({ look: 'body', ...centred, y: 0, textId: 1007934 }),
+    label({ look: 'body', ...centred, y: 0, textId: 1007934 /* 我方出战 */ }),
     list('list0 as ownTeam', { ...five, y: 32 }),
   ),
 );

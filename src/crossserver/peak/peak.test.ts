@@ -54,9 +54,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   for (const { bans, count } of steps) {
     await until(game, () => draft.draft.visible && draft.sureBtn.visible);
     const free = () =>
-      game
-        .findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2)
-        .filter(({ veil: img }) => !img.visible);
+      game.findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2).filter(({ veil }) => !veil.visible);
     game.toasts();
     await game.tap(draft.sureBtn);
     // One hero too many is refused, and one who was tapped twice isn't chosen.
@@ -214,7 +212,7 @@ test('the track gives what the score has reached, and twice that once it is paid
   const panel = game.find(FristZhdPanel);
   const peak = FristZhdData.instance;
   const rows = () => panel.list.cellsOf(FristZhdRender);
-  const due = rows().filter(({ claimBtn: btn }) => btn.visible && btn.enabled);
+  const due = rows().filter(({ claimBtn }) => claimBtn.visible && claimBtn.enabled);
   expect(due).toHaveLength(2);
   // The list has scrolled there.
   await game.tap(due[0].claimBtn);

@@ -51,7 +51,7 @@ const LifeStarChooseRenderSkin = skin(
     width: 148,
     align: 'center',
     fit: true,
-    textId: 1003416,
+    textId: 1003416 /* 已戴同类命星 */,
   }),
 );
 

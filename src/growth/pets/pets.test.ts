@@ -33,7 +33,7 @@ async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promis
   return game;
 }
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
-const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 
 test('the first pet joins, and gains a level for another of its kind', async () => {
   const game = await start('[pet:1:1]');
@@ -90,7 +90,7 @@ test('pets learn, keep and lock skills; a great one is only given up after a que
   expect(pet.locks).toEqual([1, 2]);
   await game.tap('洗练');
   expect(game.toasts().at(-1)).toBe('灵锁不足');
-  expect(game.find(ShopUsePanel).lb0.text).toBe('灵锁');
+  expect(game.find(ShopUsePanel).itemName.text).toBe('灵锁');
   game.find(ShopUsePanel).hide();
   await lock(2);
   await game.tap(panel.learnBtn);

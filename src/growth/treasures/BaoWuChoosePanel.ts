@@ -32,7 +32,7 @@ const BaoWuChooseRenderSkin = skin(
     width: 148,
     align: 'center',
     fit: true,
-    textId: 1005118,
+    textId: 1005118 /* 先卸下同类宝物 */,
   }),
 );
 

@@ -29,7 +29,7 @@ async function start(goods = '', stage = 83): Promise<Game> {
   return game;
 }
 const panel = (game: Game) => game.find(ShenBingPanel);
-const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 /** A weapon that has woken is celebrated. */
 async function seeIt(game: Game): Promise<void> {
@@ -92,7 +92,7 @@ test('swipes over the picture and taps on the strip choose a weapon; one that sl
   expect(
     game
       .findAll(ShenBingRender)
-      .map(({ chosen: bg0 }) => bg0.visible)
+      .map(({ chosen }) => chosen.visible)
       .indexOf(true),
   ).toBe(1);
   await game.tap(panel(game).btn);

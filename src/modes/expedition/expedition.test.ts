@@ -97,7 +97,7 @@ test('a dungeon calls to the fight that leads on, else to the sweep', async () =
   const game = await play({ account: 'day14' });
   await game.open('222');
   await game.pass(500);
-  const dots = () => game.findAll(CopyRender).map(({ fightDot: dot, sweepDot: dot1 }) => [dot.visible, dot1.visible]);
+  const dots = () => game.findAll(CopyRender).map(({ fightDot, sweepDot }) => [fightDot.visible, sweepDot.visible]);
   // The next floors are closed: sweeping brings as much as four fights.
   expect(dots()).toEqual(Array(4).fill([false, false]));
   expect(game.find(CopyPanel).dot.visible).toBe(true);

@@ -122,8 +122,8 @@ test('boxes show what is in them, and open once their fight is won', async () =>
 
 test('won fights are swept one by one or all at once, as long as there are attempts', async () => {
   const game = await start();
-  const { back: img0, num } = game.find(GgzjBattleModule);
-  await game.tap(img0);
+  const { back, num } = game.find(GgzjBattleModule);
+  await game.tap(back);
   await game.pass(500);
   expect(game.find(GgzjBattleModule).nameLb.text).toBe('第七章 穿沙');
   await game.tap(game.findAll(GgzjBattleRender)[2]);

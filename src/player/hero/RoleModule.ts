@@ -77,9 +77,21 @@ const RoleModuleSkin = skin(
     { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
     button('teamBtn', { x: 20, y: 10, width: 150, height: 56, textId: 1009000 /* 全队提升 */ }, redDot('teamBtnNote')),
     button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
-    button('btn0', { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 }, redDot('btn0Note')),
+    button(
+      'btn0 as wearBtn',
+      { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
+      redDot('wearDot'),
+    ),
     // What the other puts on.
-    button('btn1', { x: 490, y: -38, width: 110, height: 42, kind: 'second', textSize: 20, textId: 1001178 }),
+    button('btn1 as takeOffBtn', {
+      x: 490,
+      y: -38,
+      width: 110,
+      height: 42,
+      kind: 'second',
+      textSize: 20,
+      textId: 1001178 /* 一键卸下 */,
+    }),
   ),
 );
 
@@ -149,8 +161,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.rightBtn.on(TAP, () => {
       if (RoleData.instance.onHeroList.length > FITTING) stepStrip(this.bar, 1, LAST_STEP);
     });
-    this.btn0.on(TAP, this.wearBest, this);
-    this.btn1.on(TAP, () => {
+    this.wearBtn.on(TAP, this.wearBest, this);
+    this.takeOffBtn.on(TAP, () => {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
     this.teamBtn.on(TAP, raiseTeam);
@@ -240,7 +252,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
     this.showSuccessor();
-    this.btn0Note.visible = !!notes.canEquips;
+    this.wearDot.visible = !!notes.canEquips;
     this.teamBtn.visible = isOpen(Functions.breakthrough);
     this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();
