@@ -45,7 +45,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   // The player closes the window while an answer is on its way.
   game.device.delay = 500;
   await game.pass(600);
-  await game.tap(game.find(BossSaoDangPanle).fightBtn);
+  await game.tap(game.find(BossSaoDangPanle).btn);
   game.device.delay = 0;
   await game.pass(3000);
   const active = game.findAll(SingleBossRender).filter(({ btn }) => btn.enabled && btn.text === '扫荡');
