@@ -48,7 +48,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   await game.tap(game.find(BossSaoDangPanle).btn);
   game.device.delay = 0;
   await game.pass(3000);
-  const active = game.findAll(SingleBossRender).filter(({ btn }) => btn.enabled && btn.text === '扫荡');
+  const active = game.findAll(SingleBossRender).filter(({ fightBtn }) => fightBtn.enabled && fightBtn.text === '扫荡');
   expect(active.map(({ data }) => data.num)).not.toContain(0);
   expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 0, 1]);
   expect(game.findAll(SingleBossPanel)).toHaveLength(1);
