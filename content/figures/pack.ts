@@ -25,7 +25,8 @@ async function clips(name: string, made: Figure): Promise<PackFile[]> {
   const drawings = cutAll(pictures);
   const height = -seen(posed(made, 'daiji', 0, { without: ['weapon', 'back', 'wings'] }).svg)!.y;
   const large = LARGE * Math.min(1, ROOM / height);
-  const daiji = shifted(rigs[rig].animations!.daiji, dice(name)());
+  const { daiji: atEase } = { ...rigs[rig].animations, ...skeleton.animations };
+  const daiji = shifted(atEase, dice(name)());
   const clip = (name: string, scale: number, pixels: number, groups?: string[]) => {
     const root = { name: 'root', scaleX: scale * size, scaleY: scale * size };
     const data = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: { ...skeleton.animations, daiji } };
