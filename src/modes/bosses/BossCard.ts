@@ -30,7 +30,7 @@ export const bossCard = bundle(
   group('swords', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
   image({ source: '207_json.name', x: 38, y: 4, ...still }),
-  label('nameLb0', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
+  label('nameLb0 as nameLb', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
 );
 
 const BossCardSkin = skin('BossCardSkin', CARD, bossCard);
@@ -40,14 +40,14 @@ type BossState = 'due' | 'open' | 'beaten' | 'closed';
 
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
-  declare readonly btn: Button;
+  declare readonly fightBtn: Button;
   private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
   /** How much higher than usual the card is. */
   private more = 0;
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
     const isThere = state === 'due' || state === 'open';
-    this.nameLb0.text = unit.name;
+    this.nameLb.text = unit.name;
     this.scene.source = `207_json.scene${isThere ? id % SCENES : 'Off'}`;
     this.unit = unit;
     if (this.stand.children.length) this.bring();
@@ -59,8 +59,8 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
 
   /** The button says what it does, or which level opens it. */
   protected offer(deed: string, levels?: string | number): void {
-    this.btn.icon = levels === undefined ? undefined : 'kit_json.lock';
-    this.btn.text = levels === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, levels);
+    this.fightBtn.icon = levels === undefined ? undefined : 'kit_json.lock';
+    this.fightBtn.text = levels === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, levels);
   }
 
   /** The boss's figure comes when the card is first in view. */

@@ -81,7 +81,7 @@ const RoleModuleSkin = skin(
       { x: 238, y: 10, width: 124, height: 56, textSize: 22, textId: 1009000 /* 全队提升 */ },
       redDot('teamBtnNote'),
     ),
-    button('btn1', {
+    button('btn1 as takeOffBtn', {
       x: 368,
       y: 10,
       width: 124,
@@ -91,9 +91,9 @@ const RoleModuleSkin = skin(
       textId: 1001178 /* 一键卸下 */,
     }),
     button(
-      'btn0',
+      'btn0 as wearBtn',
       { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
-      redDot('btn0Note'),
+      redDot('wearDot'),
     ),
   ),
 );
@@ -163,8 +163,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.rightBtn.on(TAP, () => {
       if (RoleData.instance.onHeroList.length > FITTING) stepStrip(this.bar, 1, LAST_STEP);
     });
-    this.btn0.on(TAP, this.wearBest, this);
-    this.btn1.on(TAP, () => {
+    this.wearBtn.on(TAP, this.wearBest, this);
+    this.takeOffBtn.on(TAP, () => {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
     this.teamBtn.on(TAP, raiseTeam);
@@ -254,7 +254,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
     this.showSuccessor();
-    this.btn0Note.visible = !!notes.canEquips;
+    this.wearDot.visible = !!notes.canEquips;
     this.teamBtn.visible = isOpen(Functions.breakthrough);
     this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();
