@@ -269,7 +269,7 @@ const cases: Record<string, Case> = {
       await game.pass(300);
       await game.open('247.2');
       await game.pass(300);
-      const { list0, note2 } = game.find(PickedSale);
+      const { offerTabs: list0, offerName: note2 } = game.find(PickedSale);
       await game.tap(list0.cells[1]);
       const picked = note2.text;
       const tabs = game.findAll(PictureTab).length;

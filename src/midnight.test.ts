@@ -17,7 +17,7 @@ import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
   async 'everything recalled'({ game }) {
     await game.open(`${UI_ID_WELFARE}.3`);
-    const { btn0 } = game.find(Welfare2);
+    const { allPaidBtn: btn0 } = game.find(Welfare2);
     return [btn0, () => btn0.text];
   },
   async 'ten draws, on the last cheap day'(hand) {

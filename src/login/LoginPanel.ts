@@ -65,8 +65,8 @@ const LoginPanelSkin = skin(
     group(
       'userGroup',
       { x: 60, y: 1056, width: 520, height: 44 },
-      image('select1', { source: 'kit_json.checkOff', width: 40, height: 40 }),
-      image('select2', { source: 'kit_json.checkOn', width: 40, height: 40, touchEnabled: false }),
+      image('select1 as box', { source: 'kit_json.checkOff', width: 40, height: 40 }),
+      image('select2 as agreed', { source: 'kit_json.checkOn', width: 40, height: 40, touchEnabled: false }),
       richLabel('user', { look: 'note', x: 50, width: 470, height: 40, verticalAlign: 'middle', fit: true }),
     ),
     legalLine('lb3', 1104),
@@ -139,7 +139,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.links.visible = !asks;
     this.user.runs = [{ text: getConfig('lan11') }, ...links({ color: '#72df37' })];
     this.links.runs = links({});
-    this.select2.visible = !LoginData.instance.bol || Main.VERSION(PF_SOLT1);
+    this.agreed.visible = !LoginData.instance.bol || Main.VERSION(PF_SOLT1);
     for (const text of [this.user, this.links]) text.on('link', openAgreement);
   }
 
@@ -177,8 +177,8 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
       GongGaoData.instance.rewardbol = true;
       UIManager.instance.showUI(UI_ID_GONGGAO);
     });
-    this.select1.on(TAP, () => {
-      this.select2.visible = !this.select2.visible;
+    this.box.on(TAP, () => {
+      this.agreed.visible = !this.agreed.visible;
     });
     this.backBtn.on(TAP, () => Main.startFun('toLogOut'));
     this.list.on(TAP, ({ target }: Touch) => {
@@ -222,7 +222,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   }
 
   private start(): void {
-    if (this.userGroup.visible && !this.select2.visible) {
+    if (this.userGroup.visible && !this.agreed.visible) {
       ErrorCode.addCode(100203 /* 请先阅读并同意用… */);
       return;
     }

@@ -54,7 +54,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   await game.pass(500);
   for (let turned = 0; turned < 10; turned++) {
     if (turned) await game.tap('再抽一次');
-    const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
+    const back = game.findAll(LuckCard).find(({ back: bg1 }) => bg1.visible)!;
     await game.tap(back);
     // A player who goes back while the card turns is told of the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();

@@ -58,7 +58,7 @@ test('missed rewards are recalled all at once; their tab stays until the window 
   expect(left).toBeGreaterThan(2);
   await game.tap('全部免费找回');
   expect(its().canBackReward).toEqual([]);
-  expect(panel.btn.visible).toBe(false);
+  expect(panel.allFreeBtn.visible).toBe(false);
   expect(game.find(Welfare2)).toEqual(panel);
   await game.open('203');
   await game.open(UI_ID_WELFARE);

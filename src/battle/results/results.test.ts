@@ -66,7 +66,7 @@ test('a peak battle moves the score between two badges', async () => {
   for (const [code, code2, says, part, badge] of cases) {
     Object.assign(FristZhdData.instance, { code, code2, lianshNum: 0 });
     const result = await end(game, 25, true);
-    const { lb, hp, img, note2 } = game.find(PeakScore);
+    const { lb, hp, badge: img, streak: note2 } = game.find(PeakScore);
     expect(lb.text).toEqual(says);
     expect(Math.round(hp.width)).toEqual(Math.round(350 * part));
     expect(img.source).toBe(`265_json.${badge}`);
@@ -102,7 +102,7 @@ test('only some kinds tell of the opponent, or where to grow stronger', async ()
   const game = await play();
   const [telling, advising]: number[][] = [[], []];
   for (let warType = 1; warType <= 25; warType++) {
-    const { group, note } = await end(game, warType, false);
+    const { advices: group, note } = await end(game, warType, false);
     if (note.visible) telling.push(warType);
     if (group.visible) advising.push(warType);
   }
@@ -196,7 +196,7 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
   const past = { warType: WarType.TYPE0, isPast: true, hurtList, resultData: { result: Ends.won, rewards: REWARDS } };
-  const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });
+  const { okBtn, hurt, btn, exitBtn, gifts: list, company } = await end(game, 0, true, { ...past, pastType: 9 });
   expect(company.children.length - 1).toBe(FULL_TEAM);
   expect(okBtn.visible).toBe(false);
   expect(hurt.visible).toBe(false);
