@@ -1,6 +1,5 @@
 import { MovieClip } from '../core/anim/MovieClip';
 import { CORE, UI_ID_GONGGAO } from '../core/constants';
-import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
 import { getConfig, isTestBuild } from '../core/startup/config';
@@ -120,10 +119,10 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.serverBtn.touchEnabled = false;
     this.after(200, () => {
       const data = LoginData.instance;
-      this.watchList.push(
-        BindUtil.bindSetter(this.update, data, 'update', this, true),
-        BindUtil.bindSetter(this.loginBtnChange, data, 'loginBtnChange', this, true),
-      );
+      this.update();
+      this.hear(data, ['update'], () => this.update());
+      this.loginBtnChange();
+      this.hear(data, ['loginBtnChange'], () => this.loginBtnChange());
     });
   }
 

@@ -7,7 +7,6 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { askFeatures, isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -132,16 +131,16 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.passBtn.on(TAP, () => this.skip());
     this.autoBtn.on(TAP, () => this.switchAuto(true));
     this.skillList.on(TAP, this.cast, this);
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.showRest(), data, 'mainSkillIdChange'),
-      BindUtil.bindSetter(() => this.showEnergy(), data, 'mainEnergyChange', undefined, true),
-      BindUtil.bindSetter(() => this.showTime(), data, 'totalTimeChange'),
-      BindUtil.bindSetter(() => this.showBoss(), data, 'bossHpChange'),
-      BindUtil.bindSetter(() => this.showSides(), data, 'bossInfoChange', undefined, true),
-      BindUtil.bindSetter(() => this.showHurt(), data, 'pvpHpChange'),
-      BindUtil.bindSetter(() => this.end(), data, 'warEndChange'),
-      BindUtil.bindSetter(() => this.fightList?.show(), CountryWarData.instance, 'warStart'),
-    );
+    this.hear(data, ['mainSkillIdChange'], () => this.showRest());
+    this.hear(data, ['mainEnergyChange'], () => this.showEnergy());
+    this.hear(data, ['totalTimeChange'], () => this.showTime());
+    this.hear(data, ['bossHpChange'], () => this.showBoss());
+    this.hear(data, ['bossInfoChange'], () => this.showSides());
+    this.hear(data, ['pvpHpChange'], () => this.showHurt());
+    this.hear(data, ['warEndChange'], () => this.end());
+    this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
+    this.showEnergy();
+    this.showSides();
   }
 
   /** The lord can call beasts. */

@@ -8,7 +8,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
 import { SCENE_ID_LOGIN } from '../constants';
-import { BindUtil, Data } from '../mvc/data';
+import { Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
 import { getLanguage } from '../text/LanguageManager';
@@ -98,7 +98,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     this.grpMid.addChild(this.spinner);
     this.tip.text = firstLoad();
     this.filled = LoadingData.instance.way;
-    this.watchList.push(BindUtil.bindSetter(this.progressHandler, LoadingData.instance, 'update', this));
+    this.hear(LoadingData.instance, ['update'], () => this.progressHandler());
   }
 
   override show(): void {

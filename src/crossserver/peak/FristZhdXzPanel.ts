@@ -1,6 +1,5 @@
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_FRISTZHD } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -111,7 +110,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watchList.push(BindUtil.bindSetter(this.update, FristZhdData.instance, 'pipeipdate1', this));
+    this.hear(FristZhdData.instance, ['pipeipdate1'], () => this.update());
     this.sureBtn.on(TAP, this.confirm, this);
     this.ownHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic2)?.data, false));
     this.rivalHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic4)?.data, true));

@@ -3,11 +3,9 @@ import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_SHENCHONG, UI_ID_YEWAI } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { HEADER, helpButton, lacquer, redDot, SCREEN, scrollList, wayLabel } from '../../core/ui/style';
-import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -76,11 +74,10 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.groupsBar.bars = false;
     this.groups.dataProvider = ShenChongDefinition.instance.getGroup();
     const pets = ShenChongData.instance;
-    BindUtil.bindSetter(this.update, pets, 'update', this);
-    BindUtil.bindSetter(this.Chaangeupdate, HongDianData.instance, 'update', this);
-    BindUtil.bindSetter(this.celebrate, pets, 'lvUpdate', this);
-    BindUtil.bindSetter(this.celebrate, pets, 'peiyUpdate', this);
-    BindUtil.bindSetter(this.showBagNote, BagUseData.instance, 'update', this);
+    this.hear(pets, ['update'], () => this.update());
+    this.hear(HongDianData.instance, ['update'], () => this.Chaangeupdate());
+    this.hear(pets, ['lvUpdate', 'peiyUpdate'], () => this.celebrate());
+    this.hear(BagUseData.instance, ['update'], () => this.showBagNote());
     this.groups.on(TAP, ({ target }: Touch) => this.chooseGroup(closest(target, ShenChongRender1)?.data[0]));
     this.pets.on(TAP, ({ target }: Touch) => this.choosePet(closest(target, ShenChongRender)?.data[0]));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(...rules[Module.curIdx]));
@@ -112,13 +109,8 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());
   }
 
-  private get isShown(): boolean {
-    return UIManager.instance.hasModule(UI_ID_SHENCHONG);
-  }
-
   /** The player's pets have changed. */
   private update(): void {
-    if (!this.isShown) return;
     this.Chaangeupdate();
     this.shenchongShow();
   }
@@ -147,7 +139,6 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
 
   /** Red dots may have changed. */
   private Chaangeupdate(): void {
-    if (!this.isShown) return;
     const pets = ShenChongData.instance;
     const groups = this.groups.cellsOf(ShenChongRender1);
     for (const cell of groups) cell.show();
@@ -166,6 +157,6 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   }
 
   private celebrate(): void {
-    if (this.isShown) EffectUtil.showEft('hero_level_up_mc', 320, LoginData.instance.getPanelPos(420, 2));
+    EffectUtil.showEft('hero_level_up_mc', 320, LoginData.instance.getPanelPos(420, 2));
   }
 }

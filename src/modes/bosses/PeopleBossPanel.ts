@@ -3,7 +3,6 @@ import { WarData } from '../../battle/WarData';
 import { Periods } from '../../config/periods';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -103,7 +102,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     this.bar.bars = false;
     bringFigures(this, this.bar, this.list);
     this.watch(BossData.instance, ['peopleupdate', 'peoplechangeupdate'], () => this.refresh());
-    BindUtil.bindSetter(() => this.list.dataProvider.refresh(), RoleData.instance, 'level');
+    this.watch(RoleData.instance, ['level'], () => this.list.dataProvider.refresh());
     this.istrue.on('change', (isOn: boolean) => platform.storage.set(NOTICES, isOn ? '0' : '1'));
     this.list.on(TAP, (tap: Touch) => this.tapped(tap));
   }
