@@ -21,7 +21,8 @@ test.each([
 ])('at %s round %i has come to stage %i', (time, round, stage) => {
   expect(phaseAt(timeAt(time))).toMatchObject({
     season: timeAt('2030-05-05 00:00'),
-    ...{ round, stage },
+    round,
+    stage,
   });
 });
 

@@ -58,7 +58,14 @@ test.each([
 });
 
 const fighter = (fid: number, camp: Camp, more: Partial<FighterInfo> = {}): FighterInfo => ({
-  ...{ type: 1, heroId: 1000 + fid, fid, camp, x: camp ? 7 : 4, y: 2, curHp: 1000, maxHp: 1000 },
+  type: 1,
+  heroId: 1000 + fid,
+  fid,
+  camp,
+  x: camp ? 7 : 4,
+  y: 2,
+  curHp: 1000,
+  maxHp: 1000,
   ...more,
 });
 

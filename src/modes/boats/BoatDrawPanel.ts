@@ -49,7 +49,10 @@ const BoatDrawPanelSkin = skin(
       { y: 238, height: 136 },
       label('note', { look: 'noteOnPaper', left: 20, right: 20, centerY: 0, align: 'center', textId: 1002230 }),
       scrollList('bar', 'noteList', {
-        ...{ x: 28, y: 12, width: 496, height: 112 },
+        x: 28,
+        y: 12,
+        width: 496,
+        height: 112,
         layout: column({ vgap: 0 }),
         itemRenderer: () => BoatDrawRender,
       }),
