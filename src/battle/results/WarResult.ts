@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -245,7 +245,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const data = WarData.instance;
     const { isPast, warResult: won } = data;
     const warType = isPast ? data.pastType : data.warType;
-    const isPeak = warType === WarType.TYPE25;
+    const isPeak = warType === Wars.peak;
     this.war = fromFeatures('wars', warType) ?? {};
     this.end = data.resultData ?? {};
     data.resultData = undefined;
