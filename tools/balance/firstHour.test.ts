@@ -1,3 +1,4 @@
+import { some } from '../../test/goods';
 import { expect, test } from 'vitest';
 import { Fight } from '../../server/battle/fight';
 import { monsters, scaled } from '../../server/battle/sides';
@@ -21,7 +22,7 @@ const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) =>
 /** Times in steps of five minutes, as idle time counts them. */
 const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 /** The knapsack that every player gets, and the stage behind which an hour of idle time can be had at once. */
-const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];
+const [KNAPSACK, QUICK_AT] = [some({ knapsack: 1 }), 7];
 /** Whom the first free draw brings, or somebody as good. */
 const GUEST = '[hero:1020:1]';
 /** How much stronger newcomers are at least who have raised everybody with all that waits beside the road. */

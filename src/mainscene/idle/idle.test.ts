@@ -189,8 +189,8 @@ test('the card for idle time is there while it is sold, and brings more', async 
   const show = (goodsMap: Record<number, number>) => {
     ActivityData.instance.actList[Halls.idleCard] = { shopId: Halls.idleCard, goodsMap };
     RoleData.instance.quickChange++;
-    const { buyBtn: payBtn1, claimBtn: payBtn2 } = panel().card;
-    return [payBtn1.visible, payBtn2.visible && payBtn2.enabled, getMaxtime(), getTotal()];
+    const { buyBtn, claimBtn } = panel().card;
+    return [buyBtn.visible, claimBtn.visible && claimBtn.enabled, getMaxtime(), getTotal()];
   };
   expect(show({})).toEqual([true, false, 20, 1]);
   expect(show({ [card.id]: 0 })).toEqual([false, true, 24, 3]);
