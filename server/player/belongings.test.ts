@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { RequestName } from '../../src/core/net/RmList';
-import { some } from '../../test/goods';
+import { some, Things } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { bag } from './bag';
@@ -143,9 +143,9 @@ describe('the bag', () => {
       1,
       { answer: some({ normalToken: 10 }), tokenSack: -1, normalToken: 10 },
     ],
-    ['more than there are', some({ experiencePill: 3 }), 'item', 111, 4, { refused: Codes.short }],
-    ['what isn’t for use', some({ advancePill: 3 }), 'item', 101, 1, { refused: Codes.notUsable }],
-    ['what isn’t there', '', 'item', 111, 1, { refused: Codes.missing }],
+    ['more than there are', some({ experiencePill: 3 }), 'item', Things.experiencePill, 4, { refused: Codes.short }],
+    ['what isn’t for use', some({ advancePill: 3 }), 'item', Things.advancePill, 1, { refused: Codes.notUsable }],
+    ['what isn’t there', '', 'item', Things.experiencePill, 1, { refused: Codes.missing }],
     ['a hero’s fragments', '[chip:101001:25]', 'chip', 101001, 2, { 'chip:101001': -20, hero: 2 }],
     ['too few fragments', '[chip:101001:25]', 'chip', 101001, 3, { refused: Codes.noPieces }],
   ])('%s', (_, goods, kind, itemId, cnt, outcome) => {
@@ -169,7 +169,11 @@ describe('the bag', () => {
 
   test('opens several kinds of boxes at once, and leaves what can’t be used', () => {
     ledger.give(some({ experiencePill: 3, tokenSack: 1, advancePill: 3 }));
-    const useMap = { [stackId('item', 111)]: 3, [stackId('item', 112)]: 1, [stackId('item', 101)]: 3 };
+    const useMap = {
+      [stackId('item', Things.experiencePill)]: 3,
+      [stackId('item', Things.tokenSack)]: 1,
+      [stackId('item', Things.advancePill)]: 3,
+    };
     expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({
       answer: some({ hero_exp: 15000, normalToken: 10 }),
       experiencePill: -3,
@@ -186,8 +190,8 @@ describe('the bag', () => {
     for (const coding of ['hero', 'item']) goods.set(coding, { ...goods.get(coding)!, exists: () => false });
     const answers = [
       ledger.ask('WAR_BAGUSE', { pid: stackId('chip', 101001), cnt: 1, type: 2 }),
-      ledger.ask('WAR_BAGUSE', { pid: stackId('item', 112), cnt: 1, type: 1 }),
-      ledger.ask('WAR_BAGUSEALL_ONE', { itemId: 115, index: [0], num: [1] }),
+      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Things.tokenSack), cnt: 1, type: 1 }),
+      ledger.ask('WAR_BAGUSEALL_ONE', { itemId: Things.gemChest, index: [0], num: [1] }),
     ];
     expect(answers).toEqual(answers.map(() => ({ refused: Codes.missing })));
   });
@@ -195,7 +199,8 @@ describe('the bag', () => {
   test('draws nothing for a player who wants to open more boxes than there are', () => {
     ledger.give(some({ bookScrap: 1 }));
     ledger.luck = [0.1, 0.2, 0.3];
-    const open = (cnt: number) => ledger.ask('WAR_BAGUSE', { pid: stackId('item', 341), cnt, type: 1 }).refused;
+    const open = (cnt: number) =>
+      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Things.bookScrap), cnt, type: 1 }).refused;
     expect(open(99999)).toBe(13610);
     expect(ledger.luck).toHaveLength(3);
     expect(open(1)).toBeUndefined();
@@ -205,7 +210,7 @@ describe('the bag', () => {
   test('gives what was chosen of a box', () => {
     ledger.give(some({ gemChest: 3 }));
     const choose = (index: number[], num: number[], request: RequestName = 'WAR_BAGUSEALL_ONE') =>
-      ledger.ask(request, { itemId: 115, index, num });
+      ledger.ask(request, { itemId: Things.gemChest, index, num });
     expect(choose([0, 3], [1, 1])).toEqual({
       answer: { award: some({ attackGem: 20, healthGem: 20 }) },
       gemChest: -2,

@@ -1,4 +1,3 @@
-import { some } from '../../test/goods';
 import { expect, test } from 'vitest';
 import { Fight } from '../../server/battle/fight';
 import { monsters, scaled } from '../../server/battle/sides';
@@ -9,6 +8,7 @@ import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { SingleBossVo } from '../../src/modes/bosses/tables';
+import { some } from '../../test/goods';
 import { BLADES, beats, CASTERS, forward, guarded, replaced } from './fight';
 import { Walker } from './walker';
 import { free } from './walks';
