@@ -36,7 +36,7 @@ const PeopleBossRenderSkin = skin(
   progressBar('hp', { x: 22, y: 184, width: 252, height: 34, fill: 'red' }),
   image('wait', { source: 'kit_json.well', x: 22, y: 184, width: 252, height: 34, touchEnabled: false }),
   label('nameLb1 as rebirth', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
-  button('btn as fightBtn', { x: 18, y: 234, width: 204, height: 62, textId: 1001801 /* 挑战 */ }),
+  button('btn as fightBtn', { x: 18, y: 234, width: 204, height: 62 }),
   helpButton('btn0 as helpBtn', { x: 228, y: 236, width: 54, height: 54 }),
   image('img0 as bonusSign', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
 );
@@ -50,7 +50,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     const isReached = level >= open_level;
     const isDue = isAlive && isReached && level <= close_level;
     this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : !isAlive ? 'beaten' : isDue ? 'due' : 'open');
-    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, `${open_level}-${close_level}`);
+    this.offer(getLanguage(1001801 /* 挑战 */), isReached ? undefined : `${open_level}-${close_level}`);
     const percent = Math.floor((100 * curHp) / maxHp);
     Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
     this.hp.visible = isAlive;

@@ -48,7 +48,7 @@ const SingleBossRenderSkin = skin(
       layout: row({ hgap: 6 }),
     }),
     helpButton('btn1 as helpBtn', { x: 20, y: 112, width: 50, height: 50 }),
-    button('btn', { x: 18, y: 238, width: 260, height: 60 }),
+    button('btn as fightBtn', { x: 18, y: 238, width: 260, height: 60 }),
   ),
 );
 
@@ -59,11 +59,10 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     const isOpen = RoleData.instance.level >= open_level;
     const state = !isOpen ? 'closed' : num <= 0 ? 'beaten' : this.isSwept ? 'open' : 'due';
     this.showBoss(bossUnit(monster_group), id, state);
-    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, open_level);
     this.rewards.dataProvider = getRewards(reward_show);
-    this.btn.text = getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */);
-    this.btn.kind = state === 'due' ? 'main' : 'second';
-    this.btn.enabled = isOpen && num > 0;
+    this.offer(getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */), isOpen ? undefined : open_level);
+    this.fightBtn.kind = state === 'due' ? 'main' : 'second';
+    this.fightBtn.enabled = isOpen && num > 0;
   }
 
   override grow(more: number): void {
@@ -98,7 +97,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
   /** In the lesson any boss may be challenged, by the button as well as by the picture. */
   override guided: Guided = {
     free: () => this.cards,
-    means: () => this.cards.cellsOf(SingleBossRender)[0]?.btn,
+    means: () => this.cards.cellsOf(SingleBossRender)[0]?.fightBtn,
   };
   private more = 0;
 
@@ -140,7 +139,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const { id, reward_show } = card.data;
     if (tap.target === card.helpBtn) GgzjRwPanel.instance.show(reward_show, getLanguage(1001809), getLanguage(1001808));
     else if (closest(tap.target, ItemCell)) showTappedItem(tap);
-    else if (!card.btn.enabled) return;
+    else if (!card.fightBtn.enabled) return;
     else if (card.isSwept) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id, refresh: true }));
     else {
       Object.assign(WarData.instance, { warType: Wars.soloBoss, warMode: id });

@@ -25,10 +25,10 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   const [first] = game.findAll(SingleBossRender);
-  expect(first.btn.text).toBe('扫荡');
-  expect(first.btn.kind).toBe('second');
+  expect(first.fightBtn.text).toBe('扫荡');
+  expect(first.fightBtn.kind).toBe('second');
   const boxes = held(game.player, 'item', ofTheDay);
-  await game.tap(first.btn);
+  await game.tap(first.fightBtn);
   expect(held(game.player, 'item', ofTheDay) - boxes).toBe(1);
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
   await game.tap('确定');
@@ -48,7 +48,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   await game.tap(game.find(BossSaoDangPanle).btn);
   game.device.delay = 0;
   await game.pass(3000);
-  const active = game.findAll(SingleBossRender).filter(({ btn }) => btn.enabled && btn.text === '扫荡');
+  const active = game.findAll(SingleBossRender).filter(({ fightBtn }) => fightBtn.enabled && fightBtn.text === '扫荡');
   expect(active.map(({ data }) => data.num)).not.toContain(0);
   expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 0, 1]);
   expect(game.findAll(SingleBossPanel)).toHaveLength(1);
@@ -58,7 +58,7 @@ test('a second tap before the answer sweeps no boss twice, and is not refused', 
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await game.pass(500);
-  const place = game.placeOf(game.findAll(SingleBossRender)[0].btn)!;
+  const place = game.placeOf(game.findAll(SingleBossRender)[0].fightBtn)!;
   game.toasts();
   game.device.delay = 300;
   await game.tap(place);

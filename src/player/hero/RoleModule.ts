@@ -61,7 +61,7 @@ const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
   SCREEN,
-  heroStand('stand', { bottom: BELOW }),
+  heroStand('stand', { bottom: BELOW, powerX: -210 }),
   standSlots('equip', { bottom: BELOW }, (place, k) =>
     part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),
   ),
@@ -73,23 +73,26 @@ const RoleModuleSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
-    button('teamBtn', { x: 20, y: 10, width: 150, height: 56, textId: 1009000 /* 全队提升 */ }, redDot('teamBtnNote')),
-    button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
+    button('note', { kind: 'plain', up: '203_json.sheet', x: 186, y: 14, width: 46, height: 46 }),
     button(
-      'btn0 as wearBtn',
-      { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
-      redDot('wearDot'),
+      'teamBtn',
+      { x: 238, y: 10, width: 124, height: 56, textSize: 22, textId: 1009000 /* 全队提升 */ },
+      redDot('teamBtnNote'),
     ),
-    // What the other puts on.
     button('btn1 as takeOffBtn', {
-      x: 490,
-      y: -38,
-      width: 110,
-      height: 42,
+      x: 368,
+      y: 10,
+      width: 124,
+      height: 56,
+      textSize: 22,
       kind: 'second',
-      textSize: 20,
       textId: 1001178 /* 一键卸下 */,
     }),
+    button(
+      'btn0 as wearBtn',
+      { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
+      redDot('wearDot'),
+    ),
   ),
 );
 
@@ -144,8 +147,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.bar.bars = false;
     this.heros.dataProvider = RoleData.instance.onHeroList;
     const role = RoleData.instance;
-    // On higher screens the hero stands in the middle of the hall.
-    role.effPosy = LoginData.instance.getPanelPos(586, 2);
+    role.effPosy = LoginData.instance.getPanelPos(586);
     this.hear(role, ['update'], () => this.update());
     this.hear(role, ['noteChange'], () => this.noteChange());
     this.hear(role, ['curUpTypeChange'], () => this.flashSlot());

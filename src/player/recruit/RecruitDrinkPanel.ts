@@ -13,7 +13,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
-import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, SCREEN, scrollList, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, SIGHT, TAP, type Touch } from '../../engine/component';
@@ -74,9 +74,12 @@ const RecruitDrinkPanelSkin = skin(
         itemRenderer: () => RolePic1,
       }),
     ),
-    image('quality', { x: 18, y: 164, width: 56, height: 56, touchEnabled: false }),
-    image('country', { x: 76, y: 168, touchEnabled: false }),
-    label('nameLb', { look: 'heading', size: 30, x: 130, y: 172, width: 200, fit: true }),
+    well(
+      { x: 190, y: 150, width: 260, height: 56, touchEnabled: false },
+      image('quality', { x: 10, y: 8, width: 40, height: 40 }),
+      label('nameLb', { look: 'heading', x: 52, y: 12, width: 156, align: 'center', fit: true }),
+      image('country', { x: 210, y: 8, width: 40, height: 40 }),
+    ),
     signButton('viewBtn', { up: '218_json.heroes', x: 462, y: 160 }),
     signButton('tujianBtn', { up: '218_json.book', x: 552, y: 160 }),
   ),
