@@ -68,7 +68,7 @@ test('work at the top of a module is found, definitions are not', () => {
 
 test('a window whose code would come with the first screen is found', () => {
   const code = 'windows: { [UI_ID_BAG]: { view: () => new BagModule() } }';
-  expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/name BagModule in views.ts/)]);
+  expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/bring BagModule by/)]);
   expect(checkViews('src/player/bag/feature.ts', code.replace('new ', 'new views.'))).toEqual([]);
   expect(checkViews('src/widgets/bars/feature.ts', code)).toEqual([]);
 });

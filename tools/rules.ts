@@ -85,7 +85,7 @@ export const checkViews = (file: string, code: string): string[] =>
   file.endsWith('/feature.ts') && !isEarly.test(file)
     ? Array.from(
         code.matchAll(/\) => new ([A-Z]\w*)/g),
-        ([, name]) => `${file}: name ${name} in views.ts beside it, and make it by "new views.${name}()".`,
+        ([, name]) => `${file}: bring ${name} by "later(() => import(…))", and make it by "new views.${name}()".`,
       )
     : [];
 

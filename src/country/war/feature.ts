@@ -15,7 +15,7 @@ import {
 } from './CountryWarEvents';
 import { CountryWarSeqChangeCommand, CountryWarStateChangeCommand } from './CountryWarStateChangeCommand';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./CountryWarModule'));
 
 /** The war of four countries: its duels are watched one after the other. */
 export const countryWar = feature({

@@ -14,7 +14,7 @@ import { FristZhdData } from './FristZhdData';
 import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
 import { fristZhdDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./FristZhdModule'));
 
 /** Kind of the event that says when there are peak battles. */
 const KIND = 83;
