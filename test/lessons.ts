@@ -179,7 +179,7 @@ function find(name: string): Component | undefined {
     .filter(isOf)
     .filter(isShown)
     .at(cards.includes(view) ? 0 : -1);
-  const named = found && ((found as any)[part] as Component);
+  const named = found?.partNamed(part);
   const target = named instanceof List && place ? (named.cells[Number(place)] as Component) : named;
   return target && isShown(target) ? target : undefined;
 }

@@ -87,11 +87,11 @@ test('a card is paid, claimed today, and again tomorrow', async () => {
   const isDue = () => offered('234').some((tab) => tab.idx === 0 && noteOf(tab));
   const [card] = game.find(Welfare3).list.cells as any[];
   expect(isDue()).toBe(true);
-  expect(card.time0.text).toBe('还剩30天');
-  await game.tap(card.btn1);
+  expect(card.timeLb.text).toBe('还剩30天');
+  await game.tap(card.claimBtn);
   game.find(ShowRwPanel).hide();
   expect(isDue()).toBe(false);
-  expect(card.btn1.enabled).toBe(false);
+  expect(card.claimBtn.enabled).toBe(false);
   await game.midnight();
   expect(isDue()).toBe(true);
 });
