@@ -113,6 +113,13 @@ export const checkSpans = (file: string, code: string): string[] =>
           spans.test(line) ? [`${file}:${k + 1}: a span of time: say it with src/engine/units.ts.`] : [],
         );
 
+/** A comment of a thing that is gone, or went elsewhere. */
+export const checkComments = (file: string, code: string): string[] =>
+  Array.from(
+    code.matchAll(/^ *\/\*\*(?:(?!\*\/)[\s\S])*\*\/\n(?=\n| *(?:\/\*\*|\}))/gm),
+    ({ index }) => `${file}:${lineAt(code, index)}: stands above nothing: take it along, or begin it with //.`,
+  );
+
 const CODES = 'src/core/text/codes.ts';
 const codes = /(?<![\w.'])1\d{5}\b(?!:)/g;
 
