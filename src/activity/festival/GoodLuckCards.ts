@@ -41,7 +41,7 @@ const GoodLuckRenderSkin = skin(
   { ...CARD, touchChildren: false },
   image('img', { source: 'cards_json.face', ...CARD }),
   rewardCell('cell', { x: 22, y: 24 }),
-  label('lb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
+  label('lb as countLb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
   image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
   image('bg1 as back', { ...CARD }),
 );
@@ -58,7 +58,7 @@ export class LuckCard extends skinned(
     this.back.source = `cards_json.back${(offset % BACKS) + 1}`;
     this.back.visible = isLeft;
     this.soldOut.visible = !isLeft;
-    this.lb.text = '';
+    this.countLb.text = '';
     UIUtil.showMcFlash(this, isLeft ? 'chinaGuang' : '', { ...MIDDLE, name: 'light' });
   }
 }

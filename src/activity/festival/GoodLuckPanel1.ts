@@ -44,7 +44,7 @@ class Prize extends skinned(
     { ...CARD, touchChildren: false },
     image('img', { ...CARD }),
     rewardCell('cell', { x: 22, y: 22 }),
-    label('lb', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
+    label('lb as taken', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
     image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
   ),
 ) {
@@ -55,8 +55,8 @@ class Prize extends skinned(
     this.img.source = isLeft ? 'cards_json.open' : 'cards_json.gone';
     [this.cell.data] = getRewards(goods.reward);
     this.soldOut.visible = !isLeft;
-    this.lb.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
-    this.cell.y = this.lb.text ? 22 : 31;
+    this.taken.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
+    this.cell.y = this.taken.text ? 22 : 31;
   }
 }
 

@@ -65,13 +65,13 @@ class Chest extends skinned(
     { width: 98, height: 96, touchChildren: false },
     rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
     image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
-    label('lb', { look: 'count', y: 72, width: 98, align: 'center' }),
+    label('lb as needed', { look: 'count', y: 72, width: 98, align: 'center' }),
   ),
 ) {
   protected refresh(): void {
     const data = YearShouData.instance;
     [this.cell.data] = getRewards(this.data.reward);
-    this.lb.text = getLanguage(1007203 /* {0}只 */, this.data.value);
+    this.needed.text = getLanguage(1007203 /* {0}只 */, this.data.value);
     this.linq.visible = data.isClaimed(this.data);
     UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
   }

@@ -66,10 +66,14 @@ class Envelope extends skinned(
 
 class Line extends skinned(
   ListRenderer<string>,
-  skin('HemlaRenderSkin', { width: 260, height: 32 }, label('lb', { look: 'gain', size: 20, width: 260, fit: true })),
+  skin(
+    'HemlaRenderSkin',
+    { width: 260, height: 32 },
+    label('lb as news', { look: 'gain', size: 20, width: 260, fit: true }),
+  ),
 ) {
   protected refresh(): void {
-    this.lb.text = getLanguage(1007616 /* {0} 刚刚提现 */, this.data);
+    this.news.text = getLanguage(1007616 /* {0} 刚刚提现 */, this.data);
   }
 }
 

@@ -45,13 +45,13 @@ class Chest extends skinned(
     { width: STEP, height: 108, touchChildren: false },
     rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
     image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),
-    label('lb', { look: 'value', size: 20, y: 77, width: STEP, align: 'center', fit: true }),
+    label('lb as dayLb', { look: 'value', size: 20, y: 77, width: STEP, align: 'center', fit: true }),
   ),
 ) {
   protected refresh(): void {
     const { id, day, reward } = this.data;
     [this.cell.data] = getRewards(reward);
-    this.lb.text = getLanguage(1004708 /* {0}天 */, day);
+    this.dayLb.text = getLanguage(1004708 /* {0}天 */, day);
     this.linq.visible = its().signReward.includes(id);
     UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 54, y: 37, scale: 0.76 });
   }

@@ -44,7 +44,7 @@ const Welfare2RenderSkin = skin(
   'Welfare2RenderSkin',
   { width: 584, height: 116 },
   card('ground'),
-  label('lb', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
+  label('lb as source', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
   label('lb1', { look: 'noteOnPaper', right: 18, y: 10, width: 270, align: 'right', textId: 1004719, fit: true }),
   scrollList('bar', 'list', {
     x: 16,
@@ -66,7 +66,7 @@ class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
 
   protected refresh(): void {
     const [id, reward] = this.data;
-    this.lb.text = ResourceZHHDefinition.instance.getVo(id).name;
+    this.source.text = ResourceZHHDefinition.instance.getVo(id).name;
     this.list.dataProvider = getRewards(reward);
     this.paidBtn.icon = 'gold_png';
     this.paidBtn.text = its().getGold(id);

@@ -15,7 +15,7 @@ const PeakScoreSkin = skin(
   { width: 584, height: 240, touchEnabled: false, touchChildren: false },
   image('img as badge', { x: 12, y: 20, width: 162, height: 140 }),
   label('note0 as segmentLb', { look: 'onPaper', x: 0, y: 168, width: 186, align: 'center', fit: true }),
-  richLabel('lb', { look: 'headingOnPaper', x: 198, y: 32, width: BAR, align: 'center', fit: true }),
+  richLabel('lb as scores', { look: 'headingOnPaper', x: 198, y: 32, width: BAR, align: 'center', fit: true }),
   image({ source: 'kit_json.track', x: 194, y: 80, width: BAR + 8, height: 34 }),
   image('hp', { source: 'kit_json.fillGold', x: 198, y: 86, height: 22 }),
   image('img0 as ribbon', { source: 'kit_json.ribbon', x: 248, y: 134, width: 250, height: 76 }),
@@ -43,7 +43,7 @@ export class PeakScore extends skinned(UIPanel, PeakScoreSkin) {
     this.badge.source = `265_json.${picture}`;
     this.segmentLb.text = segment_name;
     const change = code2 - code;
-    this.lb.runs = [
+    this.scores.runs = [
       { text: String(code2) },
       ...(change ? [{ text: `(${change > 0 ? '+' : ''}${change})`, color: change > 0 ? GAIN : LOSS }] : []),
       ...(max_segment ? [] : [{ text: `/${score_max}` }]),

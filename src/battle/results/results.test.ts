@@ -67,8 +67,8 @@ test('a peak battle moves the score between two badges', async () => {
   for (const [code, code2, says, part, _badge] of cases) {
     Object.assign(FristZhdData.instance, { code, code2, lianshNum: 0 });
     const result = await end(game, 25, true);
-    const { lb, hp, badge, streak } = game.find(PeakScore);
-    expect(lb.text).toEqual(says);
+    const { scores, hp, badge, streak } = game.find(PeakScore);
+    expect(scores.text).toEqual(says);
     expect(Math.round(hp.width)).toEqual(Math.round(350 * part));
     expect(badge.source).toBe(`265_json.${badge}`);
     expect(streak.visible).toBe(false);

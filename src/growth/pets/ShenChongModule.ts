@@ -46,7 +46,7 @@ const ShenChongModuleSkin = skin(
     list('list as pets', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
   ),
   helpButton('ruleBtn', { x: 578, y: 318 }),
-  wayLabel('lb', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
+  wayLabel('lb as adventureLink', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 68 },
@@ -86,7 +86,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
       pets.anNiu = 0;
       ShenChongBagPanel.instance.show();
     });
-    this.lb.on(TAP, () => {
+    this.adventureLink.on(TAP, () => {
       if (isOpen(Functions.adventure, true)) visit(`1,${UI_ID_YEWAI},2`);
       tellFeatures('guideStep', Guides.pets, 3);
     });
@@ -103,7 +103,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.curPanel?.hide();
     this.curPanel = this.PanelList[tab];
     this.addChildAt(this.curPanel, this.getChildIndex(this.grpMid) + 1);
-    this.bg.visible = this.ruleBtn.visible = this.lb.visible = tab !== SKILLS;
+    this.bg.visible = this.ruleBtn.visible = this.adventureLink.visible = tab !== SKILLS;
     this.shux.visible = this.btn.visible = tab === 0;
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());

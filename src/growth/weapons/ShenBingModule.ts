@@ -57,7 +57,7 @@ const ShenBingModuleSkin = skin(
     each('star', 10, (k) => image({ x: 11 + k * 24, y: 4, width: 26, height: 26 })),
   ),
   stageName('nameLb', { y: 228 }),
-  wayLabel('lb', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
+  wayLabel('lb as expeditionLink', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 112 },
@@ -112,7 +112,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
       weapons.shqanNiu = 0;
       ShenBingBagPanel.instance.show();
     });
-    this.lb.on(TAP, () => isOpen(Functions.expedition, true) && visit(`1,${UI_ID_ARENA},2`));
+    this.expeditionLink.on(TAP, () => isOpen(Functions.expedition, true) && visit(`1,${UI_ID_ARENA},2`));
   }
 
   override create(): void {

@@ -84,7 +84,7 @@ const PeopleBossPanelSkin = skin(
   scrollList('bar', 'list', { ...cardList, bottom: TABS + 84, itemRenderer: () => PeopleBossRender }),
   lacquer(
     { bottom: TABS, height: 84 },
-    label('lb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
+    label('lb as triesLb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
     label('note', { look: 'gain', size: 20, x: 196, y: 13, width: 130, fit: true }),
     label('lb0', { look: 'note', x: 22, y: 46, width: 400, fit: true, textId: 1001840 /* 出手就有奖，最后… */ }),
     checkBox('istrue', { x: 440, y: 24, textId: 1001806 /* 复活提醒 */ }),
@@ -133,7 +133,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     this.list.dataProvider = bosses.bossList1;
     if (this.isNew) this.bar.scrollV = this.firstDue;
     this.isNew = false;
-    this.lb.text = `${getLanguage(1001811 /* 挑战次数 */)} ${count}/${mostTries}`;
+    this.triesLb.text = `${getLanguage(1001811 /* 挑战次数 */)} ${count}/${mostTries}`;
     stopCountdown(this.note);
     this.note.visible = count < mostTries && recoversAt > 0;
     if (this.note.visible) {

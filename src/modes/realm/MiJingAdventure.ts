@@ -11,7 +11,7 @@ const MiJingTshPanel2Skin = skin(
   popup(
     'panel',
     { size: 'small', height: 300, textId: 1007731 /* 奇遇 */ },
-    label('lb', {
+    label('lb as storyLb', {
       look: 'onPaper',
       x: 36,
       y: 56,
@@ -35,6 +35,6 @@ export class MiJingTshPanel2 extends skinned(Dialog, MiJingTshPanel2Skin) {
 
   override show(story: string): void {
     super.show();
-    this.lb.text = story;
+    this.storyLb.text = story;
   }
 }
