@@ -27,30 +27,30 @@ export class PeakScore extends skinned(UIPanel, PeakScoreSkin) {
   private progress?: FrameMovieClip;
 
   get hasRisen(): boolean {
-    const { code, code2 = 0 } = FristZhdData.instance;
-    return code2 > code;
+    const { code: before, code2: score = 0 } = FristZhdData.instance;
+    return score > before;
   }
 
   override show(): void {
     super.show();
     this.progress?.destroy();
-    const { code, code2 = 0, lianshNum } = FristZhdData.instance;
-    this.streak.visible = this.ribbon.visible = lianshNum > 0;
-    this.streak.text = getLanguage(1007953 /* {0}连胜 */, lianshNum);
-    const segment = fristZhdDefinition.instance.getVo1(code2);
+    const { code: before, code2: score = 0, lianshNum: streak } = FristZhdData.instance;
+    this.streak.visible = this.ribbon.visible = streak > 0;
+    this.streak.text = getLanguage(1007953 /* {0}连胜 */, streak);
+    const segment = fristZhdDefinition.instance.getVo1(score);
     if (!segment) return;
     const { picture, segment_name, score_min, score_max, max_segment } = segment;
     this.badge.source = `265_json.${picture}`;
     this.segmentLb.text = segment_name;
-    const change = code2 - code;
+    const change = score - before;
     this.scores.runs = [
-      { text: String(code2) },
+      { text: String(score) },
       ...(change ? [{ text: `(${change > 0 ? '+' : ''}${change})`, color: change > 0 ? GAIN : LOSS }] : []),
       ...(max_segment ? [] : [{ text: `/${score_max}` }]),
     ];
     // A segment that begins at 0 has no step below its first one.
     const below = score_min ? score_min - 1 : 0;
-    const [value, span] = max_segment ? [1, 1] : [code2 - below, score_max - below];
+    const [value, span] = max_segment ? [1, 1] : [score - below, score_max - below];
     this.hp.visible = value > 0;
     this.hp.width = Math.min(BAR, (BAR * value) / span);
     if (this.hasRisen) this.gleam();
