@@ -165,7 +165,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     const isDue = country.isKnown && !country.qiandaoRW;
     this.giftDot.visible = isDue;
     const { res, ...place } = GREETER;
-    // She waves while she has something to give.
+    // The guard at the gate waves while there is something to take.
     UIUtil.showMc(this.grpMid, res, { ...place, name: 'qiandao', index: 0 })?.gotoAndPlay(
       isDue ? 'gongji' : 'daiji',
       0,

@@ -54,7 +54,7 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   leads: true,
   title: 'wz_json.66' /* 转盘 */,
 });
-/** One that has nothing for free is no news. */
+/** A wheel without a free turn is no news. */
 const paidWheel = (kind: number, gate: number, season: string): TabEntry => ({
   ...wheel(kind, gate, season),
   leads: undefined,

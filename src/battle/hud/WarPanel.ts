@@ -166,7 +166,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
-    // This ends what was going on in the last fight.
+    // Ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
       this.after(SKIP_AFTER, () => {

@@ -96,7 +96,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
       .map((idx) => ({ idx, txt: getLanguage(1005102 /* {0}色 */, names[idx - FIRST_GRADE]) }));
     this.qualities.on('choose', (quality: number) => {
       BaoWuData.instance.anNiu1 = quality;
-      // This grade may have fewer.
+      // The grade may have fewer pieces than the last one.
       if (!chosen()) BaoWuData.instance.anNiu2 = 1;
       this.showRole();
     });

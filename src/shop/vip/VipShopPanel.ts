@@ -115,7 +115,7 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
     this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
     this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
     this.rmbGroup.visible = !this.firstBonus.visible;
-    // He grows with the room above him.
+    // The figure grows with the room above it.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
     UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });
     this.watch(VipData.instance, ['chongzhiupdate'], () => this.update());
