@@ -68,7 +68,7 @@ const CountryPanelSkin = skin(
     each('icon', places.length, (k) => eventPin({ x: places[k][0], y: places[k][1] })),
   ),
   well(
-    'group',
+    'group as serverPlate',
     { x: 14, y: 282, width: 150, height: 32, touchEnabled: false },
     label('lb as serverLb', {
       look: 'note',
@@ -137,7 +137,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   private showServer(): void {
     const login = LoginData.instance;
     const server = login.getServer(CountryData.instance.msid) ?? login.curVo;
-    this.group.visible = !!server;
+    this.serverPlate.visible = !!server;
     this.serverLb.text = server && `S${server.id} ${server.name}`;
   }
 

@@ -49,7 +49,7 @@ const RoleStarPanelSkin = skin(
   valueBoxes(51, 36, 3),
   bandTitle('note as soulLb', { x: LEFT, width: 584, y: 129, height: 34 }),
   group(
-    'group',
+    'group as growth',
     PANEL,
     image({ source: '203_json.ball', x: at.x - 6, y: at.y - 6 }),
     group('ball', at),
@@ -124,7 +124,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     const next = StarConsumeDefinition.instance.find(hero.star + 1);
     const isOpen = !!next?.consume && next.lord_level <= RoleData.instance.level;
     this.showStep(hero, isOpen);
-    setVisible(isOpen, this.group);
+    setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     if (!isOpen) {
       this.noteMax.text = next?.consume ? getLanguage(1001177, next.lord_level) : getLanguage(1001131);

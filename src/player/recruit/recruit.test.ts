@@ -364,7 +364,7 @@ test('points buy as much as a week allows', async () => {
   await game.hold('addBtn', 1500);
   await game.tap('购买');
   expect(held(game, 107)).toBe(4);
-  expect(goods('点将令').num.text).toBe('本周限兑 4/10');
+  expect(goods('点将令').limitLb.text).toBe('本周限兑 4/10');
   expect(game.player.resources.hero_point).toBe(50);
 
   grant(game.player, '[hero_point:-1:900]');
