@@ -373,9 +373,9 @@ test('points buy as much as a week allows', async () => {
   await game.tap(goods('点将令').btn);
   await game.hold('addBtn', 1500);
   await game.tap('购买');
-  const { btn, sold, num } = goods('点将令');
+  const { btn, sold, limitLb } = goods('点将令');
   expect(held(game, 107)).toBe(10);
-  expect(num.text).toBe('本周限兑 10/10');
+  expect(limitLb.text).toBe('本周限兑 10/10');
   expect(btn.visible).toBe(false);
   expect(sold.visible).toBe(true);
   await game.tap('exchange');
