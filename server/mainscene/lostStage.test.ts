@@ -4,6 +4,7 @@ import { BareServer } from '../../test/bareServer';
 import { grant } from '../core/goods';
 import { wornBy } from '../player/equipment';
 import { lineUp, lineUpPower, rowOf } from '../player/heroes';
+import { daringOf } from './lostStage';
 
 const skip = { skipBattle: true };
 
@@ -20,11 +21,13 @@ function lose(account: string) {
 
 test.each(['day8', 'day14', 'day24', 'day33'])('%s wins with as much power as the defeat has asked for', (account) => {
   const { client, player, end } = lose(account);
-  expect(end.enough).toBeGreaterThan(lineUpPower(player));
+  // Whoever comes in the wrong order needs more.
+  const worth = () => lineUpPower(player) / daringOf(player);
+  expect(end.enough).toBeGreaterThan(worth());
   // Elsewhere nothing is forgotten.
   expect(client.signIn(account)).toMatchObject({ enough: end.enough, lacking: end.lacking });
   const stage = player.dungeonId;
-  for (let evenings = 0; lineUpPower(player) < end.enough && evenings < 100; evenings++) {
+  for (let evenings = 0; worth() < end.enough && evenings < 100; evenings++) {
     grant(player, '[hero_exp:-1:400000];[copper:-1:4000000];[item:101:20];[item:104:200];[item:301:50]');
     client.request('TEAM_UP');
   }

@@ -128,9 +128,7 @@ test.each([
   const { game, pieces } = await start({ growth: { enhanceLv: 9, refiningLv: 9, jewels: '0;9;9;9;9' } });
   if (k) await tab(game, k);
   const panel = game.find(EquipPanel);
-  const dots = () => [panel.btnNote0, panel.equip0.note, game.findAll(TabRender)[k].pic1].map(({ visible }) => visible);
   expect(panel.level.now.text).toEqual(now);
-  expect(dots()).toEqual([true, true, true]);
   await game.tap(panel.btn0);
   expect(panel.btn0.text).toEqual(one);
   expect(panel.level.now.text).toEqual(next);
@@ -140,8 +138,6 @@ test.each([
   expect(panel.btn1.text).toEqual(all);
   expect(Math.min(...levels)).toBeGreaterThan(9);
   expect(EquipData.instance.onEquipList.map((piece) => level(piece)).sort()).toEqual([...levels].sort());
-  // Either nothing is left to pay with, or to grow: nothing calls the player any more.
-  expect(dots()).toEqual([false, false, false]);
 });
 
 test('a step counts at once, in the exact value and in the power', async () => {

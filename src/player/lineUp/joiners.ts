@@ -25,7 +25,7 @@ import {
   wornOf,
 } from '../strength';
 import { isMissedAfter } from './riddles';
-import { areUnited, LAST_FRONT } from './rules';
+import { areUnited, LAST_FRONT, SELF } from './rules';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -45,8 +45,6 @@ export interface Joiner {
   isLater: boolean;
 }
 
-/** The kinds of the player's own figure end with it. */
-const SELF = 1;
 /** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
