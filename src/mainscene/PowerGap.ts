@@ -34,7 +34,8 @@ export class PowerGap {
     gapGroup.visible = !autoFight && (isAsked || enough > 0) && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
     const missing = enough - power;
-    if (isAsked) gapLb.text = riddle.advice;
+    // After a defeat the strip beside it says what to change.
+    if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (missing > 0) gapLb.text = getLanguage(1012450 /* 还差{0}战力 */, AutoUtil.getNumberStr1(missing));
     else gapLb.text = getLanguage(1012451 /* 这回能赢！ */);
     gapLb.look = isAsked || missing > 0 ? 'count' : 'gain';

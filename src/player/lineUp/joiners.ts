@@ -9,7 +9,7 @@ import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
-import { Jobs } from '../hero/rules';
+import { Jobs, LAST_LEAD } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
@@ -25,7 +25,7 @@ import {
   wornOf,
 } from '../strength';
 import { isMissedAfter } from './riddles';
-import { areUnited, LAST_FRONT, SELF } from './rules';
+import { areUnited, LAST_FRONT } from './rules';
 
 /** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
 interface Worth {
@@ -140,7 +140,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
   // As all growth passes on, the grade decides. Players are never advised to leave their own figure at home.
-  const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > SELF && quality <= hero.quality);
+  const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > LAST_LEAD && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
     const gain = worthAt(hero, fighter).grown - before.fighting;

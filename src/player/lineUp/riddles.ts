@@ -1,5 +1,5 @@
 import { ARMS, MAGIC, Reaches } from '../../battle/rules';
-import { leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
+import { headOf, leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
 import { UI_ID_FORMATION, UI_ID_MAIN_SKILL } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -91,7 +91,7 @@ const riddles: Riddle[] = [
 const COUNTRIES = 1006220 /* 全部 */;
 const weaknesses: Record<Weakness, Words> = {
   hidden: { lost: 1013000 /* {0}只盯着主公… */, advice: 1013001 /* 主公站后排 */, how: 1013002 /* 把主公拖到后排 */ },
-  thin: { lost: 1013003 /* {0}专往人堆里… */, advice: 1011600 /* 前排只留一人 */, how: 1011601 /* 其余的人拖到后排 */ },
+  thin: { lost: 1013003 /* {0}专往人堆里… */, advice: 1013019 /* 前排只留两人 */, how: 1013020 /* 拖一人到后排 */ },
   wide: { lost: 1013004, advice: 1012351, how: 1012352 },
   spells: { wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
   arms: { wants: (hero) => !casts(hero), lost: 1013008, advice: 1013009, how: 1013007 },
@@ -135,15 +135,15 @@ interface Question {
   wants?: (hero: HeroVo) => boolean;
 }
 
-/** The leaders of stages. Advice for each hero asks for them: foes are read once for each stage. */
-class Leaders {
-  private known?: { group: number; leader?: UnitVo };
+/** The foes of the next stage. Advice for each hero asks for them: they are read once for each stage. */
+class Foes {
+  private known?: { group: number; units: UnitVo[] };
 
-  at(group: number): UnitVo | undefined {
+  at(group: number): UnitVo[] {
     if (this.known?.group !== group) {
-      this.known = { group, leader: leaderOf(unitsOf(MonsterGroupDefinition.instance.find(group)?.group_config)) };
+      this.known = { group, units: unitsOf(MonsterGroupDefinition.instance.find(group)?.group_config) };
     }
-    return this.known.leader;
+    return this.known.units;
   }
 }
 
@@ -161,8 +161,10 @@ export function nextRiddle(): Question | undefined {
   const { nowBattleVo, dungeonId } = RoleData.instance;
   const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
   // Most foes ask nothing, and needn't be read.
-  const leader = dungeonId <= STAGES || weakness ? single(Leaders).at(monster_id) : undefined;
+  if (dungeonId > STAGES && !weakness) return undefined;
+  const foes = single(Foes).at(monster_id);
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
+  const leader = kind ? headOf(foes) : leaderOf(foes);
   const riddle = leader && (kind ? weaknesses[kind] : riddles.find(({ isAskedBy }) => isAskedBy(leader)));
   if (!riddle) return undefined;
   const isSolved = kind ? strengthAgainst(orderNow(), weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());

@@ -1,6 +1,7 @@
 import { MAGIC } from '../../battle/rules';
 import { entriesOf } from '../../config/formats/entries';
 import { atEnd, type Cost } from '../../config/growth';
+import { LAST_LEAD } from '../hero/rules';
 import type { TacticalVo } from './tables';
 
 /** Functions that open the places of the line-up: in front one after another, in reserve each its own. */
@@ -22,8 +23,6 @@ export const areUnited = (countries: readonly number[]): boolean =>
 export const [LAST_FRONT, LAST_RESERVE] = [7, 11];
 /** The last place of the front row. */
 export const LAST_IN_ROW = 3;
-/** The kinds of the player's own figure end with it. */
-export const SELF = 1;
 
 /** How the player comes to a fight. */
 export interface Order {
@@ -40,8 +39,8 @@ const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => a
 /** What leaders of foes can't stand, by the name in their stage's row: `[country:3]` has the value 3. */
 const weaknesses = {
   /** The player's own figure stands behind. */
-  hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > SELF || place > LAST_IN_ROW),
-  thin: (order: Order) => inRow(order) <= 1,
+  hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
+  thin: (order: Order) => inRow(order) < LAST_IN_ROW,
   wide: (order: Order) => inRow(order) === LAST_IN_ROW,
   spells: (order: Order, value: number) => casters(order) >= value,
   arms: (order: Order, value: number) => casters(order) <= value,
