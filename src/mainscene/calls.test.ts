@@ -108,7 +108,7 @@ test('what one tap does for the whole line-up calls there alone, and not on ever
   game.player.world.sendTold();
   await game.open(UI_ID_EQUIP);
   const lit = () => game.findAll(RolePic).filter(({ note }) => note.visible).length;
-  const tabs = () => game.findAll(TabRender).filter(({ pic1 }) => pic1.visible).length;
+  const tabs = () => game.findAll(TabRender).filter(({ dot }) => dot.visible).length;
   const seen = [lit(), tabs()];
   await game.open(UI_ID_ROLE);
   seen.push(lit(), tabs());
