@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { newsLines } from '../../content/tables/wf_log_news';
-import { DAY } from '../../src/engine/units';
+import { DAY, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { lineUpPower } from '../player/heroes';
@@ -14,6 +14,7 @@ test('who comes back hears once a day who has overtaken them, and what it takes 
   const client = new BareClient(server);
   const told = (): string[] => {
     client.signIn('day14', ZONE);
+    server.pass(15 * SECOND);
     const news: { id?: number; params: string }[] = client.take('LiaoTianXTEvent').flat();
     return news.filter(({ id }) => id === newsLines.overtaken).map(({ params }) => params);
   };

@@ -1,5 +1,6 @@
 import { newsLines } from '../../content/tables/wf_log_news';
 import { Functions } from '../../src/config/functions';
+import { SECOND } from '../../src/engine/units';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { type Feature, slice } from '../core/feature';
 import { isOpen } from '../core/gates';
@@ -9,6 +10,9 @@ import { tellNews } from '../social/announce';
 import { neighbours, neighboursOn } from './neighbours';
 
 // Whoever comes back hears who has become stronger meanwhile, and what it takes to be ahead again.
+
+/** The player looks at the main screen by then. */
+const SETTLED = 12 * SECOND;
 
 const told = slice('overtaken', () => ({ day: 0 }));
 
@@ -23,8 +27,10 @@ export const overtakenFeature = {
     const own = told(player);
     if (own.day === player.day || player.zone.day < 2 || !isOpen(player, Functions.rankings)) return;
     own.day = player.day;
-    const power = lineUpPower(player);
-    const rival = rivalOf(player, power);
-    if (rival) tellNews(player, newsLines.overtaken, NewsPlaces.both, rival.name, rival.power - power + 1);
+    player.world.after(SETTLED, () => {
+      const power = lineUpPower(player);
+      const rival = rivalOf(player, power);
+      if (rival) tellNews(player, newsLines.overtaken, NewsPlaces.both, rival.name, rival.power - power + 1);
+    });
   },
 } satisfies Feature;
