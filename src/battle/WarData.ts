@@ -1,4 +1,4 @@
-import { WarType } from '../config/wars';
+import { Wars, WarType } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { Data } from '../core/mvc/data';
@@ -286,7 +286,7 @@ export class WarData extends Data.with({
 
   /** The idle fight begins again, with what has come meanwhile. */
   private listEnded(): void {
-    if (!this.isHangup || this.warType === WarType.TYPE25) return;
+    if (!this.isHangup || this.warType === Wars.peak) return;
     this.isStart = false;
     if (this.warType === WarType.TYPE0 && this.hasList) this.warStart++;
   }

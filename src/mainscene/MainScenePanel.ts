@@ -229,6 +229,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.step.show();
     this.tick(() => {
       this.showTimes();
+      this.aim.goOn();
       this.lookBack();
     });
     this.tellNews();

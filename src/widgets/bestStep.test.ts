@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
+import { some } from '../../test/goods';
 import type { MovieClip } from '../core/anim/MovieClip';
 import { SCENE_ID_MAIN, UI_ID_FORMATION } from '../core/constants';
 import { features, tellFeatures } from '../core/feature';
@@ -23,7 +24,7 @@ import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { Runners } from './modes/Runners';
 import { follow } from './visit';
 
-const STAR_STONES = '[item:102:600]';
+const STAR_STONES = some({ starStone: 600 });
 
 const steps = (): GrowthStep[] =>
   features()
@@ -98,9 +99,9 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   follow(step.way);
   await game.pass(1000);
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  const [, , , grown] = row.note1.runs.map(({ text }) => Number(text));
+  const [, , , grown] = row.power.runs.map(({ text }) => Number(text));
   // Weaker than the other as a beginner, stronger as the successor.
-  expect(row.note1.runs[3].color).not.toBe(row.note1.runs[1].color);
+  expect(row.power.runs[3].color).not.toBe(row.power.runs[1].color);
   await game.tap(row.btn);
   await game.pass(500);
   expect(heroes(game.player).get(newcomer.id)!.teamPos).toBeGreaterThan(0);
@@ -119,8 +120,8 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   await game.pass(500);
   await game.tap('succeeds');
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  const [, now] = row.note1.runs.map(({ text }) => Number(text));
-  expect(row.note1.runs.length).toBe(2);
+  const [, now] = row.power.runs.map(({ text }) => Number(text));
+  expect(row.power.runs.length).toBe(2);
   await game.tap(row.btn);
   // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);

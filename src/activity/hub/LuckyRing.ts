@@ -35,16 +35,16 @@ const Huodong2Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 10, height: 560 },
-    veil('lb0', { y: -24, width: 540, centerX: 0 }),
+    veil('lb0 as turns', { y: -24, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -84, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 52 }),
     group(
       'middle',
       { x: 160, y: 150, width: 320, height: 250 },
       label('count', { look: 'heading', size: 24, y: 14, width: 320, align: 'center' }),
-      linkButton('lb', { x: 70, y: 52, width: 180, textId: 1004852 /* 玩法说明 */ }),
-      button('btn', { x: 4, ...big, kind: 'main' }, redDot()),
-      button('btn1', { x: 166, ...big, kind: 'second' }),
+      linkButton('lb as rulesLink', { x: 70, y: 52, width: 180, textId: 1004852 /* 玩法说明 */ }),
+      button('btn as onceBtn', { x: 4, ...big, kind: 'main' }, redDot()),
+      button('btn1 as fiveBtn', { x: 166, ...big, kind: 'second' }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
   ),
@@ -56,11 +56,11 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1004811 /* 抽{0}次 */, 1);
-    this.btn1.text = getLanguage(1004811 /* 抽{0}次 */, 5);
-    this.btn.on(TAP, () => this.draw(1));
-    this.btn1.on(TAP, () => this.draw(5));
-    this.lb.on(TAP, () => {
+    this.onceBtn.text = getLanguage(1004811 /* 抽{0}次 */, 1);
+    this.fiveBtn.text = getLanguage(1004811 /* 抽{0}次 */, 5);
+    this.onceBtn.on(TAP, () => this.draw(1));
+    this.fiveBtn.on(TAP, () => this.draw(5));
+    this.rulesLink.on(TAP, () => {
       const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 活动期间，累计充… */ : 1008620 /* 活动期间，每天都… */;
       RulePanel.instance.show(rules, 0, getLanguage(1004852 /* 玩法说明 */));
     });
@@ -79,11 +79,11 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   private refresh(): void {
     const { cnt = 0, useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
+    this.turns.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, cnt);
     this.note.visible = cnt > 0;
-    this.btn.refuses = cnt < 1;
-    this.btn1.refuses = cnt < 5;
+    this.onceBtn.refuses = cnt < 1;
+    this.fiveBtn.refuses = cnt < 5;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
   }

@@ -1,4 +1,4 @@
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { EffectUtil, type MultiMovieClip } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { BindUtil } from '../../core/mvc/data';
@@ -127,7 +127,7 @@ export class WarLayer extends Component {
     const units = this.unitLayer;
     this.setMap();
     if (!isHangup) MapBgPanel.instance.show();
-    if (warType === WarType.TYPE15) CountryWarData.instance.warStart++;
+    if (warType === Wars.warDuel) CountryWarData.instance.warStart++;
     if (isPvp || warType === WarType.TYPE0) return;
     const [wait, ms] = isFurther && units.isFurtherWave ? NEXT_SLIDE : SLIDE;
     stopTweens(units);

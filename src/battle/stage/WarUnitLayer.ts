@@ -1,5 +1,5 @@
 import type { PointData } from 'pixi.js';
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { clock } from '../../engine/clock';
@@ -63,7 +63,7 @@ export class WarUnitLayer extends Component {
   }
 
   get isFurtherWave(): boolean {
-    return WarData.instance.warType === WarType.TYPE20 && !this.firstRound;
+    return WarData.instance.warType === Wars.expedition && !this.firstRound;
   }
 
   /** Plays a step: a release, with what its record begins with. */
@@ -186,7 +186,7 @@ export class WarUnitLayer extends Component {
   /** Whether heroes of the player come who have not fought yet, which only the expedition asks. */
   private countHeroes(fighters: FighterVo[]): boolean {
     const { heroList, warType } = WarData.instance;
-    if (warType !== WarType.TYPE20) return true;
+    if (warType !== Wars.expedition) return true;
     const foe = fighters.findIndex(({ camp }) => camp !== 0);
     const own = foe < 0 ? fighters : fighters.slice(0, foe);
     const fresh = own.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));

@@ -106,13 +106,21 @@ const CountryWarPanelSkin = skin(
     TABS + 150,
     well(
       { x: 224, y: 10, width: 192, height: 36, touchEnabled: false },
-      richLabel('lb', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, align: 'center', verticalAlign: 'middle' }),
+      richLabel('lb as ownNumber', {
+        look: 'note',
+        left: 8,
+        right: 8,
+        top: 0,
+        bottom: 2,
+        align: 'center',
+        verticalAlign: 'middle',
+      }),
     ),
     lacquer(
       { y: 54, height: 96 },
-      button('reward0', { ...foot, x: 12, textId: 1006541 /* 国家奖励 */ }),
+      button('reward0 as peopleBtn', { ...foot, x: 12, textId: 1006541 /* 国家奖励 */ }),
       button('btn', { x: 176, y: 10, width: 264, height: 76, kind: 'main' }),
-      button('reward1', { ...foot, right: 12, textId: 1006542 /* 勇士奖励 */ }),
+      button('reward1 as fightersBtn', { ...foot, right: 12, textId: 1006542 /* 勇士奖励 */ }),
     ),
   ),
 );
@@ -136,8 +144,8 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
     this.btn.on(TAP, () => this.act());
-    this.reward0.on(TAP, () => showWarRewards(PEOPLE));
-    this.reward1.on(TAP, () => showWarRewards(FIGHTERS));
+    this.peopleBtn.on(TAP, () => showWarRewards(PEOPLE));
+    this.fightersBtn.on(TAP, () => showWarRewards(FIGHTERS));
     for (const k of [0, 1, 2, 3] as const) {
       this[`country${k}`].on(TAP, () => CountryWarCountryPanel.instance.show(war.countryList[k].id));
     }
@@ -198,7 +206,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   private seqNumChange(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
     const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
-    this.lb.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
+    this.ownNumber.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
     if (!countryList.length) return;
     this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;

@@ -46,7 +46,7 @@ const FristZhdRenderSkin = skin(
   label('num', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
   image('ground', { x: 80, width: 504, height: STEP - 8 }),
   image('img', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
-  label('lb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
+  label('lb as segmentLb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
   scrollList('bar', 'list', {
     x: 182,
     y: 15,
@@ -56,17 +56,17 @@ const FristZhdRenderSkin = skin(
     layout: row({ hgap: 8, padding: { left: 6, top: 12 } }),
   }),
   part(FristZhdRender1)('bossrw', { x: 352, y: 27 }),
-  button('btn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }, redDot('dot')),
-  button('btn0', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
+  button('btn as claimBtn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }, redDot('dot')),
+  button('btn0 as unlockBtn', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
 );
 
 /** A step of the track: its free chest, and the paid one. */
 export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRenderSkin) {
   protected override childrenCreated(): void {
-    this.btn.on(TAP, () => {
+    this.claimBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdJfEvent1({ num: this.data.level }));
     });
-    this.btn0.on(TAP, () => FristZhdTip.instance.show());
+    this.unlockBtn.on(TAP, () => FristZhdTip.instance.show());
   }
 
   protected refresh(): void {
@@ -81,12 +81,12 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
     this.num.text = value;
     const segment = fristZhdDefinition.instance.getVo1(value);
     this.img.source = segment && `265_json.${segment.picture}`;
-    this.lb.text = segment?.segment_name;
+    this.segmentLb.text = segment?.segment_name;
 
     const sells = !type && isTaken && !isDone;
-    this.btn0.visible = sells;
-    this.btn.visible = !sells && !isDone;
-    this.btn.enabled = this.dot.visible = isReached;
+    this.unlockBtn.visible = sells;
+    this.claimBtn.visible = !sells && !isDone;
+    this.claimBtn.enabled = this.dot.visible = isReached;
     this.ground.source = isTaken ? cards.done : isReached ? cards.chosen : cards.open;
 
     const [special] = getRewards(paid?.reward);

@@ -1,6 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -26,7 +25,7 @@ const TowerRwPanelSkin = skin(
   popup(
     'panel',
     { height: 352, title: 'title', close: 'btn' },
-    label('lb0', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
+    label('lb0 as hint', { look: 'noteOnPaper', y: 52, left: 32, right: 32, align: 'center' }),
     strip('bar', 'list', { x: 20, y: 88, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
@@ -44,7 +43,7 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
     // The chest has brought nothing.
-    BindUtil.bindSetter(() => this.hide(), TowerData.instance, 'chestRefused');
+    this.hear(TowerData.instance, ['chestRefused'], () => this.hide());
   }
 
   override show(floor: TowerVo | undefined, chest: keyof typeof words = 'closed'): void {
@@ -52,7 +51,7 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
     super.show();
     const [title, note] = words[chest];
     this.title.text = getLanguage(title);
-    this.lb0.text = getLanguage(note);
+    this.hint.text = getLanguage(note);
     this.list.dataProvider = getRewards(floor.boss_reward);
     if (chest === 'opened') MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBossRWEvent());
   }

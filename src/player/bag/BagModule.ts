@@ -4,7 +4,6 @@ import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK, UI_ID_SINGLEROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -59,7 +58,7 @@ const BagModuleSkin = skin(
   page(
     {},
     label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 /* 容量： */ }),
-    label('count1', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
+    label('count1 as room', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
     button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim' }),
     amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
     scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),
@@ -90,12 +89,11 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.list.on(TAP, this.tapped, this);
     this.btn.on(TAP, () => (this.shown === CHIPS ? this.combineAll() : this.openAll()));
     for (const data of [BagData.instance, RoleData.instance, EquipData.instance]) {
-      this.watchList.push(BindUtil.bindSetter(this.fill, data, 'update', this));
+      this.hear(data, ['update'], () => this.fill());
     }
-    this.watchList.push(
-      BindUtil.bindSetter(this.showNotes, BagData.instance, 'Chaangeupdate', this),
-      BindUtil.bindSetter(this.showCopper, RoleData.instance, 'copper', this, true),
-    );
+    this.hear(BagData.instance, ['Chaangeupdate'], () => this.showNotes());
+    this.showCopper();
+    this.hear(RoleData.instance, ['copper'], () => this.showCopper());
   }
 
   override create(): void {
@@ -124,7 +122,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     const things = list();
     this.quiet.show(things.length ? undefined : { title: empty, picture: 'noGoods_jpg' });
     this.list.dataProvider.replaceAll([...things]);
-    this.count1.text = `${things.length}/${CAPACITY}`;
+    this.room.text = `${things.length}/${CAPACITY}`;
     const hasBoxes = Object.keys(BagUseData.instance.boxes).length >= SEVERAL;
     this.btn.visible = this.shown === CHIPS || (this.shown === ITEMS && hasBoxes);
   }

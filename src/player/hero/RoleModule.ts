@@ -1,11 +1,11 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
+import { isRaisedTogether } from '../../config/together';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
+import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import type { GuideStep } from '../../core/hooks';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -13,7 +13,6 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
 import { HEADER, redDot, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
-import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
 import { part, type SkinNode, skin, skinned } from '../../engine/skin';
@@ -63,7 +62,7 @@ const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
   SCREEN,
-  heroStand('stand', { bottom: BELOW }),
+  heroStand('stand', { bottom: BELOW, powerX: -210 }),
   standSlots('equip', { bottom: BELOW }, (place, k) =>
     part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),
   ),
@@ -75,11 +74,26 @@ const RoleModuleSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
-    button('teamBtn', { x: 20, y: 10, width: 150, height: 56, textId: 1009000 /* 全队提升 */ }, redDot('teamBtnNote')),
-    button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
-    button('btn0', { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 }, redDot('btn0Note')),
-    // What the other puts on.
-    button('btn1', { x: 490, y: -38, width: 110, height: 42, kind: 'second', textSize: 20, textId: 1001178 }),
+    button('note', { kind: 'plain', up: '203_json.sheet', x: 186, y: 14, width: 46, height: 46 }),
+    button(
+      'teamBtn',
+      { x: 238, y: 10, width: 124, height: 56, textSize: 22, textId: 1009000 /* 全队提升 */ },
+      redDot('teamBtnNote'),
+    ),
+    button('btn1 as takeOffBtn', {
+      x: 368,
+      y: 10,
+      width: 124,
+      height: 56,
+      textSize: 22,
+      kind: 'second',
+      textId: 1001178 /* 一键卸下 */,
+    }),
+    button(
+      'btn0 as wearBtn',
+      { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
+      redDot('wearDot'),
+    ),
   ),
 );
 
@@ -134,12 +148,11 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.bar.bars = false;
     this.heros.dataProvider = RoleData.instance.onHeroList;
     const role = RoleData.instance;
-    // On higher screens the hero stands in the middle of the hall.
-    role.effPosy = LoginData.instance.getPanelPos(586, 2);
-    BindUtil.bindSetter(this.update, role, 'update', this);
-    BindUtil.bindSetter(this.noteChange, role, 'noteChange', this);
-    BindUtil.bindSetter(this.flashSlot, role, 'curUpTypeChange', this);
-    BindUtil.bindSetter(() => this.stand.figure?.gotoAndPlay('daiji'), role, 'effupdate');
+    role.effPosy = LoginData.instance.getPanelPos(586);
+    this.hear(role, ['update'], () => this.update());
+    this.hear(role, ['noteChange'], () => this.noteChange());
+    this.hear(role, ['curUpTypeChange'], () => this.flashSlot());
+    this.hear(role, ['effupdate'], () => this.stand.figure?.gotoAndPlay('daiji'));
     this.listen();
   }
 
@@ -149,8 +162,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.rightBtn.on(TAP, () => {
       if (RoleData.instance.onHeroList.length > FITTING) stepStrip(this.bar, 1, LAST_STEP);
     });
-    this.btn0.on(TAP, this.wearBest, this);
-    this.btn1.on(TAP, () => {
+    this.wearBtn.on(TAP, this.wearBest, this);
+    this.takeOffBtn.on(TAP, () => {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
     this.teamBtn.on(TAP, raiseTeam);
@@ -206,13 +219,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     return hero ?? role.onHeroList.find(({ id }) => id > 0);
   }
 
-  private get isShown(): boolean {
-    return UIManager.instance.hasModule(UI_ID_ROLE);
-  }
-
   /** The player's heroes have changed. */
   private update(): void {
-    if (!this.isShown) return;
     const role = RoleData.instance;
     const joined = role.ChooseRoleBol ? role.getHeroByPos(role.ChooseRolePos) : undefined;
     if (joined) Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 });
@@ -235,13 +243,12 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private noteChange(): void {
-    if (!this.isShown) return;
     const notes = this.notes;
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
     this.showSuccessor();
-    this.btn0Note.visible = !!notes.canEquips;
-    this.teamBtn.visible = isOpen(Functions.breakthrough);
+    this.wearDot.visible = !!notes.canEquips;
+    this.teamBtn.visible = isRaisedTogether();
     this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();
     this.showBtnNote();
@@ -254,12 +261,12 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private get notes(): Partial<HeroNotes> {
-    return RoleData.instance.canupList[this.curVo?.id ?? 0] ?? {};
+    return RoleData.instance.dotsOf(this.curVo?.id ?? 0);
   }
 
   private flashSlot(): void {
     const role = RoleData.instance;
-    if (!this.isShown || !role.curUpType) return;
+    if (!role.curUpType) return;
     const { x, y } = this[`equip${role.curUpType - 1}`].toGlobal({ x: 49, y: 49 });
     EffectUtil.showEft('equip_mc_ll', x, y);
     role.curUpType = 0;

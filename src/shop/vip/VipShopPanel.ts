@@ -39,8 +39,8 @@ const VipShopChongZhiRenderSkin = skin(
   'VipShopChongZhiRenderSkin',
   CARD,
   image('bg', { touchEnabled: false }),
-  label('note', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 16 }),
-  label('note0', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
+  label('note as amount', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 16 }),
+  label('note0 as bonus', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
   button('btn', { kind: 'pay', x: 10, y: 152, width: 122, height: 50 }),
   group(
     'img',
@@ -68,9 +68,9 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     const wider = picture === LARGEST ? CARD.width + GAP : 0;
     this.bg.source = `216_json.216_${picture}`;
     this.btn.width = line.width + wider;
-    this.note.x = this.note0.x = line.x + wider / 2;
-    this.note.text = intro + getLanguage(1004100 /* 元宝 */);
-    this.note0.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
+    this.amount.x = this.bonus.x = line.x + wider / 2;
+    this.amount.text = intro + getLanguage(1004100 /* 元宝 */);
+    this.bonus.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
     this.img.visible = more > 0;
     this.factor.text = getLanguage(1004104 /* {0}倍 */, factor);
     this.advice.visible = !isRepeated && rate === RECOMMENDED;
@@ -94,7 +94,7 @@ const VipShopPanelSkin = skin(
     'shop',
     { left: 0, right: 0, top: 232, bottom: BOTTOM_BAR },
     image({ source: 'kit_json.veil', x: 40, y: 2, width: 560, height: 36, touchEnabled: false }),
-    richLabel('lb', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
+    richLabel('lb as firstBonus', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
     group('rmbGroup', { x: 253, y: 4, ...hidden }, amount('rmb', { icon: 'gold_png' })),
     scrollList('bar', 'list', {
       x: 16,
@@ -112,9 +112,9 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.lb.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
-    this.lb.visible = !Main.VERSION(Main.PF_ZEB);
-    this.rmbGroup.visible = !this.lb.visible;
+    this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
+    this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
+    this.rmbGroup.visible = !this.firstBonus.visible;
     // He grows with the room above him.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
     UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });

@@ -21,12 +21,12 @@ const CrossAllRoleRenerSkin = skin(
   'CrossAllRoleRenerSkin',
   CARD,
   image('ground', { left: 0, right: 0, top: 0, bottom: 0 }),
-  image('img1', { source: '240_json.ask', centerX: 0, centerY: 0, touchEnabled: false }),
+  image('img1 as back', { source: '240_json.ask', centerX: 0, centerY: 0, touchEnabled: false }),
   image('free', { source: '240_json.free', centerX: 0, centerY: -24, touchEnabled: false }),
   group('person', { bottom: 0, ...CARD, ...quiet }),
   rankMark('rank', { x: 4, y: 6, scaleX: 0.76, scaleY: 0.76 }),
   label('nameLb', { look: 'count', left: 8, right: 8, bottom: 12, align: 'center', fit: true, touchEnabled: false }),
-  image('lb', { source: '240_json.swords', right: 8, top: 8, touchEnabled: false }),
+  image('lb as swords', { source: '240_json.swords', right: 8, top: 8, touchEnabled: false }),
   well(
     'safe',
     { x: 112, y: 10, width: 82, height: 30, ...quiet },
@@ -54,13 +54,13 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     const isSafe = timeLeft(proTime) > 0;
     const hasHolder = isTurned && !!pid;
     this.ground.source = isOwn && isTurned ? '240_json.own' : isTurned ? 'kit_json.lacquer' : '240_json.back';
-    this.img1.visible = !isTurned;
+    this.back.visible = !isTurned;
     this.rank.visible = isTurned;
     this.rank.show(rank);
     this.free.visible = isTurned && !pid;
     this.btn.visible = isTurned && !pid && !isWorse;
     this.nameLb.text = hasHolder ? nameOf(this.data) : '';
-    this.lb.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
+    this.swords.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
     // A higher card has room for more of them.
     const size = this.height / CARD.height;
     const stand = { ...FEET, room: FEET.room * size, scale: 0.82 * size };
