@@ -5,6 +5,7 @@ import { some } from '../../test/goods';
 import { grant } from '../core/goods';
 import { wornBy } from '../player/equipment';
 import { lineUp, lineUpPower, rowOf } from '../player/heroes';
+import { daringOf } from './lostStage';
 
 const skip = { skipBattle: true };
 
@@ -21,11 +22,13 @@ function lose(account: string) {
 
 test.each(['day8', 'day14', 'day24', 'day33'])('%s wins with as much power as the defeat has asked for', (account) => {
   const { client, player, end } = lose(account);
-  expect(end.enough).toBeGreaterThan(lineUpPower(player));
+  // Whoever comes in the wrong order needs more.
+  const worth = () => lineUpPower(player) / daringOf(player);
+  expect(end.enough).toBeGreaterThan(worth());
   // Elsewhere nothing is forgotten.
   expect(client.signIn(account)).toMatchObject({ enough: end.enough, lacking: end.lacking });
   const stage = player.dungeonId;
-  for (let evenings = 0; lineUpPower(player) < end.enough && evenings < 100; evenings++) {
+  for (let evenings = 0; worth() < end.enough && evenings < 100; evenings++) {
     grant(player, some({ hero_exp: 400000, copper: 4000000, advancePill: 20, trainingPill: 200, refiningStone: 50 }));
     client.request('TEAM_UP');
   }

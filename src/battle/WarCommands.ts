@@ -27,6 +27,8 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 /** How long the winners cheer before the result is shown. */
 const CHEER = 1560;
 const DUEL_CHEER = 1000;
+/** That long everybody looks at the last one to fall before anything is said. */
+export const LOOK = 500;
 
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
@@ -161,7 +163,7 @@ export class WarEndCommand {
     data.warResultChange++;
     war.ended?.(data.warResult, end);
     data.warEndChange++;
-    clock.after(CHEER, () => {
+    clock.after(CHEER + data.restOfFall(LOOK), () => {
       // If the player has left meanwhile, the fight is over.
       if (!data.warEnd) return;
       if (war.showEnd) war.showEnd();

@@ -365,8 +365,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showStep(step, top + 44, missing);
     this.advices.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
-    this.showWay('1', RoleData.instance.canNote);
-    this.showWay('2', EquipData.instance.canNote);
+    this.showWay('1', RoleData.instance.calls);
+    this.showWay('2', EquipData.instance.calls);
     this.showWay('3', RecruitData.instance.canNote);
   }
 

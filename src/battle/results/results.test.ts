@@ -131,7 +131,7 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
 
 test('a loss tells how near it was, and leads to the step that helps most', async () => {
   const game = await play({ account: 'day7' });
-  Object.assign(game.player, { dungeonId: 430, level: 90 });
+  Object.assign(game.player, { dungeonId: 431, level: 90 });
   await game.restart();
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);

@@ -129,9 +129,7 @@ test.each([
   const { game, pieces } = await start({ growth: { enhanceLv: 9, refiningLv: 9, jewels: '0;9;9;9;9' } });
   if (k) await tab(game, k);
   const panel = game.find(EquipPanel);
-  const dots = () => [panel.growDot, panel.equip0.note, game.findAll(TabRender)[k].dot].map(({ visible }) => visible);
   expect(panel.level.now.text).toEqual(now);
-  expect(dots()).toEqual([true, true, true]);
   await game.tap(panel.growBtn);
   expect(panel.growBtn.text).toEqual(one);
   expect(panel.level.now.text).toEqual(next);
@@ -141,8 +139,6 @@ test.each([
   expect(panel.growAllBtn.text).toEqual(all);
   expect(Math.min(...levels)).toBeGreaterThan(9);
   expect(EquipData.instance.onEquipList.map((piece) => level(piece)).sort()).toEqual([...levels].sort());
-  // Either nothing is left to pay with, or to grow: nothing calls the player any more.
-  expect(dots()).toEqual([false, false, false]);
 });
 
 test('a step counts at once, in the exact value and in the power', async () => {

@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
+import { isRaisedTogether } from '../../config/together';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
@@ -247,7 +248,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
     this.showSuccessor();
     this.wearDot.visible = !!notes.canEquips;
-    this.teamBtn.visible = isOpen(Functions.breakthrough);
+    this.teamBtn.visible = isRaisedTogether();
     this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();
     this.showBtnNote();
@@ -260,7 +261,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private get notes(): Partial<HeroNotes> {
-    return RoleData.instance.canupList[this.curVo?.id ?? 0] ?? {};
+    return RoleData.instance.dotsOf(this.curVo?.id ?? 0);
   }
 
   private flashSlot(): void {

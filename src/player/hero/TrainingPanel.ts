@@ -109,7 +109,7 @@ export abstract class TrainingPanel extends UIPanel {
   }
 
   protected has(note: keyof HeroNotes): boolean {
-    return !!this.vo && !!RoleData.instance.canupList[this.vo.id]?.[note];
+    return !!this.vo && !!RoleData.instance.dotsOf(this.vo.id)[note];
   }
 
   protected ask(event: MvcEvent): void {

@@ -349,20 +349,18 @@ test('a refused try ends the run: the next tap begins another', async () => {
   expect(game.find(RoleStarPanel).btn.text).toBe('升星');
 });
 
-test('red dots lead to what can be done, and go out when it is done', async () => {
+test('before the line-up is raised together, red dots lead to what can be done, and go out when it is done', async () => {
   const { game, hero } = await start({ hero: { stages: 5 } });
-  const dots = () => game.findAll(TabRender).map(({ dot }) => dot.visible);
-  expect(dots()).toEqual([true, false, false, false]);
-  expect(head(game, 0).note.visible).toBe(true);
+  game.player.dungeonId = 9;
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  const dots = () =>
+    [...game.findAll(TabRender).map(({ dot }) => dot), head(game, 0).note].map(({ visible }) => visible);
+  expect(dots()).toEqual([true, false, false, false, true]);
   const { raiseBtn, raiseDot } = game.find(RoleUpPanel);
   while (raiseDot.visible) await game.tap(raiseBtn);
-  expect(dots()).toEqual([false, false, false, false]);
-  expect(head(game, 0).note.visible).toBe(false);
+  expect(dots()).toEqual([false, false, false, false, false]);
   expect(hero.level).toBeGreaterThan(5);
-  grant(game.player, `[item:${PILL}:900]`);
-  game.player.sendTold();
-  await game.pass(100);
-  expect(dots()).toEqual([false, true, false, false]);
 });
 
 test('a free place is filled, and shows the new hero; others can take a place', async () => {

@@ -444,13 +444,13 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
   for (const id of [owned[1], stranger.heroId]) {
     tellFeatures('showHeroes', [id]);
     await game.pass(4000);
-    const { imgNew, owned } = RecruitDrawPanel.instance;
-    marks.push([imgNew.alpha, owned.alpha]);
+    const { imgNew, useLb } = RecruitDrawPanel.instance;
+    marks.push([imgNew.alpha, useLb.text]);
     await game.tap('btnConfirm');
     await game.pass(600);
   }
   expect(marks).toEqual([
-    [0, 1],
-    [1, 0],
+    [0, '已有此英雄'],
+    [1, ''],
   ]);
 });
