@@ -93,8 +93,6 @@ export interface TabEntry {
    * once a day.
    */
   leads?: true;
-  /** A window of its own has it, too: the icon of that one calls. */
-  guest?: true;
   /** Picture of its own for the header, where the page doesn't name itself. */
   title?: string;
 }

@@ -219,7 +219,7 @@ test('what a cracker did is told in front of the beast, not over the next window
 test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
   const game = await play({ account: 'day14' });
   await start(game, '84+113');
-  await game.open('234.11');
+  await game.open('261.2');
   const row = game.findAll(BarterRow)[0];
   await game.tap(row.costs.cells[0]);
   await game.tap(game.find(GetFromPanel).list.cells[0]);
@@ -253,7 +253,7 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   await game.pass(1500);
   const tabs = () => game.findAll(PictureTab).map(({ nameLb }) => nameLb.text);
   const before = tabs();
-  expect(before).toContain('幸运宝箱');
+  expect(before).toContain('砸金蛋');
   await game.tap(game.find(ChinaHdPanel).render0.fight);
   await game.tap('img4');
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
@@ -351,7 +351,7 @@ test('while tries on the hill are left, the events call, and open there', async 
 test('a feast’s hero comes for lanterns, in person; each row says how soon there are enough', async () => {
   const game = await play({ account: 'day7' });
   await start(game, '84+85', '[item:119:60]');
-  await game.open('234.11');
+  await game.open('261.2');
   const rows = () => game.findAll(BarterRow);
   const [hero, small] = rows();
   // A day's tasks bring 35 lanterns.
