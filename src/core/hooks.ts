@@ -202,6 +202,8 @@ export interface RewardNews {
   /** Multiplies every amount. */
   rate?: number;
   silent?: boolean;
+  /** A button beside the usual one, for whoever wants more of it at once. */
+  more?: { deed: string; press: () => void };
 }
 
 /** What the server tells of the player whose lost link is back. */

@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_JIERIHD } from '../../core/constants';
+import type { RewardNews } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -56,6 +57,8 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     super.childrenCreated();
     this.place.source = `${this.season}_jpg`;
     this.btn.on(TAP, () => this.spin());
+    this.ring.on('still', () => this.showPrice());
+    this.ring.more = () => this.again();
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(JieRiHdData.instance, ['zhpUpdate'], () => this.showWon());
     this.watch(RoleData.instance, ['gold'], () => this.showPrice());
@@ -96,6 +99,16 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     if (!this.hall) return;
     this.cost.show(this.isFree ? '' : this.price, true);
     this.btn.refuses = !this.isFree && !this.cost.isEnough;
+    if (!this.ring.isRunning) return;
+    this.btn.text = getLanguage(1013100 /* 马上停 */);
+    this.btn.refuses = false;
+  }
+
+  /** Whoever can pay for another spin gets it by one tap. */
+  private again(): RewardNews['more'] {
+    const [{ num, name }] = getRewards(this.price);
+    const deed = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1013101 /* {0}{1}再转 */, num, name);
+    return this.isFree || this.cost.isEnough ? { deed, press: () => this.spin() } : undefined;
   }
 
   private spin(): void {
@@ -111,5 +124,6 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     if (!rewards.length) return;
     JieRiHdData.instance.rewards = [];
     this.ring.stopAt(rewards);
+    this.showPrice();
   }
 }

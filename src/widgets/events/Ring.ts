@@ -1,4 +1,5 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import type { RewardNews } from '../../core/hooks';
 import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
 import { type Component, TAP, type Touch } from '../../engine/component';
@@ -55,7 +56,8 @@ const RingSkin = skin(
 
 /**
  * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
- * `this.ring.stopAt(won)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile.
+ * `this.ring.stopAt(won)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile. Then it
+ * is 'still' again.
  */
 class Ring extends skinned(View, RingSkin) {
   #prizes: ShopVo[] = [];
@@ -64,6 +66,8 @@ class Ring extends skinned(View, RingSkin) {
   private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
+  /** What a second button offers, beside what was won. */
+  more?: () => RewardNews['more'];
 
   protected override childrenCreated(): void {
     // While the light runs, a tap on a prize doesn't ask what it is.
@@ -72,13 +76,17 @@ class Ring extends skinned(View, RingSkin) {
     });
   }
 
+  get isRunning(): boolean {
+    return this.waiting !== undefined;
+  }
+
   private get shape(): Shape {
     return this.#prizes.length > octagon.places.length ? frame : octagon;
   }
 
   /** Whether the light runs. Another tap ends that once it has gone round: the second of two quick ones doesn't. */
   hurry(): boolean {
-    const isRunning = this.waiting !== undefined;
+    const { isRunning } = this;
     if (this.step > this.shape.places.length) this.finish();
     return isRunning;
   }
@@ -144,7 +152,9 @@ class Ring extends skinned(View, RingSkin) {
     this.step = 0;
     const rewards = this.waiting;
     this.waiting = undefined;
-    if (rewards) showWon(this, rewards);
+    if (rewards === undefined) return;
+    this.emit('still');
+    showWon(this, rewards, this.more?.());
   }
 }
 export const ring = part(Ring);
