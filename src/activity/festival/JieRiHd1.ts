@@ -56,6 +56,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.place.source = `${this.season}_jpg`;
+    this.ring.feast = this.season;
     this.btn.on(TAP, () => this.spin());
     this.ring.on('still', () => this.showPrice());
     this.ring.more = () => this.again();

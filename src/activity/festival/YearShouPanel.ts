@@ -12,7 +12,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -88,6 +88,8 @@ const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),
+  // Where the window has more than this page, its tabs stand there.
+  image({ source: '260_json.yard', x: 120, bottom: BOTTOM_BAR - 4, touchEnabled: false }),
   lacquer(
     { x: 12, y: 104, width: 470, height: 126 },
     label('lb', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),

@@ -4,6 +4,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
 import { type Component, TAP, type Touch } from '../../engine/component';
 import { group, image } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { isShown, Stage } from '../../engine/stage';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
@@ -41,6 +42,9 @@ const octagon: Shape = {
   pace: [90, 150],
 };
 
+/** Where the wheel of a feast lies. */
+const OWN_BASE = { x: -33, y: -70 };
+
 /** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
 const STEPS = 40;
 const QUICK_STEPS = 28;
@@ -66,6 +70,8 @@ class Ring extends skinned(View, RingSkin) {
   private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
+  /** The feast whose game it is, where that has a wheel of its own. */
+  feast = '';
   /** What a second button offers, beside what was won. */
   more?: () => RewardNews['more'];
 
@@ -93,7 +99,8 @@ class Ring extends skinned(View, RingSkin) {
 
   set prizes(prizes: ShopVo[]) {
     this.#prizes = prizes.slice(0, frame.places.length);
-    Object.assign(this.base, this.shape.base);
+    const own = `${this.feast}Ring_json.wheel`;
+    Object.assign(this.base, resources.knows(own) ? { source: own, ...OWN_BASE } : this.shape.base);
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
     for (const [k, prize] of this.#prizes.entries()) {
       const cell = this.cells.addChild(new GoodRender2());
