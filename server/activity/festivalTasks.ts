@@ -9,6 +9,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
+import { giveSpin } from './wheels';
 
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
 
@@ -108,6 +109,7 @@ const claim = (hall: number) =>
     if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
     record.taken.push(id);
     grantQuietly(player, tasks.find(id)!.reward);
+    if (tasksOf(hall).every(({ id }) => record.taken.includes(id))) giveSpin(player);
     return {};
   });
 

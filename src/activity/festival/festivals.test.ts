@@ -32,6 +32,7 @@ import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdPanel1, SummerHdRender } from './SummerHdPanel1';
+import { JieRitaskDefinition } from './tables';
 import { YearShouData } from './YearShouData';
 import { YearShouPanel } from './YearShouPanel';
 
@@ -129,6 +130,27 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
     isTold.push(!!ShowRwPanel.instance.parent);
   }
   expect(isTold).toEqual([false, false, true]);
+});
+
+test('who has done all tasks of a feast gets another spin; the next one begins where the last prize is shown', async () => {
+  const game = await play({ account: 'day14' });
+  await start(game, '82+113');
+  const tasks = recordOf<{ sc: Record<string, number> }>(game.player, Halls.festivalErrands)!;
+  for (const { id } of JieRitaskDefinition.instance.getAll(Halls.festivalErrands)) tasks.sc[id] = 1000;
+  tasks.sc.seconds = 100_000;
+  await game.restart();
+  await game.open('261.6');
+  await game.tap('一键领取');
+  await game.pass(3000);
+  ShowRwPanel.instance.hide();
+  await game.open('261.3');
+  await game.tap('免费转1次');
+  await game.pass(1000);
+  await game.tap('马上停');
+  await game.tap(ShowRwPanel.instance.moreBtn);
+  await game.pass(9000);
+  expect(ActivityData.instance.actList[Halls.lanternWheel]).toMatchObject({ cnt: 0, useCnt: 2 });
+  expect(ShowRwPanel.instance.parent).toBeTruthy();
 });
 
 test('a rebate gives the same gift each day, once; at midnight the next can be taken without going back', async () => {
