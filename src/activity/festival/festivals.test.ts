@@ -132,7 +132,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   expect(isTold).toEqual([false, false, true]);
 });
 
-test('who has done all tasks of a feast gets another spin; the next one begins where the last prize is shown', async () => {
+test('who has done a feast’s tasks of the day gets another spin; the next one begins where the last prize is shown', async () => {
   const game = await play({ account: 'day14' });
   await start(game, '82+113');
   const tasks = recordOf<{ sc: Record<string, number> }>(game.player, Halls.festivalErrands)!;
