@@ -94,22 +94,23 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   }
 
   private showPrice(): void {
-    this.note.visible = this.isFree;
-    this.btn.y = this.isFree ? ALONE : ABOVE;
-    this.btn.text = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
-    if (!this.hall) return;
-    this.cost.show(this.isFree ? '' : this.price, true);
-    this.btn.refuses = !this.isFree && !this.cost.isEnough;
-    if (!this.ring.isRunning) return;
-    this.btn.text = getLanguage(1013100 /* 马上停 */);
-    this.btn.refuses = false;
+    const { isFree } = this;
+    const { isRunning } = this.ring;
+    const costs = !!this.hall && !isFree && !isRunning;
+    this.note.visible = isFree && !isRunning;
+    this.btn.y = costs ? ABOVE : ALONE;
+    const spin = isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
+    this.btn.text = isRunning ? getLanguage(1013100 /* 马上停 */) : spin;
+    this.cost.show(costs ? this.price : '', true);
+    this.btn.refuses = costs && !this.cost.isEnough;
   }
 
   /** Whoever can pay for another spin gets it by one tap. */
   private again(): RewardNews['more'] {
-    const [{ num, name }] = getRewards(this.price);
-    const deed = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1013101 /* {0}{1}再转 */, num, name);
-    return this.isFree || this.cost.isEnough ? { deed, press: () => this.spin() } : undefined;
+    const [cost] = getRewards(this.price);
+    if (!this.isFree && ownedOf(cost) < cost.num) return undefined;
+    const paid = getLanguage(1013101 /* {0}{1}再转 */, cost.num, cost.name);
+    return { deed: this.isFree ? getLanguage(1009306 /* 免费转1次 */) : paid, press: () => this.spin() };
   }
 
   private spin(): void {

@@ -98,7 +98,7 @@ export class SaleRow extends ClaimRow<ShopGoods> {
 }
 
 class Gain extends BossRWRender {
-  private owned = setProps(new Tag(), { x: -2, y: -4, width: 76, height: 28 });
+  private owned = setProps(new Tag(), { x: -4, y: -6, width: 66, height: 26, scaleX: 1.3, scaleY: 1.3 });
 
   constructor() {
     super();
