@@ -8,16 +8,18 @@ const tries = [12111, 12114, 12105, 12112, 12108, 12110, 12106, 12109, 12113, 12
 const FIRST = 4;
 const tryOf = (id: number): string => (id < FIRST ? '' : `;[item:${tries[(id - FIRST) % tries.length]}:2]`);
 
-/** The last gift that is larger than the one before: later levels come more slowly, and each brings as much. */
-const LARGEST = 20;
-const GOLD = 200;
 const giftOf = (id: number): string => {
-  const size = Math.min(id, LARGEST);
-  const gold = id > LARGEST ? GOLD : 30 + id * 20;
-  return `[gold:-1:${gold}];[item:105:${2 + size}];[item:101:${size * 5}]${id % 2 ? '' : `;[item:107:${id > LARGEST ? 5 : id / 2}]`}${tryOf(id)}`;
+  const size = Math.min(id, EARLY);
+  return `[gold:-1:${30 + size * 20}];[item:105:${2 + size}];[item:101:${size * 5}]${id % 2 ? '' : `;[item:107:${size / 2}]`}${tryOf(id)}`;
 };
 
-/** Every fifth level of the player brings something, for the first two months. */
-const rows: RowOf<typeof LevelRewardVo>[] = upTo(36).map((id) => ({ id, level: id * 5, reward: giftOf(id) }));
+/** Every fifth level of the player brings something, more each time; later, when levels come slowly, every tenth as much. */
+const EARLY = 20;
+const LATE = 8;
+const rows: RowOf<typeof LevelRewardVo>[] = upTo(EARLY + LATE).map((id) => ({
+  id,
+  level: 5 * (id + Math.max(0, id - EARLY)),
+  reward: giftOf(id),
+}));
 
 export default { table: 'hd_levelreward', part: 4, rows } satisfies Table;
