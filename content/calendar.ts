@@ -42,3 +42,9 @@ export const feasts = [
   [FLOWERS, `${BEACH}+${SUMMER}`, FULL_MOON, FLOWERS, HILL, FULL_MOON, BEACH, FLOWERS],
   [FULL_MOON, `${HILL}+${AUTUMN}`, LANTERNS, FULL_MOON, HILL, LANTERNS, HILL, FULL_MOON],
 ];
+
+/**
+ * What players look forward to: they are told of these a few days before, of the first in this list where several begin at once.
+ * All of it can be played for nothing.
+ */
+export const games = [53, 54, 81, 82, 83, 84, 112, 33, 65, 55, 122, 56, 36, 120, 37, 121, 1014, 1015, 21, 74];

@@ -163,7 +163,13 @@ function recordOf(owner: Player) {
   const now = world.now();
   const burns = boat !== undefined && isBurning(boat, now);
   return {
-    ...{ pid, rolename, roleid, level, vip, fightingScore: powerOf(owner), unionName: countryName(zone) },
+    pid,
+    rolename,
+    roleid,
+    level,
+    vip,
+    fightingScore: powerOf(owner),
+    unionName: countryName(zone),
     // One that was unloaded meanwhile is gone.
     type: boat?.type ?? kinds.all[0].id,
     state: !boat ? Boats.gone : boat.endsAt <= now + LEEWAY ? Boats.home : burns ? Boats.burns : Boats.sails,

@@ -62,12 +62,12 @@ interface SceneEntry {
   bottomBar: boolean;
 }
 
-/** A tab of a window that other features fill, by the window's id and the tab's place: '211.2'. */
 /** Takes what was claimed, to show it together with the rest. Whoever is given none shows it at once. */
 export type Gained = (rewards: string) => void;
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
 
+/** A tab of a window that other features fill. Its name is the window's id and the tab's place: '211.2'. */
 export interface TabEntry {
   /** Made when first shown. */
   panel: () => UIPanel;

@@ -66,7 +66,7 @@ const CountryEvent1PanelSkin = skin(
     { height: 500, title: 'title1', close: 'closeBtn' },
     paperInner(
       { y: 54, height: 126 },
-      label('lb', {
+      label('lb as question', {
         look: 'onPaper',
         ...filling(20, 0),
       }),
@@ -113,7 +113,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     this.vo = happening;
     this.curIdx = NOTHING;
     this.title1.text = happening.name;
-    this.lb.text = happening.question_intro;
+    this.question.text = happening.question_intro;
     this.showAnswers();
     this.showTime();
   }

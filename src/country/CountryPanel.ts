@@ -70,7 +70,7 @@ const CountryPanelSkin = skin(
   well(
     'group',
     { x: 14, y: 282, width: 150, height: 32, touchEnabled: false },
-    label('lb', {
+    label('lb as serverLb', {
       look: 'note',
       ...filling(),
     }),
@@ -138,7 +138,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     const login = LoginData.instance;
     const server = login.getServer(CountryData.instance.msid) ?? login.curVo;
     this.group.visible = !!server;
-    this.lb.text = server && `S${server.id} ${server.name}`;
+    this.serverLb.text = server && `S${server.id} ${server.name}`;
   }
 
   private shijianUpdate(): void {

@@ -11,7 +11,7 @@ import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShopModule'));
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 

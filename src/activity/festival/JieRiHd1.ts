@@ -36,7 +36,7 @@ const JieRiHd1Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 14, height: 660 },
-    veil('lb0', { y: 0, width: 540, centerX: 0 }),
+    veil('lb0 as turns', { y: 0, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -16, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 92 }),
     button('btn', { x: 230, y: ABOVE, width: 180, height: 76, kind: 'main' }, redDot()),
@@ -82,7 +82,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
 
   private refresh(): void {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = `${deedOf(this.hall)}${getLanguage(1007514 /* 已转 {0} 次 */, useCnt)}`;
+    this.turns.text = `${deedOf(this.hall)}${getLanguage(1007514 /* 已转 {0} 次 */, useCnt)}`;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
     this.showPrice();

@@ -78,7 +78,10 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     const runs = isRunner(guest);
     const model = UnitDefinition.instance.getMonsterModel(guest.monster_model);
     const figure = showFigure(this.place, runs ? model : undefined, {
-      ...{ x: 0, y: 0, room: 130, scale: 0.85 },
+      x: 0,
+      y: 0,
+      room: 130,
+      scale: 0.85,
       looksRight: !isFromRight(guest),
     });
     figure?.gotoAndPlay('paobu');

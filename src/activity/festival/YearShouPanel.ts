@@ -66,13 +66,13 @@ class Chest extends skinned(
     { width: 98, height: 96, touchChildren: false },
     rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
     image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
-    label('lb', { look: 'count', y: 72, width: 98, align: 'center' }),
+    label('lb as needed', { look: 'count', y: 72, width: 98, align: 'center' }),
   ),
 ) {
   protected refresh(): void {
     const data = YearShouData.instance;
     [this.cell.data] = getRewards(this.data.reward);
-    this.lb.text = getLanguage(1007203 /* {0}只 */, this.data.value);
+    this.needed.text = getLanguage(1007203 /* {0}只 */, this.data.value);
     this.linq.visible = data.isClaimed(this.data);
     UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
   }
@@ -92,8 +92,8 @@ const YearShouPanelSkin = skin(
   image({ source: '260_json.yard', x: 120, bottom: BOTTOM_BAR - 4, touchEnabled: false }),
   lacquer(
     { x: 12, y: 104, width: 470, height: 126 },
-    label('lb', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),
-    label('lb1', { look: 'gain', size: 20, right: 20, y: 14, width: 160, align: 'right', fit: true }),
+    label('lb as damage', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),
+    label('lb1 as chased', { look: 'gain', size: 20, right: 20, y: 14, width: 160, align: 'right', fit: true }),
     progressBar('hp', { x: 20, y: 48, width: 430, height: 28, fill: 'red' }),
     label('how', { look: 'count', x: 20, y: 86, width: 430, fit: true }),
   ),
@@ -188,8 +188,8 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private update(): void {
     this.enable(true);
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
-    this.lb.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
-    this.lb1.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
+    this.damage.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
+    this.chased.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
     const full = tuned(Tuning.yearBeastHealth);
     Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;

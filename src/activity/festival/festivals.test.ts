@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { recordOf } from '../../../server/activity/events';
 import { countAttempts } from '../../../server/core/attempts';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
@@ -55,7 +56,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   await game.pass(500);
   for (let turned = 0; turned < 10; turned++) {
     if (turned) await game.tap('再抽一次');
-    const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
+    const back = game.findAll(LuckCard).find(({ back }) => back.visible)!;
     await game.tap(back);
     // A player who goes back while the card turns is told of the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();
@@ -372,7 +373,7 @@ test('while tries on the hill are left, the events call, and open there', async 
 
 test('a feast’s hero comes for lanterns, in person; each row says how soon there are enough', async () => {
   const game = await play({ account: 'day7' });
-  await start(game, '84+85', '[item:119:60]');
+  await start(game, '84+85', some({ lantern: 60 }));
   await game.open('261.2');
   const rows = () => game.findAll(BarterRow);
   const [hero, small] = rows();
@@ -381,7 +382,7 @@ test('a feast’s hero comes for lanterns, in person; each row says how soon the
   await game.tap(small.btn);
   await game.tap(small.btn);
   expect(hero.soon.text).toBe('再1天攒够');
-  sendLine('addItem|[item:119:90]');
+  sendLine(`addItem|${some({ lantern: 90 })}`);
   await game.pass(300);
   await game.tap(hero.btn);
   await game.pass(4000);

@@ -39,7 +39,7 @@ const Huodong2Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 10, height: 560 },
-    veil('lb0', { y: -24, width: 540, centerX: 0 }),
+    veil('lb0 as turns', { y: -24, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -84, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 52 }),
     group(
@@ -48,9 +48,9 @@ const Huodong2Skin = skin(
       rewardCell('first', { x: 26, y: 12, scaleX: 1.26, scaleY: 1.26 }),
       label('firstLb', { look: 'heading', size: 26, x: 156, y: 14, width: 150, textId: 1013103 /* 头奖 */ }),
       label('count', { look: 'count', x: 156, y: 54, width: 154, fit: true }),
-      linkButton('lb', { x: 150, y: 88, width: 110, textId: 1004852 /* 玩法说明 */ }),
-      button('btn', { x: 4, ...big, kind: 'main' }, redDot()),
-      button('btn1', { x: 166, ...big, kind: 'second' }),
+      linkButton('lb as rulesLink', { x: 150, y: 88, width: 110, textId: 1004852 /* 玩法说明 */ }),
+      button('btn as onceBtn', { x: 4, ...big, kind: 'main' }, redDot()),
+      button('btn1 as fiveBtn', { x: 166, ...big, kind: 'second' }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
   ),
@@ -62,10 +62,10 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn1.text = getLanguage(1004811 /* 抽{0}次 */, 5);
-    this.btn.on(TAP, () => this.draw(1));
-    this.btn1.on(TAP, () => this.draw(5));
-    this.lb.on(TAP, () => {
+    this.fiveBtn.text = getLanguage(1004811 /* 抽{0}次 */, 5);
+    this.onceBtn.on(TAP, () => this.draw(1));
+    this.fiveBtn.on(TAP, () => this.draw(5));
+    this.rulesLink.on(TAP, () => {
       const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 活动期间，累计充… */ : 1008620 /* 活动期间，每天都… */;
       RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price));
     });
@@ -98,14 +98,14 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   private refresh(): void {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     const { draws } = this;
-    this.lb0.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
+    this.turns.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, draws);
     this.note.visible = draws > 0;
-    this.btn.text =
+    this.onceBtn.text =
       draws > 0 ? getLanguage(1004811 /* 抽{0}次 */, 1) : getLanguage(1013104 /* 充{0}元得1次 */, this.price);
-    this.btn.width = draws > 0 ? big.width : ALONE;
-    this.btn1.visible = draws > 0;
-    this.btn1.refuses = draws < 5;
+    this.onceBtn.width = draws > 0 ? big.width : ALONE;
+    this.fiveBtn.visible = draws > 0;
+    this.fiveBtn.refuses = draws < 5;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
   }

@@ -2,12 +2,11 @@ import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { askFeatures, isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -132,16 +131,16 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.passBtn.on(TAP, () => this.skip());
     this.autoBtn.on(TAP, () => this.switchAuto(true));
     this.skillList.on(TAP, this.cast, this);
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.showRest(), data, 'mainSkillIdChange'),
-      BindUtil.bindSetter(() => this.showEnergy(), data, 'mainEnergyChange', undefined, true),
-      BindUtil.bindSetter(() => this.showTime(), data, 'totalTimeChange'),
-      BindUtil.bindSetter(() => this.showBoss(), data, 'bossHpChange'),
-      BindUtil.bindSetter(() => this.showSides(), data, 'bossInfoChange', undefined, true),
-      BindUtil.bindSetter(() => this.showHurt(), data, 'pvpHpChange'),
-      BindUtil.bindSetter(() => this.end(), data, 'warEndChange'),
-      BindUtil.bindSetter(() => this.fightList?.show(), CountryWarData.instance, 'warStart'),
-    );
+    this.hear(data, ['mainSkillIdChange'], () => this.showRest());
+    this.hear(data, ['mainEnergyChange'], () => this.showEnergy());
+    this.hear(data, ['totalTimeChange'], () => this.showTime());
+    this.hear(data, ['bossHpChange'], () => this.showBoss());
+    this.hear(data, ['bossInfoChange'], () => this.showSides());
+    this.hear(data, ['pvpHpChange'], () => this.showHurt());
+    this.hear(data, ['warEndChange'], () => this.end());
+    this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
+    this.showEnergy();
+    this.showSides();
   }
 
   /** The lord can call beasts. */
@@ -153,8 +152,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   override show(): void {
     const data = WarData.instance;
     const { warType, isView, isPvp } = data;
-    const isDuel = warType === WarType.TYPE15;
-    const isPeak = warType === WarType.TYPE25;
+    const isDuel = warType === Wars.warDuel;
+    const isPeak = warType === Wars.peak;
     this.group.touchChildren = true;
     this.group.visible = !isView || isDuel || isPeak || warType === WarType.TYPEd1;
     this.exitBtn.visible = RoleData.instance.dungeonId > FIRST_STAGES && !isPeak;
@@ -201,7 +200,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.clock.x = top && -28;
     this.fitGroup.y = foot - BOARD;
     this.passBtn.y = foot - 114;
-    this.corner.y = WarData.instance.warType === WarType.TYPE15 ? foot - 170 : UNDER_BAR - this.group.y;
+    this.corner.y = WarData.instance.warType === Wars.warDuel ? foot - 170 : UNDER_BAR - this.group.y;
   }
 
   private showDuels(isDuel: boolean): void {
@@ -330,7 +329,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const data = WarData.instance;
     data.totalTime = Math.max(0, data.totalTime);
     // A wave's number stands on a line of its own.
-    const wave = data.warType === WarType.TYPE20 ? `${getLanguage(1001604 /* 第{0}关 */, data.warRound)} ` : '';
+    const wave = data.warType === Wars.expedition ? `${getLanguage(1001604 /* 第{0}关 */, data.warRound)} ` : '';
     this.timeLb.size = wave ? 19 : 24;
     this.timeLb.text = wave + TimeUtil.format(data.totalTime);
   }

@@ -106,7 +106,15 @@ const CountryWarPanelSkin = skin(
     TABS + 150,
     well(
       { x: 224, y: 10, width: 192, height: 36, touchEnabled: false },
-      richLabel('lb', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, align: 'center', verticalAlign: 'middle' }),
+      richLabel('lb as ownNumber', {
+        look: 'note',
+        left: 8,
+        right: 8,
+        top: 0,
+        bottom: 2,
+        align: 'center',
+        verticalAlign: 'middle',
+      }),
     ),
     lacquer(
       { y: 54, height: 96 },
@@ -198,7 +206,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   private seqNumChange(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
     const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
-    this.lb.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
+    this.ownNumber.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
     if (!countryList.length) return;
     this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;

@@ -24,14 +24,14 @@ const CountryWarRewardRenderSkin = skin(
   'CountryWarRewardRenderSkin',
   { width: 552, height: 106 },
   card({}),
-  label('lb', { look: 'onPaper', x: 8, y: 38, width: 92, align: 'center', fit: true }),
+  label('lb as placeLb', { look: 'onPaper', x: 8, y: 38, width: 92, align: 'center', fit: true }),
   list('list', { x: 108, y: 8, itemRenderer: () => BossRWRender, layout: row({ hgap: GAP }) }),
 );
 
 /** What a result brings. */
 class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewardRenderSkin) {
   protected refresh(): void {
-    this.lb.text = this.data.name;
+    this.placeLb.text = this.data.name;
     this.list.dataProvider = this.data.reward;
   }
 }

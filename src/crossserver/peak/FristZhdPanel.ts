@@ -28,7 +28,15 @@ const FristZhdPanelSkin = skin(
     'banner',
     { y: HEADER + 8, height: 124 },
     image('img', { source: '265_json.265_20', x: 8, y: 6, width: 112, height: 112, touchEnabled: false }),
-    label('lb', { look: 'heading', size: 24, x: 130, y: 28, width: 262, lineSpacing: 6, touchEnabled: false }),
+    label('lb as trackHint', {
+      look: 'heading',
+      size: 24,
+      x: 130,
+      y: 28,
+      width: 262,
+      lineSpacing: 6,
+      touchEnabled: false,
+    }),
     button('btn', { kind: 'pay', x: 404, y: 26, width: 196, height: 72 }),
   ),
   paper(
@@ -52,7 +60,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.lb.text = getLanguage(1007929 /* 积分每上一阶 都… */);
+    this.trackHint.text = getLanguage(1007929 /* 积分每上一阶 都… */);
     this.watch(peak, ['taskInfoChange'], () => this.update());
     this.watch(peak, ['rwupdate'], () => this.changeUpdate1());
     this.watch(peak, ['shopupdate'], () => this.showPay());

@@ -46,7 +46,7 @@ const FristZhdRenderSkin = skin(
   label('num', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
   image('ground', { x: 80, width: 504, height: STEP - 8 }),
   image('img', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
-  label('lb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
+  label('lb as segmentLb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
   scrollList('bar', 'list', {
     x: 182,
     y: 15,
@@ -81,7 +81,7 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
     this.num.text = value;
     const segment = fristZhdDefinition.instance.getVo1(value);
     this.img.source = segment && `265_json.${segment.picture}`;
-    this.lb.text = segment?.segment_name;
+    this.segmentLb.text = segment?.segment_name;
 
     const sells = !type && isTaken && !isDone;
     this.unlockBtn.visible = sells;

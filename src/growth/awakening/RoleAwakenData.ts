@@ -13,7 +13,6 @@ import { AWAKENS } from './rules';
 import { HeroAwakenDefinition } from './tables';
 
 export const LAYERS = 10;
-/** The first and the last of the jades that fit one hero. */
 
 /** Own jades for one that fits all. */
 export const conversionRate = (): number => tuned(Tuning.jadesForAny) || 5;

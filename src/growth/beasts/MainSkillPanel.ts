@@ -39,7 +39,7 @@ export const HUNT = { textId: 1004065 /* 去狩猎 */, look: 'count', right: 6, 
 const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
   { ...SCREEN, touchThrough: true },
-  linkButton('lb', HUNT),
+  linkButton('lb as huntLink', HUNT),
   paper(
     { bottom: TABS, height: HEIGHT },
     image('pic', { x: 18, y: 16, ...PICTURE }),
@@ -77,7 +77,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.atk.setLooks({ look: 'onPaper' }, { look: 'gainOnPaper' });
     this.watch(MainSkillData.instance, ['shsupdate'], () => this.refresh());
     this.watch(RoleData.instance, ['lord_points'], () => this.refresh());
-    this.lb.on(TAP, toHunt);
+    this.huntLink.on(TAP, toHunt);
     const state = MainSkillData.instance;
     // A held button stops at the next talent, so that the player sees it.
     const trainsOn = () => state.getStep(this.beast) === 'train' && state.canGrow(this.beast);

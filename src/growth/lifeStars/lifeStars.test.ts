@@ -4,6 +4,7 @@ import { type LifeStar, lifeStars } from '../../../server/growth/lifeStars';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { Items } from '../../config/items';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { TabRender } from '../../widgets/TabRender';
@@ -122,7 +123,7 @@ test('ten levels are taken as far as they can be paid', async () => {
 });
 
 test('the sky gives a star for a ticket and five for gold, and tells of them when they have come down', async () => {
-  const game = await start([], '[item:804:1];[gold:-1:1000]');
+  const game = await start([], some({ starTicket: 1, gold: 1000 }));
   const points = held(game.player, 'star_point');
   const gold = held(game.player, 'gold');
   const tickets = held(game.player, 'item', Items.starTicket);

@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { Items } from '../../config/items';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -73,7 +72,8 @@ const ShenChongJNPanelSkin = skin(
           width: 160,
           height: 60,
           underline: true,
-          ...{ align: 'center', verticalAlign: 'middle' },
+          align: 'center',
+          verticalAlign: 'middle',
           textId: 1005707 /* 洗练说明 */,
         }),
         button('btn0 as learnBtn', { y: 84, width: 256, height: 68, kind: 'second', textId: 1005703 /* 洗练 */ }),
@@ -99,11 +99,8 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const pets = ShenChongData.instance;
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.update(), pets, 'jinupdate'),
-      BindUtil.bindSetter(() => this.update(), pets, 'jinupdate1'),
-      BindUtil.bindSetter(() => this.showStock(), BagData.instance, 'update'),
-    );
+    this.hear(pets, ['jinupdate', 'jinupdate1'], () => this.update());
+    this.hear(BagData.instance, ['update'], () => this.showStock());
     this.lock.source = `${ItemDefinition.instance.getVo(Items.skillLock).pic}_png`;
     this.dew.source = `${ItemDefinition.instance.getVo(Items.skillDew).pic}_png`;
     this.learnBtn.on(TAP, this.learn, this);

@@ -1,6 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHARE } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -53,7 +52,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     super.childrenCreated();
     this.note.text = getLanguage(1005413 /* 关注云川的消息，… */);
     this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(3)?.reward ?? '');
-    this.watchList.push(BindUtil.bindSetter(this.refresh, ShareData.instance, 'focusUpdate', this));
+    this.hear(ShareData.instance, ['focusUpdate'], () => this.refresh());
     this.btn.on(TAP, this.act, this);
     this.backBtn.on(TAP, () => {
       this.group.visible = false;

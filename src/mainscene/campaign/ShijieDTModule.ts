@@ -28,7 +28,7 @@ const ShijieDTRenderSkin = skin(
   { width: 146, height: 116, touchThrough: true },
   image('bg', { source: '258_json.258_3', centerX: 0, y: 78, width: 126, height: 30, touchEnabled: false }),
   image('flag', { source: '258_json.flag', x: 8, y: 46, visible: false, touchEnabled: false }),
-  label('lb', {
+  label('lb as cityName', {
     look: 'count',
     size: 18,
     x: 16,
@@ -46,8 +46,8 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
     const { city_id, city_name } = this.data;
     const last = BattleDefinition.instance.getNowList(city_id).at(-1);
     const isTaken = !!last && GuaJiXQData.instance.isPassed(last.id);
-    this.lb.text = `${city_id}.${city_name}`;
-    this.lb.color = isTaken ? TAKEN : OPEN;
+    this.cityName.text = `${city_id}.${city_name}`;
+    this.cityName.color = isTaken ? TAKEN : OPEN;
     this.flag.visible = isTaken;
     this.bg.source = `258_json.258_${isTaken ? 4 : 3}`;
     const box = GuaJiXQData.instance.getReward1(city_id) ? 'smallBox' : '';

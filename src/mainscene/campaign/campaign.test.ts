@@ -72,7 +72,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   await game.tap('btn1');
   expect(game.findAll(ShowRwPanel)).toEqual([]);
   await game.tap('group1');
-  expect(game.find(GuaJiRwPanel).lb.text).toBe(map().gnen.text);
+  expect(game.find(GuaJiRwPanel).goodsName.text).toBe(map().gnen.text);
 });
 
 test('a city reward is claimed once its stage is passed, and the next one follows', async () => {

@@ -8,7 +8,6 @@ import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -95,8 +94,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     super.childrenCreated();
     const arena = ArenaData.instance;
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
-    BindUtil.bindSetter(this.update, arena, 'update', this);
-    BindUtil.bindSetter(this.quickChange, arena, 'quickChange', this);
+    this.watch(arena, ['update'], () => this.update());
+    this.hear(arena, ['quickChange'], () => this.quickChange());
     this.watch(arena, ['placeUpdate'], () => this.showPlaces());
     this.watch(arena, ['countUpdate'], () => this.countUpdate());
     for (const card of this.cards) {

@@ -25,14 +25,14 @@ import type { BoatVo } from './tables';
 const BoatDrawRenderSkin = skin(
   'BoatDrawRenderSkin',
   { width: 496, height: 30, touchEnabled: false, touchChildren: false },
-  label('lb', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
+  label('lb as robbery', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
 );
 
 /** A robbery of the boat: by whom, and when. */
 class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
   protected refresh(): void {
     const { time, name } = this.data;
-    this.lb.text = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), name);
+    this.robbery.text = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), name);
   }
 }
 
@@ -49,7 +49,10 @@ const BoatDrawPanelSkin = skin(
       { y: 238, height: 136 },
       label('note', { look: 'noteOnPaper', left: 20, right: 20, centerY: 0, align: 'center', textId: 1002230 }),
       scrollList('bar', 'noteList', {
-        ...{ x: 28, y: 12, width: 496, height: 112 },
+        x: 28,
+        y: 12,
+        width: 496,
+        height: 112,
         layout: column({ vgap: 0 }),
         itemRenderer: () => BoatDrawRender,
       }),

@@ -7,7 +7,6 @@ import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
@@ -134,10 +133,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.watch(data, ['hdupdate'], () => this.feast.refresh());
     this.watch(HongDianData.instance, ['update'], () => this.showNews());
     // These watch only while the window is open: at the next visit their news would be old.
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.celebrate(), data, 'teXiaoupdate'),
-      BindUtil.bindSetter(() => YaoyuanFjPanle.instance.show(), data, 'changeupdate'),
-    );
+    this.hear(data, ['teXiaoupdate'], () => this.celebrate());
+    this.hear(data, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
     this.listen();
   }
 

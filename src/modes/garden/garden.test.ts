@@ -25,7 +25,7 @@ async function start(days = 0): Promise<Game> {
   await game.pass(500);
   return game;
 }
-const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ lb, btn }) => (btn.visible ? lb.text : ''));
+const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ cropLb, btn }) => (btn.visible ? cropLb.text : ''));
 
 test('ripe beds are harvested one by one or all together, and call back when they are ripe again', async () => {
   const game = await start();

@@ -133,7 +133,10 @@ test('won fights are swept one by one or all at once, as long as there are attem
   await game.pass(500);
   await game.tap('再扫一次');
   await game.pass(500);
-  expect(game.findAll(GgzjSaoDangRender).map(({ lb }) => lb.text)).toEqual(['第1次扫荡', '第2次扫荡']);
+  expect(game.findAll(GgzjSaoDangRender).map(({ nameOfFight }) => nameOfFight.text)).toEqual([
+    '第1次扫荡',
+    '第2次扫荡',
+  ]);
   expect(held(game.player, 'hero_exp') - exp).toBe(2 * (500 + 191 * 100));
   const { doneBtn, againBtn } = game.find(GgzjSaoDangPanle);
   expect(doneBtn.visible).toBe(true);

@@ -4,7 +4,6 @@ import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -57,7 +56,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    BindUtil.bindSetter(this.showCard, RoleData.instance, 'consumeVo', this);
+    this.hear(RoleData.instance, ['consumeVo'], (card) => this.showCard(card));
     this.btn.on(TAP, this.advance, this);
     this.addBtn.on(TAP, this.pickCard, this);
     this.meteral.on(TAP, this.tellSource, this);

@@ -1,7 +1,6 @@
 import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
@@ -56,7 +55,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const experience = GoodsDefinition.instance.getVo('hero_exp');
     this.itembg.source = frameOf(experience.quality);
     this.expIcon.source = iconOf(experience);
-    BindUtil.bindSetter(() => this.parent && this.vo && this.goodsChanged(), RoleData.instance, 'hero_exp');
+    this.hear(RoleData.instance, ['hero_exp'], () => this.vo && this.goodsChanged());
     this.raiseBtn.on(TAP, () => this.vo && this.ask(new RoleUpEvent({ id: this.vo.id, types: 0 })));
     this.raiseTenBtn.on(TAP, this.upTen, this);
   }

@@ -94,7 +94,7 @@ const VipShopPanelSkin = skin(
     'shop',
     { left: 0, right: 0, top: 232, bottom: BOTTOM_BAR },
     image({ source: 'kit_json.veil', x: 40, y: 2, width: 560, height: 36, touchEnabled: false }),
-    richLabel('lb', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
+    richLabel('lb as firstBonus', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
     group('rmbGroup', { x: 253, y: 4, ...hidden }, amount('rmb', { icon: 'gold_png' })),
     scrollList('bar', 'list', {
       x: 16,
@@ -112,9 +112,9 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.lb.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
-    this.lb.visible = !Main.VERSION(Main.PF_ZEB);
-    this.rmbGroup.visible = !this.lb.visible;
+    this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
+    this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
+    this.rmbGroup.visible = !this.firstBonus.visible;
     // He grows with the room above him.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
     UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });

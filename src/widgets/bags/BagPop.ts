@@ -1,4 +1,3 @@
-import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
@@ -81,7 +80,7 @@ export abstract class BagPop extends Dialog {
       if (cell) this.look(cell.data);
     });
     // A link to where there is more was followed.
-    this.watchList.push(BindUtil.bindSetter(() => this.hide(), ShenChongData.instance, 'bagchange'));
+    this.hear(ShenChongData.instance, ['bagchange'], () => this.hide());
   }
 
   override show(): void {

@@ -58,7 +58,7 @@ export const CLAIM_ROW = { width: 584, height: 132 };
 /** Its parts, for rows with more on them. */
 export const claimRow = bundle(
   card('ground'),
-  richLabel('lb', { look: 'onPaper', x: 16, y: 11, width: 360, fit: true }),
+  richLabel('caption', { look: 'onPaper', x: 16, y: 11, width: 360, fit: true }),
   progressBar('bar', { x: 384, y: 14, width: 184, height: 24 }),
   label('limitLb', { look: 'noteOnPaper', x: 412, y: 14, width: 168, align: 'center', fit: true }),
   scrollList('giftBar', 'gifts', {
@@ -130,7 +130,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const below = isHigh ? HIGHER : 0;
     Object.assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
-    this.lb.width = width - (isHigh ? 144 : 32);
+    this.caption.width = width - (isHigh ? 144 : 32);
     this.giftBar.width = isHigh ? width - 32 : 84;
     Object.assign(
       this.limitLb,
@@ -171,7 +171,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   protected refresh(): void {
     this.claim = this.claimOf(this.data);
     const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
-    this.lb.markup = text;
+    this.caption.markup = text;
     const gifts = getRewards(rewards);
     // Amounts are written as large as the cells will be shown.
     if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts.length);
