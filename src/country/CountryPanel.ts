@@ -63,8 +63,9 @@ const CountryPanelSkin = skin(
     button('countryPVPBtn', { ...door, x: 9, y: 306 }, redDot('warDot', { right: 24, top: 116 })),
     button('countryTestBtn', { ...door, x: 9, y: 460 }, redDot('trialDot', { right: 24, top: 116 })),
     button('shopBtn', { ...door, x: 9, y: 612 }, redDot('shopDot', { right: 24, top: 116 })),
-    area('greeter', { x: 476, y: 280, width: 120, height: 136 }),
-    redDot('note as giftDot', { right: 36, top: 366 }),
+    area('greeter', { x: 476, y: 280, width: 120, height: 190 }),
+    image({ source: '6_json.greeter', x: 481, y: 430, touchEnabled: false }),
+    redDot('note as giftDot', { right: 44, top: 422 }),
     each('icon', places.length, (k) => eventPin({ x: places[k][0], y: places[k][1] })),
   ),
   well(

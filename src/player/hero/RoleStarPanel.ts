@@ -61,9 +61,9 @@ const RoleStarPanelSkin = skin(
     costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
     label('note3 as manyStars', {
       look: 'noteOnPaper',
-      x: 410,
-      y: FOOT + 56,
-      width: 202,
+      x: 428,
+      y: FOOT + 53,
+      width: 170,
       align: 'center',
       fit: true,
       textId: 1001108 /* 星越高，所需经验… */,
