@@ -114,7 +114,7 @@ test('the light leads through every lesson whose windows stand, and its file kno
     const text = `${JSON.stringify({ ...lesson, steps }, null, 2)}\n`;
     await expect(text).toMatchFileSnapshot(`../../../content/lessons/${group}.json`);
   }
-}, 120_000);
+});
 
 test.each([
   ['102.1', '103.1'],
