@@ -66,7 +66,7 @@ function manifest(): Plugin {
     generateBundle(_, bundle) {
       // Most of what these hold runs at the start: the browser reads it whole, beside the page, not piece by piece in it.
       for (const file of Object.values(bundle))
-        if (file.type === 'chunk' && /^(pixi|libraries|engine|start)$/.test(file.name))
+        if (file.type === 'chunk' && /^(pixi|libraries|engine|start|game)$/.test(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
       const scripts = inOrder(bundle, 'game').map(({ fileName }) => fileName);
       const later = Object.keys(bundle).filter((file) => /\bviews-[^/]*$/.test(file));

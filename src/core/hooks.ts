@@ -93,8 +93,6 @@ export interface TabEntry {
    * once a day.
    */
   leads?: true;
-  /** A window of its own has it, too: the icon of that one calls. */
-  guest?: true;
   /** Picture of its own for the header, where the page doesn't name itself. */
   title?: string;
 }
@@ -204,6 +202,8 @@ export interface RewardNews {
   /** Multiplies every amount. */
   rate?: number;
   silent?: boolean;
+  /** A button beside the usual one, for whoever wants more of it at once. */
+  more?: { deed: string; press: () => void };
 }
 
 /** What the server tells of the player whose lost link is back. */

@@ -120,7 +120,8 @@ test.each(windows)(
       for (const tab of tabsOf(window, hall)) {
         const what = `${hall} in ${window}.${tab.idx}`;
         await game.open(`${window}.${tab.idx}`);
-        expect(game.texts(), what).toContain(nameOf(tab));
+        // A page alone needs no tab.
+        if (offered(window).length > 1) expect(game.texts(), what).toContain(nameOf(tab));
         const isRanking = game.find(EventWindow).curPanel instanceof HuoDongPHPanle;
         if (!fought.includes(hall) && !isRanking && !(await gains(game, tab, window))) empty.push(what);
         for (const dialog of game.findAll(Dialog)) dialog.hide();

@@ -169,6 +169,7 @@ test.each([
   'one tap claims what waits on all tabs, and shows it as one: %s, answers after 2 x %i ms',
   async (account, delay) => {
     const game = await play({ account });
+    game.player.level = RoleData.instance.level = its().levels[0].level;
     await game.open(`${UI_ID_WELFARE}.1`);
     await game.pass(1000);
     const due = freeGifts().length;

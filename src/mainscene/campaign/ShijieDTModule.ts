@@ -68,7 +68,7 @@ const ShijieDTModuleSkin = skin(
     'bar1',
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
-      'group',
+      'group as map',
       { width: WORLD_WIDTH, height: 1136 },
       image('bg', { source: '258bg_jpg', y: -100 }),
       each('city', LAST, () => area({ width: 90, height: 74, visible: false })),
@@ -101,13 +101,13 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
       marker.position.set(x, y);
       this.markers.push(marker);
     }
-    this.group.addChild(...this.markers, this.traveller);
+    this.map.addChild(...this.markers, this.traveller);
     this.backBtn.on(TAP, () => this.openCity());
   }
 
   override onResizePanel(): void {
     super.onResizePanel();
-    this.group.y = (this.height - 1136) / 2;
+    this.map.y = (this.height - 1136) / 2;
   }
 
   override showPanel(): void {

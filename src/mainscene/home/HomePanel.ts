@@ -95,7 +95,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   /** Called when another scene takes its place. */
   reset(): void {
     this.rest();
-    this.strollers.clear();
+    this.strollers.rest();
   }
 
   /** What is further away moves slower. */

@@ -364,7 +364,7 @@ test('points buy as much as a week allows', async () => {
   await game.hold('addBtn', 1500);
   await game.tap('购买');
   expect(held(game, 107)).toBe(4);
-  expect(goods('点将令').num.text).toBe('本周限兑 4/10');
+  expect(goods('点将令').limitLb.text).toBe('本周限兑 4/10');
   expect(game.player.resources.hero_point).toBe(50);
 
   grant(game.player, '[hero_point:-1:900]');
@@ -373,9 +373,9 @@ test('points buy as much as a week allows', async () => {
   await game.tap(goods('点将令').btn);
   await game.hold('addBtn', 1500);
   await game.tap('购买');
-  const { btn, sold, num } = goods('点将令');
+  const { btn, sold, limitLb } = goods('点将令');
   expect(held(game, 107)).toBe(10);
-  expect(num.text).toBe('本周限兑 10/10');
+  expect(limitLb.text).toBe('本周限兑 10/10');
   expect(btn.visible).toBe(false);
   expect(sold.visible).toBe(true);
   await game.tap('exchange');
