@@ -123,7 +123,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     const res = RoleData.instance.pictureId === HEROINE ? 'qmkkx_b' : 'qmkkx_a';
     if (this.traveller?.res === res) return;
     this.traveller?.destroy();
-    this.traveller = this.group.addChild(new MovieClip(res));
+    this.traveller = this.map.addChild(new MovieClip(res));
     this.traveller.scale.set(SCALE);
   }
 
