@@ -71,7 +71,7 @@ export class UIManager {
     const window = this.uiList.get(id);
     if (!window) return;
     window.hide();
-    this.ground?.showNowScene();
+    if (!this.hasWindow) this.ground?.showNowScene();
   }
 
   hideAll(): void {
