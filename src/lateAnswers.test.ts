@@ -102,11 +102,11 @@ const cases: Record<string, Case> = {
       await hand.give('[item:11901:5]');
       const dice = () => held(game.player, 'item', 11901);
       const [before, moves] = [dice(), YewaiData.instance.destinyTimes];
-      const { dice1 } = game.find(YeiwaiDestinyPanel);
-      await game.tap(dice1);
+      const { chooseBtn } = game.find(YeiwaiDestinyPanel);
+      await game.tap(chooseBtn);
       const { disc0 } = game.find(DestinySelect);
       hand.slow();
-      await hand.tap(disc0, dice1, disc0);
+      await hand.tap(disc0, chooseBtn, disc0);
       await hand.rest(2000);
       return [before - dice(), YewaiData.instance.destinyTimes - moves];
     },
@@ -116,7 +116,7 @@ const cases: Record<string, Case> = {
     async does(hand) {
       const { game } = hand;
       await hand.wilds('采矿');
-      const way = game.find(Yewai1Panel).refreshBtn0;
+      const way = game.find(Yewai1Panel).lookBtn;
       await game.tap(way);
       await game.pass(500);
       const { p0, p1 } = game.find(YewaiPanel);
@@ -154,15 +154,15 @@ const cases: Record<string, Case> = {
       await game.open(UI_ID_YAOYUAN);
       await game.pass(500);
       const { pic } = game.find(YaoyuanModule);
-      const { btn1, lb0 } = GoldAlertPanel.instance;
+      const { sureBtn, costLb } = GoldAlertPanel.instance;
       await game.tap(pic);
       hand.slow();
       let agreed = 0;
       const paid = await hand.gold(async () => {
         for (let k = 0; k < 3; k++) {
-          const price = Number(/\d+/.exec(lb0.text)?.[0]);
+          const price = Number(/\d+/.exec(costLb.text)?.[0]);
           const isAsked = GoldAlertPanel.instance.parent;
-          await hand.tap(btn1);
+          await hand.tap(sureBtn);
           if (isAsked && !GoldAlertPanel.instance.parent) agreed += price;
           await hand.tap(pic);
         }
@@ -178,9 +178,9 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       await game.open(UI_ID_YAOYUAN);
       await game.pass(500);
-      const { btn6 } = game.find(YaoyuanModule);
+      const { buyBtn } = game.find(YaoyuanModule);
       const shop = BuyTimesPanel.instance;
-      await game.tap(btn6);
+      await game.tap(buyBtn);
       hand.slow();
       let agreed = 0;
       const paid = await hand.gold(async () => {
@@ -189,7 +189,7 @@ const cases: Record<string, Case> = {
           const isAsked = shop.parent;
           await hand.tap(shop.buyBtn);
           if (isAsked && !shop.parent) agreed += price;
-          await hand.tap(btn6);
+          await hand.tap(buyBtn);
         }
         await hand.rest();
         shop.hide();
@@ -237,10 +237,10 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       await game.open(`${UI_ID_FRISTZHD}.0`);
       await game.pass(600);
-      const { btn1 } = game.find(FristZhdPanel1);
+      const { searchBtn } = game.find(FristZhdPanel1);
       const away = game.findAll(TabRender).find(({ btn }) => btn.text === '排行')!;
       hand.slow();
-      await hand.tap(btn1);
+      await hand.tap(searchBtn);
       while (game.findAll(FristZhdPanel1).length) await hand.tap(away);
       await hand.rest(8000);
       return game.findAll(FristZhdXzPanel).length;
@@ -334,14 +334,14 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       await game.open(`${UI_ID_FRISTZHD}.0`);
       await game.pass(600);
-      const { btn } = game.find(FristZhdPanel1);
-      await game.tap(btn);
+      const { heroesBtn } = game.find(FristZhdPanel1);
+      await game.tap(heroesBtn);
       const pool = game.find(FristZhdRolePanel);
       await game.pass(300);
       pool.hide();
       hand.slow();
-      await hand.tap(btn);
-      const at = pool.list.cells[0];
+      await hand.tap(heroesBtn);
+      const at = pool.chosen.cells[0];
       for (let tries = 0; tries < 20 && FristZhdData.instance.getRoleIds().length === 10; tries++) await hand.tap(at);
       await hand.rest();
       pool.hide();
@@ -431,7 +431,7 @@ const cases: Record<string, Case> = {
       const isSame = txt.text === question;
       await game.tap(sureBtn);
       await hand.rest(2000);
-      return [isSame, panel.lb.text, !!Alert.instance.parent];
+      return [isSame, panel.floor.text, !!Alert.instance.parent];
     },
     comes: [true, '第2层', false],
   },

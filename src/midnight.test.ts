@@ -37,11 +37,11 @@ const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: (
   async 'attempts bought'({ game }) {
     await game.open(UI_ID_YAOYUAN);
     await game.pass(500);
-    const { btn6 } = game.find(YaoyuanModule);
-    await game.tap(btn6);
+    const { buyBtn: more } = game.find(YaoyuanModule);
+    await game.tap(more);
     const { buyBtn, countLb1 } = BuyTimesPanel.instance;
     await game.tap(buyBtn);
-    await game.tap(btn6);
+    await game.tap(more);
     return [buyBtn, () => countLb1.count.text];
   },
 };

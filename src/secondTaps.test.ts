@@ -62,7 +62,7 @@ test('what is tapped again and again stays as quick as the finger', async () => 
   await game.open(UI_ID_ROLE);
   const levels = () => lineUp(game.player).reduce((sum, hero) => sum + hero.level, 0);
   const before = levels();
-  const place = game.placeOf(game.find(RoleUpPanel).btn1)!;
+  const place = game.placeOf(game.find(RoleUpPanel).raiseBtn)!;
   for (let k = 0; k < 3; k++) await game.tap(place);
   expect(levels()).toBe(before + 3);
 });

@@ -4,6 +4,7 @@ import { dice } from '../art/brush/dice';
 import { at } from '../art/brush/place';
 import { cutAll, FIGURES, seen, skeletalClip, strikingFile } from './clip';
 import { COURIER } from './courier';
+import { bosses, monsters } from './creatures';
 import { type Figure, figure, rigs, SMALL } from './figure';
 import { looks } from './looks';
 import { shifted } from './motions';
@@ -19,21 +20,26 @@ const first = ['nanzhujue', 'nvzhujue', 'hero1001', 'hero1004', 'monster3', 'mon
 /** Figures are drawn in as many processes. */
 const SHARES = 16;
 
+/** Heroes fight now beside the player, now against him, and have a face for either. */
+const isFoe = (name: string): boolean => [monsters, bosses].some((lines) => lines.includes(` ${name} `));
+
 /** Figures for fights, and large ones for the whole screen. Pets never fight: they are only looked at. */
 async function clips(name: string, made: Figure): Promise<PackFile[]> {
   const { rig, skeleton, pictures, size } = made;
   const drawings = cutAll(pictures);
   const height = -seen(posed(made, 'daiji', 0, { without: ['weapon', 'back', 'wings'] }).svg)!.y;
   const large = LARGE * Math.min(1, ROOM / height);
-  const daiji = shifted(rigs[rig].animations!.daiji, dice(name)());
-  const clip = (name: string, scale: number, pixels: number, groups?: string[]) => {
+  const { daiji: atEase } = { ...rigs[rig].animations, ...skeleton.animations };
+  const daiji = shifted(atEase, dice(name)());
+  const { grim, ...usual } = drawings;
+  const clip = (name: string, scale: number, pixels: number, groups?: string[], drawings = usual) => {
     const root = { name: 'root', scaleX: scale * size, scaleY: scale * size };
     const data = { name, rig, bones: [root, ...(skeleton.bones ?? [])], animations: { ...skeleton.animations, daiji } };
     return skeletalClip(data, drawings, { folder: FIGURES, pixels, quality: 74, groups });
   };
   if (name.startsWith('pet')) return clip(name, large, 2);
   return [
-    ...(await clip(name, SMALL, 1, first.includes(name) ? ['first'] : undefined)),
+    ...(await clip(name, SMALL, 1, first.includes(name) ? ['first'] : undefined, isFoe(name) ? usual : drawings)),
     ...(await clip(`${name}_l`, large, 2, name === COURIER ? ['guide'] : undefined)),
   ];
 }

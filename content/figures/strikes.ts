@@ -1,5 +1,5 @@
 import type { AnimationData } from '../../src/engine/clipData';
-import { face, HIT, type Moves, motion } from './motions';
+import { face, HIT, LEAVES, type Moves, motion } from './motions';
 import type { PersonLook } from './people/look';
 
 // Strikes that replace "gongji" for weapons that don't cut like a sword. Each raises the arm for 85 ms.
@@ -7,7 +7,7 @@ import type { PersonLook } from './people/look';
 const SLASH = `0 0 step, 110 0.4, ${HIT} 1 in, 300 0`;
 
 const strike = (moves: Record<string, Moves>, alpha = SLASH): AnimationData =>
-  motion({ duration: 640, times: 1, next: 'daiji' }, moves, {
+  motion({ duration: 640, times: 1, fadeIn: LEAVES, next: 'daiji' }, moves, {
     ...face('0 calm, 85 rage, 420 calm'),
     slash: { alpha },
   });

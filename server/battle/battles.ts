@@ -120,8 +120,8 @@ function strongestOf(player: Player, side: Side): Side {
 
 /**
  * The seed of the fight's luck. After a defeat it stays until the team has grown beyond the strongest one shown: else a
- * player could take off one piece after the other, or put them on again one by one, until luck is good. A team that has grown gets other luck, but none with which it would lose earlier
- * than before: more power must never look like less.
+ * player could take off one piece after the other, or put them on again one by one, until luck is good. A team that has
+ * grown gets other luck, but none with which it would lose earlier than before: more power must never look like less.
  */
 function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBrisk, isDue }: Plan): number {
   const luck = luckOf(strongest, foes);

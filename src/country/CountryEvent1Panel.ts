@@ -71,7 +71,7 @@ const CountryEvent1PanelSkin = skin(
         ...filling(20, 0),
       }),
     ),
-    list('list0', {
+    list('list0 as answers', {
       x: 26,
       y: 196,
       itemRenderer: () => CountryEventNumRender,
@@ -98,10 +98,10 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     // The verdict comes also when the popup was closed meanwhile.
     BindUtil.bindSetter(() => this.judge(), country, 'eventupdate1');
     this.watch(country, ['timeUpdate'], () => this.showTime());
-    this.list0.on(TAP, ({ target }: Touch) => {
+    this.answers.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryEventNumRender);
       if (!cell || this.isJudged) return;
-      this.curIdx = this.list0.cells.indexOf(cell);
+      this.curIdx = this.answers.cells.indexOf(cell);
       this.showAnswers();
     });
     this.btn.on(TAP, () => this.answer());
@@ -124,7 +124,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
 
   private showAnswers(): void {
     const { question1, question2, question3, question4, answer } = this.vo;
-    this.list0.dataProvider = [question1, question2, question3, question4].map((text, k): Answer => {
+    this.answers.dataProvider = [question1, question2, question3, question4].map((text, k): Answer => {
       const isPicked = k === this.curIdx;
       const isRight = k + 1 === answer;
       if (!this.isJudged) return { text, isPicked };

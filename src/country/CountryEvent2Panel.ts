@@ -37,14 +37,14 @@ const CountryEvent2PanelSkin = skin(
     image('pic', { centerX: 0, y: 50, width: 112, height: 112, touchEnabled: false }),
     heading({ y: 176, textId: 1006423 /* 可能获得 */ }),
     strip('bar', 'list', { x: 20, y: 218, width: 544, height: 124, gap: 10, itemRenderer: () => ItemRender }),
-    clockWell('time1', { x: 26, y: 50, width: 160 }),
-    button('btn', { centerX: 0, y: 374, width: 236, height: 76 }),
+    clockWell('time1 as timeLeft', { x: 26, y: 50, width: 160 }),
+    button('btn as takeBtn', { centerX: 0, y: 374, width: 236, height: 76 }),
     group(
       'group',
       { x: 0, y: 350, width: 584, height: 110 },
       costLine('cost', { x: 350, y: 0 }),
-      button('btn0', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 /* 婉拒 */ }),
-      button('btn1', { x: 324, y: 42, width: 200, kind: 'claim', textId: 1006438 /* 买下 */ }),
+      button('btn0 as declineBtn', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 /* 婉拒 */ }),
+      button('btn1 as buyBtn', { x: 324, y: 42, width: 200, kind: 'claim', textId: 1006438 /* 买下 */ }),
     ),
   ),
 );
@@ -61,9 +61,9 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     super.childrenCreated();
     this.watch(CountryData.instance, ['timeUpdate'], () => this.showTime());
     this.list.on(TAP, showTappedItem);
-    this.btn.on(TAP, () => this.take());
-    this.btn0.on(TAP, () => this.deal(0));
-    this.btn1.on(TAP, () => this.buy());
+    this.takeBtn.on(TAP, () => this.take());
+    this.declineBtn.on(TAP, () => this.deal(0));
+    this.buyBtn.on(TAP, () => this.buy());
   }
 
   override show(happening: Happening): void {
@@ -74,16 +74,16 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.title1.text = name;
     this.pic.source = `${pic}1_png`;
     this.list.dataProvider = getRewards(win_reward);
-    this.btn.visible = !isOffer;
-    this.btn.text = getLanguage(type === FIGHT ? 1006436 /* 出战 */ : 1006439 /* 收下 */);
-    this.btn.kind = type === FIGHT ? 'main' : 'claim';
+    this.takeBtn.visible = !isOffer;
+    this.takeBtn.text = getLanguage(type === FIGHT ? 1006436 /* 出战 */ : 1006439 /* 收下 */);
+    this.takeBtn.kind = type === FIGHT ? 'main' : 'claim';
     this.group.visible = isOffer;
     if (isOffer) this.cost.show(cost);
     this.showTime();
   }
 
   private showTime(): void {
-    this.time1.text = TimeUtil.format(this.vo.usetime * 1000, true);
+    this.timeLeft.text = TimeUtil.format(this.vo.usetime * 1000, true);
   }
 
   /** Whether the fight is still on offer: it may be over by now. */

@@ -118,9 +118,9 @@ const CountryGXPanelSkin = skin(
   lacquer(
     { y: HEADER + 8, height: 286 },
     image({ source: 'devote_png', x: 18, y: 10, width: 40, height: 40, touchEnabled: false }),
-    label('lb1', { look: 'body', x: 64, y: 18, width: 150, fit: true }),
+    label('lb1 as devotion', { look: 'body', x: 64, y: 18, width: 150, fit: true }),
     image({ source: 'honour_png', x: 236, y: 10, width: 40, height: 40, touchEnabled: false }),
-    label('lb2', { look: 'body', x: 282, y: 18, width: 160, fit: true }),
+    label('lb2 as honour', { look: 'body', x: 282, y: 18, width: 160, fit: true }),
     label('lb5', {
       look: 'heading',
       size: 20,
@@ -133,7 +133,7 @@ const CountryGXPanelSkin = skin(
     }),
     list('boxes', { x: 76, y: 92, itemRenderer: () => CountryGXRender2, layout: row({ hgap: 0 }) }),
     progressBar('rate', { x: 24, y: 172, width: 526, height: 26 }),
-    label('lb0', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
+    label('lb0 as hint', { look: 'body', y: 240, left: 20, right: 20, align: 'center', fit: true }),
   ),
   paper(
     { top: HEADER + 302, bottom: TABS },
@@ -181,15 +181,15 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     const part = base < LAST_TRADE_LEVEL ? done.reduce((sum, { exp }) => sum + Math.min(1, exp / goal), 0) / 3 : 0;
     Object.assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
     const isLast = base >= LAST_TRADE_LEVEL;
-    this.lb0.text = isLast
+    this.hint.text = isLast
       ? ''
       : getLanguage(1006452 /* 离下一箱：{0}… */, done.filter(({ exp }) => exp >= goal).length);
   }
 
   private showOwn(): void {
     const { devote, totalHonour } = CountryData.instance;
-    this.lb1.text = `${getLanguage(1006412 /* 贡献 */)} ${AutoUtil.getNumberStr(devote)}`;
-    this.lb2.text = `${getLanguage(1006411 /* 荣誉 */)} ${AutoUtil.getNumberStr(totalHonour)}`;
+    this.devotion.text = `${getLanguage(1006412 /* 贡献 */)} ${AutoUtil.getNumberStr(devote)}`;
+    this.honour.text = `${getLanguage(1006411 /* 荣誉 */)} ${AutoUtil.getNumberStr(totalHonour)}`;
   }
 
   private given(): void {

@@ -59,12 +59,12 @@ const CountryPanelSkin = skin(
   image('bg', { source: '6_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   inMiddle(
     1136,
-    button('countryGZhBtn', { ...door, x: 198, y: 408 }, redDot('note0', { right: 28, top: 156 })),
-    button('countryPVPBtn', { ...door, x: 9, y: 306 }, redDot('note1', { right: 24, top: 116 })),
-    button('countryTestBtn', { ...door, x: 9, y: 460 }, redDot('note2', { right: 24, top: 116 })),
-    button('shopBtn', { ...door, x: 9, y: 612 }, redDot('note3', { right: 24, top: 116 })),
+    button('countryGZhBtn', { ...door, x: 198, y: 408 }, redDot('workDot', { right: 28, top: 156 })),
+    button('countryPVPBtn', { ...door, x: 9, y: 306 }, redDot('warDot', { right: 24, top: 116 })),
+    button('countryTestBtn', { ...door, x: 9, y: 460 }, redDot('trialDot', { right: 24, top: 116 })),
+    button('shopBtn', { ...door, x: 9, y: 612 }, redDot('shopDot', { right: 24, top: 116 })),
     area('greeter', { x: 476, y: 280, width: 120, height: 136 }),
-    redDot('note', { right: 36, top: 366 }),
+    redDot('note as giftDot', { right: 36, top: 366 }),
     each('icon', places.length, (k) => eventPin({ x: places[k][0], y: places[k][1] })),
   ),
   well(
@@ -157,13 +157,13 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
       [this.countryTestBtn, 'trial', Functions.countryTrial, country.trial.note],
       [this.shopBtn, 'shop', Functions.countryShop, country.shopNote],
     ];
-    const notes = [this.note0, this.note1, this.note2, this.note3];
+    const notes = [this.workDot, this.warDot, this.trialDot, this.shopDot];
     for (const [k, [door, picture, gate, note]] of doors.entries()) {
       door.up = `6_json.${picture}${isOpen(gate) ? '' : 'Off'}`;
       notes[k].visible = isOpen(gate) && note;
     }
     const isDue = country.isKnown && !country.qiandaoRW;
-    this.note.visible = isDue;
+    this.giftDot.visible = isDue;
     const { res, ...place } = GREETER;
     // She waves while she has something to give.
     UIUtil.showMc(this.grpMid, res, { ...place, name: 'qiandao', index: 0 })?.gotoAndPlay(

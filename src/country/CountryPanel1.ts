@@ -37,7 +37,7 @@ const CountryPanel1Skin = skin(
   lacquer(
     { y: 106, height: 168 },
     label('title', { look: 'heading', size: 24, x: 20, y: 12, width: 300, fit: true }),
-    progressBar('hp', { x: 20, y: 46, width: 301, height: 28 }),
+    progressBar('hp as experience', { x: 20, y: 46, width: 301, height: 28 }),
     bundle(
       ...(['green', 'blue', 'gold'] as const).map((fill, k) =>
         bundle(
@@ -46,15 +46,23 @@ const CountryPanel1Skin = skin(
         ),
       ),
     ),
-    button('btn1', { x: 332, y: 12, width: 104, height: 62, kind: 'claim', textId: 1006459 }, redDot('note1')),
-    button('btn', { x: 442, y: 12, width: 80, height: 62, kind: 'second', textId: 1006460 /* 等级 */ }, redDot()),
+    button(
+      'btn1 as signBtn',
+      { x: 332, y: 12, width: 104, height: 62, kind: 'claim', textId: 1006459 /* 捐献 */ },
+      redDot('signDot'),
+    ),
+    button(
+      'btn as levelsBtn',
+      { x: 442, y: 12, width: 80, height: 62, kind: 'second', textId: 1006460 /* 等级 */ },
+      redDot(),
+    ),
     roleHead('pic', { x: 528, y: 4, scaleX: 0.76, scaleY: 0.76 }),
     label('nameLb', { look: 'gain', size: 20, x: 416, y: 85, width: 186, align: 'right', fit: true }),
-    richLabel('xb0', { ...value, x: 20, width: 140 }),
-    richLabel('xb1', { ...value, x: 166, width: 130 }),
+    richLabel('xb0 as devotion', { ...value, x: 20, width: 140 }),
+    richLabel('xb1 as workPoints', { ...value, x: 166, width: 130 }),
     plusButton('addBtn', { x: 298, y: 121, width: 38, height: 38 }),
-    richLabel('xb2', { ...value, x: 350, width: 124 }),
-    richLabel('xb3', { ...value, x: 484, width: 120 }),
+    richLabel('xb2 as honour', { ...value, x: 350, width: 124 }),
+    richLabel('xb3 as todaysHonour', { ...value, x: 484, width: 120 }),
   ),
   atBottom(
     248,
@@ -78,8 +86,8 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.watch(country, ['workUpdate', 'work'], () => this.workUpdate());
     this.watch(country, ['timeUpdate'], () => this.showTimes());
     this.watch(HongDianData.instance, ['update'], () => this.onUpdate());
-    this.btn1.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
-    this.btn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
+    this.signBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
+    this.levelsBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
     this.pic.on(TAP, () => tellFeatures('showPlayer', Number(country.honorFirst)));
     for (const card of this.cards) card.on(TAP, () => this.enter(card));
@@ -110,16 +118,16 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   private countpdate(): void {
     const { devote, work, totalHonour, honourToday } = CountryData.instance;
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
-    this.xb0.markup = figure(1006412 /* 贡献 */, short(devote));
-    this.xb1.markup = figure(1006410 /* 工分 */, `${work}/${tunedText(Tuning.workPoints)}`);
-    this.xb2.markup = figure(1006411 /* 荣誉 */, short(totalHonour));
-    this.xb3.markup = figure(1006409 /* 今日 */, short(honourToday));
+    this.devotion.markup = figure(1006412 /* 贡献 */, short(devote));
+    this.workPoints.markup = figure(1006410 /* 工分 */, `${work}/${tunedText(Tuning.workPoints)}`);
+    this.honour.markup = figure(1006411 /* 荣誉 */, short(totalHonour));
+    this.todaysHonour.markup = figure(1006409 /* 今日 */, short(honourToday));
   }
 
   private expUpdate(): void {
     const { countrylv, exp } = CountryData.instance;
     this.title.text = `${getLanguage(1006455 /* 国家等级 */)} ${levelText(countrylv)}`;
-    showLevel(this.hp, countrylv, exp);
+    showLevel(this.experience, countrylv, exp);
   }
 
   private juanxiUpdate(): void {
@@ -142,7 +150,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
 
   private onUpdate(): void {
     const country = CountryData.instance;
-    this.note1.visible = country.setNote3();
+    this.signDot.visible = country.setNote3();
     this.note.visible = country.setNote1();
     for (const [k, card] of this.cards.entries()) if (card.data) card.note.visible = country.isJobDue(TRADES[k]);
   }

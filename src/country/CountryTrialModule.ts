@@ -46,7 +46,7 @@ const CountryTrialModuleSkin = skin(
   image({ source: '252_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   lacquer(
     { y: HEADER + 6, height: 80 },
-    scrollList('bar', 'list', {
+    scrollList('bar as chaptersBar', 'list as chapters', {
       x: 12,
       y: 10,
       width: 592,
@@ -64,20 +64,20 @@ const CountryTrialModuleSkin = skin(
     group('stand', { width: 640, height: 600, touchEnabled: false, touchChildren: false }),
     area('pic', { x: 150, y: 220, width: 340, height: 290 }),
     label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
-    progressBar('bar0', { x: 176, y: 530, width: 288, height: 34, fill: 'red' }),
+    progressBar('bar0 as health', { x: 176, y: 530, width: 288, height: 34, fill: 'red' }),
     // Both ends of the bar have a field: for the way into the fight, and for what the boss leaves.
     well({ x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
     area('swords', { x: 110, y: 505, width: 84, height: 84, touchChildren: false }),
     well({ x: 444, y: 503, width: 88, height: 88, touchEnabled: false }),
     image('beat', { source: '252_json.beaten', x: 220, y: 500, width: 200, height: 92, touchEnabled: false }),
-    trialBox('reward0', { x: 448, y: 506 }),
+    trialBox('reward0 as chest', { x: 448, y: 506 }),
   ),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: 0, height: 538 },
     paper(
       { y: 0, height: 222 },
-      list('list1', { x: 18, y: 13, itemRenderer: () => CountryTrialRender, layout: row({ hgap: 4 }) }),
+      list('list1 as foesList', { x: 18, y: 13, itemRenderer: () => CountryTrialRender, layout: row({ hgap: 4 }) }),
     ),
     lacquer(
       { top: 230, bottom: BOTTOM_BAR + MARGIN },
@@ -113,11 +113,11 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.on(TAP_FIRST, (tap: Touch) => {
       if (!country.checkTime()) tap.stopPropagation();
     });
-    this.list.on(TAP, ({ target }: Touch) => {
+    this.chapters.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryTrialStageRender);
       if (cell?.btn.enabled) this.showChapter(cell.data.chapter);
     });
-    this.list1.on(TAP, ({ target }: Touch) => {
+    this.foesList.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryTrialRender);
       if (cell && !closest(target, TrialBox)) this.fight(cell.data);
     });
@@ -170,9 +170,9 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.chapter = chapter;
     const { trial } = CountryData.instance;
     const stages = CountryTrialDefinition.instance;
-    this.list.dataProvider = stages.stageList.map((one) => ({ chapter: one, isShown: one === chapter }));
-    this.bar.scrollH = CHAPTER * Math.max(0, chapter - 4);
-    this.list1.dataProvider = this.foes.slice(0, 4);
+    this.chapters.dataProvider = stages.stageList.map((one) => ({ chapter: one, isShown: one === chapter }));
+    this.chaptersBar.scrollH = CHAPTER * Math.max(0, chapter - 4);
+    this.foesList.dataProvider = this.foes.slice(0, 4);
     this.showBoss();
     this.reward.dataProvider = getRewards(stages.getStageReward(chapter));
     const isTaken = trial.isRewardTaken(chapter);
@@ -192,9 +192,9 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.stand.alpha = left ? 1 : 0.6;
     UIUtil.showMc(this.swords, left ? 'gongjitexiao' : '', { name: 'fight', x: 42, y: 42, scale: 0.8 });
     this.lv.text = levelText(monster_level);
-    Object.assign(this.bar0, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
+    Object.assign(this.health, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
-    this.reward0.show(this.boss);
+    this.chest.show(this.boss);
   }
 
   private fight({ id }: CountryTrialVo): void {

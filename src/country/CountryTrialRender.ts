@@ -51,7 +51,7 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
 const CountryTrialStageRenderSkin = skin(
   'CountryTrialStageRenderSkin',
   { width: 115, height: 60 },
-  button('btn', { width: 112, height: 60 }, redDot('pic1')),
+  button('btn', { width: 112, height: 60 }, redDot('pic1 as dot')),
 );
 
 /** A chapter, and whether it is the one on show. */
@@ -65,6 +65,6 @@ export class CountryTrialStageRender extends skinned(
     this.btn.text = getLanguage(1006700 /* 第{0}章 */, chapter);
     this.btn.kind = isShown ? 'main' : 'second';
     this.btn.enabled = chapter <= trial.chapterId;
-    this.pic1.visible = trial.hasNote(chapter);
+    this.dot.visible = trial.hasNote(chapter);
   }
 }

@@ -36,12 +36,12 @@ const CountryUsePanlSkin = skin(
     'panel',
     { size: 'small', height: 400, textId: 1006459 /* 捐献 */, close: 'btn3' },
     rewardCell('cell', { x: 32, y: 54, scaleX: 1.1, scaleY: 1.1 }),
-    label('lb0', { look: 'headingOnPaper', x: 148, y: 52, width: 340, fit: true }),
-    label('lb2', { look: 'noteOnPaper', x: 148, y: 94, width: 340, fit: true }),
-    label('lb1', { look: 'noteOnPaper', x: 148, y: 126, width: 340, fit: true }),
+    label('lb0 as itemName', { look: 'headingOnPaper', x: 148, y: 52, width: 340, fit: true }),
+    label('lb2 as intro', { look: 'noteOnPaper', x: 148, y: 94, width: 340, fit: true }),
+    label('lb1 as owned', { look: 'noteOnPaper', x: 148, y: 126, width: 340, fit: true }),
     paperInner(
       { y: 172, height: 96 },
-      minusButton('btn0', { x: 22, y: 18, width: 60, height: 60 }),
+      minusButton('btn0 as lessBtn', { x: 22, y: 18, width: 60, height: 60 }),
       well(
         { x: 124, y: 20, width: 240, height: 56 },
         label('numLb', {
@@ -50,9 +50,9 @@ const CountryUsePanlSkin = skin(
           ...filling(8, 4),
         }),
       ),
-      plusButton('btn4', { right: 22, y: 18, width: 60, height: 60 }),
+      plusButton('btn4 as moreBtn', { right: 22, y: 18, width: 60, height: 60 }),
     ),
-    button('btn1', { centerX: 0, y: 290, width: 236, height: 76, kind: 'claim', textId: 1006463 /* 使用 */ }),
+    button('btn1 as useBtn', { centerX: 0, y: 290, width: 236, height: 76, kind: 'claim', textId: 1006463 /* 使用 */ }),
   ),
 );
 
@@ -67,9 +67,9 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    stepWhileHeld(this.btn0, () => this.step(-1));
-    stepWhileHeld(this.btn4, () => this.step(1));
-    this.btn1.on(TAP, () => this.give());
+    stepWhileHeld(this.lessBtn, () => this.step(-1));
+    stepWhileHeld(this.moreBtn, () => this.step(1));
+    this.useBtn.on(TAP, () => this.give());
   }
 
   override show(item: number): void {
@@ -77,10 +77,10 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
     this.item = item;
     const vo = ItemDefinition.instance.getVo(item);
     this.cell.data = vo;
-    this.lb0.text = vo.name;
-    tint(this.lb0, vo.quality);
-    this.lb2.text = vo.intro.replaceAll('[br]', '\n');
-    this.lb1.text = getLanguage(1001509 /* 拥有： */) + BagData.instance.getCount(item);
+    this.itemName.text = vo.name;
+    tint(this.itemName, vo.quality);
+    this.intro.text = vo.intro.replaceAll('[br]', '\n');
+    this.owned.text = getLanguage(1001509 /* 拥有： */) + BagData.instance.getCount(item);
     this.choose(MOST);
   }
 

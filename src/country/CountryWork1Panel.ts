@@ -45,11 +45,18 @@ const CountryWork1PanelSkin = skin(
     { height: 690, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
     heading({ y: 194, textId: 1006423 /* 可能获得 */ }),
-    strip('bar', 'list', { x: 20, y: 238, width: 544, height: 100, gap: 10, itemRenderer: () => Prospect }),
+    strip('bar', 'list as prospects', {
+      x: 20,
+      y: 238,
+      width: 544,
+      height: 100,
+      gap: 10,
+      itemRenderer: () => Prospect,
+    }),
     heading({ y: 346, textId: 1006426 /* 选择时长 */ }),
-    list('list1', { ...SPANS, itemRenderer: () => CountryNumRender }),
+    list('spans', { ...SPANS, itemRenderer: () => CountryNumRender }),
     label('xb1', { look: 'onPaper', x: 30, y: 524, textId: 1006410 /* 工分 */ }),
-    richLabel('xb2', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
+    richLabel('xb2 as cost', { look: 'onPaper', x: 88, y: 524, width: 100, fit: true }),
     plusButton('addBtn', { x: 184, y: 516, width: 44, height: 44 }),
     label('lb', { look: 'noteOnPaper', x: 240, y: 528, width: 320, align: 'right', fit: true, textId: 1006430 }),
     button('btn', { centerX: 0, y: 584, width: 236, height: 76, kind: 'main', textId: 1006425 /* 开工 */ }),
@@ -67,8 +74,8 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(CountryData.instance, ['work'], () => this.showCost());
-    this.list.on(TAP, showTappedItem);
-    this.list1.on(TAP, ({ target }: Touch) => {
+    this.prospects.on(TAP, showTappedItem);
+    this.spans.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryNumRender);
       if (!cell || cell.data.idx === this.curIdx) return;
       this.curIdx = cell.data.idx;
@@ -94,13 +101,13 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
 
   private fill(): void {
     const { offers, curIdx } = this;
-    this.list.dataProvider = getRewards(offers[curIdx].client_reward);
-    this.list1.dataProvider = offers.map((offer, idx) => ({ offer, idx, isChosen: idx === curIdx }));
+    this.prospects.dataProvider = getRewards(offers[curIdx].client_reward);
+    this.spans.dataProvider = offers.map((offer, idx) => ({ offer, idx, isChosen: idx === curIdx }));
     this.showCost();
   }
   private showCost(): void {
     const { points } = this.offers[this.curIdx];
-    this.xb2.runs = AutoUtil.getCountStr(CountryData.instance.work, points, false, '#b3261a');
+    this.cost.runs = AutoUtil.getCountStr(CountryData.instance.work, points, false, '#b3261a');
   }
 
   private begin(): void {

@@ -29,8 +29,8 @@ const CountryWork2PanelSkin = skin(
     { height: 676, title: 'title', close: 'closeBtn' },
     image('view', { x: 10, y: 10, touchEnabled: false }),
     heading({ y: 194, textId: 1006427 /* 完工报酬 */ }),
-    strip('bar', 'list', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
-    list('list1', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
+    strip('bar', 'list as rewards', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
+    list('spans', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
     clockWell('time', { centerX: 0, y: 510, width: 180 }),
     button('btn', { centerX: 0, y: 568, width: 236, height: 76 }),
   ),
@@ -47,7 +47,7 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(CountryData.instance, ['update', 'workUpdate', 'timeUpdate'], () => this.showTime());
-    this.list.on(TAP, showTappedItem);
+    this.rewards.on(TAP, showTappedItem);
     this.btn.on(TAP, () => this.end());
   }
 
@@ -57,9 +57,9 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
     this.trade = type as Trade;
     this.title.text = getLanguage(TITLE + type);
     this.view.source = `work_json.view${type}`;
-    this.list.dataProvider = getRewards(reward || timereward);
+    this.rewards.dataProvider = getRewards(reward || timereward);
     const offers = CountryWorkDefinition.instance.getList(type);
-    this.list1.dataProvider = offers.map((offer, idx) => ({ offer, idx, isChosen: offer.workId === workId }));
+    this.spans.dataProvider = offers.map((offer, idx) => ({ offer, idx, isChosen: offer.workId === workId }));
     this.showTime();
   }
 

@@ -68,7 +68,7 @@ async function takeGift(game: Game): Promise<void> {
   const valley = game.find(CountryPanel);
   await game.tap(valley.greeter);
   expect(held(game.player, 'devote')).toBeGreaterThan(devote);
-  expect(valley.note.visible).toBe(false);
+  expect(valley.giftDot.visible).toBe(false);
   await game.tap('确定');
   await game.tap(valley.greeter);
   expect(game.toasts()).toEqual(['这份奖励已经领过了']);
@@ -80,11 +80,11 @@ async function beginJobs(game: Game): Promise<void> {
   await game.tap(figures.render0);
   await game.tap(game.find(CountryWork1Panel).btn);
   expect(stateOf(jobs(game)[0])).toEqual(['02:00:00', false]);
-  expect(figures.xb1.text).toBe('工分 90/100');
+  expect(figures.workPoints.text).toBe('工分 90/100');
   expect(held(game.player, 'work')).toBe(90);
   await game.tap(figures.addBtn);
   await game.tap(game.find(BuyTimesPanel).buyBtn);
-  expect(figures.xb1.text).toBe('工分 110/100');
+  expect(figures.workPoints.text).toBe('工分 110/100');
   expect(held(game.player, 'work')).toBe(110);
   // Beside it another one costs gold.
   await game.tap(figures.render1);
@@ -93,7 +93,7 @@ async function beginJobs(game: Game): Promise<void> {
   await game.tap(game.find(Alert).cancelBtn);
   await game.tap(figures.render0);
   expect(game.find(CountryWork2Panel).btn.text).toBe('提前收工');
-  expect(game.find(CountryWork2Panel).list.cells).toHaveLength(4);
+  expect(game.find(CountryWork2Panel).rewards.cells).toHaveLength(4);
   game.find(CountryWork2Panel).hide();
 }
 
@@ -141,17 +141,17 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
 test('goods are given one by one or all together, and raise their trade at once', async () => {
   const game = await start();
   sendLine('addItem|[item:1201:150];[item:1202:5]');
-  await game.tap(game.find(CountryPanel1).btn1);
+  await game.tap(game.find(CountryPanel1).signBtn);
   await game.pass(500);
   const [medicine, fish] = game.findAll(CountryGXRender);
   const before = medicine.hp.value;
   await game.tap(game.findAll(CountryGXRender1)[0]);
   const popup = game.find(CountryUsePanl);
   expect(popup.numLb.text).toBe('99');
-  await game.tap(popup.btn4);
-  await game.tap(popup.btn0);
+  await game.tap(popup.moreBtn);
+  await game.tap(popup.lessBtn);
   expect(popup.numLb.text).toBe('98');
-  await game.tap(popup.btn1);
+  await game.tap(popup.useBtn);
   expect(held(game.player, 'item', 1201)).toBe(52);
   expect(medicine.hp.value - before).toBeGreaterThanOrEqual(980);
   await game.tap(medicine.btn);
@@ -170,7 +170,7 @@ test('goods are given one by one or all together, and raise their trade at once'
   expect(chest.linq.visible).toBe(true);
   await game.tap(game.findAll(CountryGXRender2)[4]);
   expect(game.texts()).toContain('奖励预览');
-  expect(game.find(CountryGXPanel).lb2.text).toMatch(/^荣誉 [1-9]/);
+  expect(game.find(CountryGXPanel).honour.text).toMatch(/^荣誉 [1-9]/);
 });
 
 test('the shop sells goods up to the level of the country, and marks those that are sold out', async () => {
@@ -198,7 +198,7 @@ test('the trial shows how much is left of each foe, opens boxes, and closes on M
   await game.pass(300);
   const window = game.find(CountryTrialModule);
   expect(window.count.text).toBe('今日剩余：5/5');
-  expect(window.bar0.text).toBe('100%');
+  expect(window.health.text).toBe('100%');
   expect(window.rewardBtn.enabled).toBe(false);
   await game.tap(game.findAll(CountryTrialRender)[0]);
   await leaveFight(game);

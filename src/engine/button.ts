@@ -258,17 +258,18 @@ export class Button extends Component {
     face.pivot.set(width / 2, height / 2);
     face.position.copyFrom(face.pivot);
     super.resized();
+    this.#placeIcon();
   }
 
   /** Beside a text it is as high as the text's line allows, and both stand in the middle together. */
   #placeIcon(): void {
     if (!this.#icon) return;
-    const { textWidth, size } = this.caption;
-    const side = this.text ? size * 1.6 : undefined;
+    const side = this.text ? this.caption.size * 1.6 : undefined;
     const room = side && this.#icon.source ? side + GAP : 0;
     if (side) Object.assign(this.#icon, { width: side, height: side });
-    this.#icon.pin({ centerX: -(room && textWidth + GAP) / 2 });
+    // A long text is narrower beside the icon.
     this.caption.pin({ left: 8 + room });
+    this.#icon.pin({ centerX: -(room && this.caption.textWidth + GAP) / 2 });
   }
 
   #press(pressed: boolean): void {

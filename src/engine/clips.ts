@@ -96,6 +96,7 @@ export class Armature extends Container {
   private late = false;
   private places: Float32Array;
   private parts: Part[];
+  private instead: Record<string, string> = {};
 
   constructor(
     private skeleton: Skeleton,
@@ -190,8 +191,17 @@ export class Armature extends Container {
     return found;
   }
 
+  /** Shows other pictures than the animations name, where the sheet has them. */
+  replace(instead: Record<string, string>): void {
+    this.instead = instead;
+    this.skeleton.slots.forEach(({ picture }, i) => {
+      this.parts[i].show(this.picture(picture));
+    });
+    this.show();
+  }
+
   private picture(name: string | null | undefined): Texture {
-    return (name && this.pictures[name]) || Texture.EMPTY;
+    return (name && (this.pictures[this.instead[name]] ?? this.pictures[name])) || Texture.EMPTY;
   }
 
   private show(): void {

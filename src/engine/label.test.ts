@@ -53,6 +53,15 @@ test.each([
   expect(label.textWidth).toBeLessThan(104.5);
 });
 
+test.each([
+  ['六', 20],
+  ['六七八', 15],
+])('a text that has to fit narrows before it shrinks: %s more', (more, size) => {
+  const label = setProps(new Label(), { width: 104, fit: true, text: `一二三四五${more}` });
+  expect((label.children[0] as Text).style.fontSize).toBe(size);
+  expect(label.textWidth).toBeLessThan(104.5);
+});
+
 test('lines are aligned in the own size, or in the longest line', () => {
   const label = setProps(new Label(), { text: '一二三\n一', align: 'right' });
   const [first, second] = label.children;

@@ -13,9 +13,12 @@ export interface Looks extends Letters {
   align: 'left' | 'center' | 'right';
   verticalAlign: 'top' | 'middle' | 'bottom';
   underline: boolean;
-  /** The text shrinks to the label's own width, where others would wrap at it. */
+  /** The text narrows to the label's own width, and then shrinks, where others would wrap at it. */
   fit: boolean;
 }
+
+/** How much narrower letters of a text may be that has to fit: so much isn't seen, where a smaller size would be. */
+const NARROWEST = 0.85;
 
 const plain: Looks = {
   look: 'body',
@@ -62,6 +65,8 @@ export class Label extends Component {
   #own: Partial<Looks> = {};
   #looks?: Looks;
   #lines: Line[] = [];
+  /** Width of the letters, in parts of what it usually is. */
+  #narrow = 1;
   #views: Text[] = [];
   #rules: Sprite[] = [];
 
@@ -111,7 +116,7 @@ export class Label extends Component {
 
   /** Size of the text, known as soon as it is set. */
   get textWidth(): number {
-    return Math.max(0, ...this.#lines.map(({ width }) => width));
+    return this.#narrow * Math.max(0, ...this.#lines.map(({ width }) => width));
   }
   get textHeight(): number {
     const last = this.#lines.at(-1);
@@ -123,7 +128,8 @@ export class Label extends Component {
     for (const line of this.#lines) {
       const at = this.#placeOf(line, this.looks);
       if (y < at.y || y >= at.y + line.height) continue;
-      return line.pieces.find((piece) => x >= at.x + piece.x && x < at.x + piece.x + piece.width)?.run;
+      const along = (x - at.x) / this.#narrow;
+      return line.pieces.find((piece) => along >= piece.x && along < piece.x + piece.width)?.run;
     }
     return undefined;
   }
@@ -142,11 +148,16 @@ export class Label extends Component {
     const runs = this.#runs;
     const room = this.hasOwnWidth ? this.width : Number.POSITIVE_INFINITY;
     const set = looks.align === 'center' ? layOutEvenly : layOut;
+    this.#narrow = 1;
     this.#lines = runs.length ? set(runs, looks, looks.lineSpacing, looks.fit ? Number.POSITIVE_INFINITY : room) : [];
     if (looks.fit && this.textWidth > room) {
-      const shrink = (size: number) => Math.floor((size * room) / this.textWidth);
-      const smaller = runs.map((run) => ({ ...run, size: shrink(run.size ?? looks.size) }));
-      this.#lines = layOut(smaller, { ...looks, size: shrink(looks.size) }, looks.lineSpacing);
+      const share = room / this.textWidth;
+      if (share < NARROWEST) {
+        const shrink = (size: number) => Math.floor((size * share) / NARROWEST);
+        const smaller = runs.map((run) => ({ ...run, size: shrink(run.size ?? looks.size) }));
+        this.#lines = layOut(smaller, { ...looks, size: shrink(looks.size) }, looks.lineSpacing);
+      }
+      this.#narrow = Math.min(1, room / this.textWidth);
     }
     for (const rule of this.#rules.splice(0)) rule.destroy();
     const lines = this.#lines.filter(({ pieces }) => pieces.length);
@@ -164,18 +175,22 @@ export class Label extends Component {
     view.text = others.length ? tagged(pieces) : first.text;
     // The library leaves room for the widest outline around the text.
     const outline = Math.max(first.letters.stroke, ...others.map(({ letters }) => letters.stroke));
-    view.position.set(at.x + first.x - outline, at.y - outline + (others.length ? 0 : ascent - fontOf(style).ascent));
+    view.scale.x = this.#narrow;
+    view.position.set(
+      at.x + (first.x - outline) * this.#narrow,
+      at.y - outline + (others.length ? 0 : ascent - fontOf(style).ascent),
+    );
     for (const { run, letters, style, x, width } of pieces) {
       if (!(run.underline ?? looks.underline)) continue;
       const rule = draw(this, new Sprite({ texture: Texture.WHITE, tint: style.fill as ColorSource }));
-      rule.setSize(width, Math.max(1, letters.size / 16));
-      rule.position.set(at.x + x, at.y + ascent + letters.size / 9);
+      rule.setSize(width * this.#narrow, Math.max(1, letters.size / 16));
+      rule.position.set(at.x + x * this.#narrow, at.y + ascent + letters.size / 9);
       this.#rules.push(rule);
     }
   }
 
   #placeOf(line: Line, { align, verticalAlign }: Looks): { x: number; y: number } {
-    const right = this.width - line.width;
+    const right = this.width - line.width * this.#narrow;
     const bottom = this.height - this.textHeight;
     return {
       x: Math.round(align === 'left' ? 0 : align === 'right' ? right : right / 2),

@@ -1,7 +1,10 @@
 import type { Container } from 'pixi.js';
 import { Component, type Pins } from './component';
 
-/** One part of a skin: how it is made, under which name its view knows it, and what lies in it. */
+/**
+ * One part of a skin: how it is made, its name, and what lies in it. A view reads the part by that name, or by the word
+ * behind it: `label('lb5 as endsIn')` is `this.endsIn` there, and lb5 for lessons and all who look for it by name.
+ */
 export interface SkinNode<Parts = {}, K extends Component = Component> {
   name?: string;
   /** Absent in a bundle, whose children lie where the bundle stands. */
@@ -80,6 +83,9 @@ export function each<N extends string, K extends Component>(
   };
 }
 
+/** The fields that a view has of its parts. */
+export type FieldsOf<Parts> = { [K in keyof Parts as K extends `${string} as ${infer Word}` ? Word : K]: Parts[K] };
+
 export interface Skin<Parts = {}> {
   id: string;
   props: PartProps;
@@ -91,6 +97,12 @@ export interface Skin<Parts = {}> {
 export function skin<const C extends Nodes>(id: string, props: PartProps, ...children: C): Skin<PartsOfAll<C>> {
   return { id, props, children };
 }
+
+/** The two names of a part: its own, and that of the view's field. */
+const readName = (name: string): [part: string, field: string] => {
+  const [part, field = part] = name.split(' as ');
+  return [part, field];
+};
 
 const namesOf = (nodes: Nodes): string[] =>
   nodes.flatMap((node) => [...(node.name ? [node.name] : []), ...namesOf(node.children ?? [])]);
@@ -140,8 +152,8 @@ export abstract class View extends Component {
       const component = make?.();
       if (component) {
         if (name) {
-          component.label = name;
-          this.#parts![name] = component;
+          [component.label] = readName(name);
+          this.#parts![component.label] = component;
         }
         parent.addChild(component);
       }
@@ -153,7 +165,10 @@ export abstract class View extends Component {
 type Ctor<T> = abstract new (...args: any[]) => T;
 
 /** The base of a view with that skin: the parts are typed fields of it. A part that the skin lacks does not compile. */
-export function skinned<B extends Ctor<View>, P>(Base: B, its: Skin<P>): B & (abstract new (...args: any[]) => P) {
+export function skinned<B extends Ctor<View>, P>(
+  Base: B,
+  its: Skin<P>,
+): B & (abstract new (...args: any[]) => FieldsOf<P>) {
   abstract class Skinned extends (Base as Ctor<View>) {
     static skin = its;
   }
@@ -171,9 +186,10 @@ function nameParts(Class: Function): void {
   if (Base !== View) nameParts(Base);
   if (!Object.hasOwn(Class, 'skin')) return;
   for (const name of namesOf((Class as typeof View).skin?.children ?? [])) {
-    Object.defineProperty(Class.prototype, name, {
+    const [part, field] = readName(name);
+    Object.defineProperty(Class.prototype, field, {
       get(this: View) {
-        return this.partNamed(name);
+        return this.partNamed(part);
       },
       configurable: true,
     });

@@ -50,7 +50,7 @@ test('red dots lead a new player through the opening, and there is enough for al
   await game.tap(game.find(RoleModule).heros.cellsOf(RolePic3)[3]);
   await game.tap(game.find(ChooseRoleRender).btn);
   expect(lineUp(game.player).length).toBe(4);
-  await game.tap(game.find(RoleUpPanel).btn1);
+  await game.tap(game.find(RoleUpPanel).raiseBtn);
   await game.tap('equipBtn');
   await game.tap('一键强化');
   await game.pass(500);

@@ -88,8 +88,8 @@ test('recharging shows what the first time brings, and then no longer', async ()
   await game.open('213');
   await game.pass(300);
   const [small] = game.findAll(VipShopChongZhiRender);
-  expect(small.note.text).toBe('300元宝');
-  expect(small.note0.text).toBe('再送300');
+  expect(small.amount.text).toBe('300元宝');
+  expect(small.bonus.text).toBe('再送300');
   expect(small.factor.text).toBe('2倍');
   await game.tap(small.btn);
   await game.tap('现金支付');
@@ -99,19 +99,19 @@ test('recharging shows what the first time brings, and then no longer', async ()
   game.server.http('openapi/trial_pay/1/', `${form}&ext=${ext}`);
   await game.pass(2500);
   await game.tap('sureBtn');
-  expect(small.note0.text).toBe('');
+  expect(small.bonus.text).toBe('');
   expect(small.img.visible).toBe(false);
   expect(RoleData.instance.vip).toBe(1);
 
   await game.tap('特权');
   await game.pass(300);
   const panel = game.find(VipMainPanel);
-  expect(panel.lb.text).toBe('贵族1专属礼包');
-  expect(panel.btn0.text).toBe('360');
+  expect(panel.giftsTitle.text).toBe('贵族1专属礼包');
+  expect(panel.buyBtn.text).toBe('360');
   await game.tap('btn0');
   await game.pass(300);
-  expect(panel.btn0.text).toBe('已购买');
-  expect(panel.btn0.enabled).toBe(false);
+  expect(panel.buyBtn.text).toBe('已购买');
+  expect(panel.buyBtn.enabled).toBe(false);
   expect(RoleData.instance.dragon_coin).toBe(100);
   await game.tap('rightBtn');
   game.toasts();

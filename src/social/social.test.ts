@@ -67,7 +67,7 @@ test('two players become friends, send gifts and talk', async () => {
   bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '再见' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
-  await game.tap(game.find(FriendRender).btn0);
+  await game.tap(game.find(FriendRender).moreBtn);
   await game.tap('删除好友');
   await game.tap('sureBtn');
   expect(FriendData.instance.list).toEqual([]);
@@ -103,18 +103,18 @@ async function exchangeGifts(game: Game, bob: Bob): Promise<void> {
 
 /** The button leads from the friend to the conversation, and back. */
 async function talkTogether(game: Game, bob: Bob): Promise<void> {
-  await game.tap(game.find(FriendRender).btn1);
+  await game.tap(game.find(FriendRender).talkBtn);
   const talk = game.find(LiaoTianSinglePanel);
-  talk.lb0.type('晚上一起打首领？');
+  talk.words.type('晚上一起打首领？');
   await game.tap('btn');
   expect(bob.client.take('LiaoTianSingleEvent')).toMatchObject([
     { message: '晚上一起打首领？', sendPid: game.player.pid },
   ]);
   bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '好呀' });
-  talk.lb0.type('写到一半');
+  talk.words.type('写到一半');
   await game.pass(300);
   expect(game.texts().includes('好呀')).toBe(true);
-  expect(talk.lb0.text).toBe('写到一半');
+  expect(talk.words.text).toBe('写到一半');
   await game.tap('back');
   await game.pass(300);
   expect(game.find(LiaoTianRender1).data.message).toBe('好呀');
@@ -195,9 +195,9 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   await game.open('225');
   const { input } = game.find(LiaoTianModule);
   const say = async (text: string) => {
-    input.lb0.text = '';
-    input.lb0.type(text);
-    await game.tap(input.btn);
+    input.words.text = '';
+    input.words.type(text);
+    await game.tap(input.sendBtn);
   };
   await say('甲'.repeat(40));
   await say('乙');
@@ -210,7 +210,7 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
   await game.tap('有人在吗？');
   await game.pass(4000);
   await game.tap('btn0');
-  await game.tap(input.group2.list.cells[3] as never);
+  await game.tap(input.emojis.list.cells[3] as never);
   expect(bob.client.take('LiaoTianWordXXEvent')).toMatchObject([
     { type: Lines.phrase, id: 2 },
     { type: Lines.emoji, id: 3 },
@@ -222,9 +222,9 @@ test('a line that the server refuses stays in its field', async () => {
   await game.open('225');
   for (let k = 0; k < 10; k++) game.ask('WAR_WORDCHAT', { type: Lines.phrase, id: 1, message: '' });
   const { input } = game.find(LiaoTianModule);
-  input.lb0.type('一会儿再说');
-  await game.tap(input.btn);
-  expect(input.lb0.text).toBe('一会儿再说');
+  input.words.type('一会儿再说');
+  await game.tap(input.sendBtn);
+  expect(input.words.text).toBe('一会儿再说');
   expect(game.toasts()).toEqual(['说得太快了，歇一口气']);
 });
 
@@ -267,7 +267,7 @@ test('what another player writes stays text, wherever it appears', async () => {
   await game.open('224.0');
   await game.pass(500);
   shows();
-  await game.tap(game.find(FriendRender).btn1);
+  await game.tap(game.find(FriendRender).talkBtn);
   shows();
   game.hear('LiaoTianSingleEvent', {
     sendPid: bob.pid,

@@ -44,8 +44,8 @@ const tab = (kind: 'tab' | 'word' = 'tab') => {
   const whole = { kind, percentWidth: 100, percentHeight: 100 };
   return bundle(
     tabButton('btn', whole),
-    button('btn0', { ...whole, locked: true }),
-    redDot('pic1', { right: 4, top: 0 }),
+    button('btn0 as lockedBtn', { ...whole, locked: true }),
+    redDot('pic1 as dot', { right: 4, top: 0 }),
   );
 };
 
@@ -67,14 +67,14 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
   /** Shows whether it is chosen, and whether it is open. */
   showState(): void {
     const { idx, fun, txt, early } = this.data;
-    this.btn.selected = this.btn0.selected = idx === this.curIdx;
+    this.btn.selected = this.lockedBtn.selected = idx === this.curIdx;
     this.btn.visible = !!txt && isOpen(fun);
-    this.btn0.visible = !!txt && !this.btn.visible;
+    this.lockedBtn.visible = !!txt && !this.btn.visible;
     this.alpha = early ? PALE : 1;
   }
 
   protected showText(text: string): void {
-    this.btn.text = this.btn0.text = text;
+    this.btn.text = this.lockedBtn.text = text;
   }
 
   /** Lets the choice move from one of a list's tabs to another. */
@@ -85,7 +85,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
 
   /** Shows or hides the red dot. A locked tab has none. */
   show(noted: boolean): void {
-    this.pic1.visible = noted && isOpen(this.data.fun);
+    this.dot.visible = noted && isOpen(this.data.fun);
   }
 }
 
@@ -109,7 +109,7 @@ export class TabRender1 extends skinned(TabRender, TabRender1Skin) {
 
   override showState(): void {
     super.showState();
-    const isLocked = this.btn0.visible;
+    const isLocked = this.lockedBtn.visible;
     const isDark = isLocked || this.btn.selected;
     const color = isLocked ? 0x000000 : isDark ? 0x300000 : 0xffffff;
     this.nameLb.setLooks({ color, strokeColor: isDark ? '#e9d4a4' : '#2a1608' });

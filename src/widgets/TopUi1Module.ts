@@ -26,7 +26,7 @@ const TopUi1ModuleSkin = skin(
     { x: 268, y: 30 },
     amount('gold', { width: 126, icon: 'gold_png' }),
     plusButton('addBtn', { x: 122, y: -4 }),
-    group('group1', { x: 176 }, amount('copper', { width: 120, icon: 'xingbi_png', iconName: 'img' })),
+    group('group1 as copperGroup', { x: 176 }, amount('copper', { width: 120, icon: 'xingbi_png', iconName: 'img' })),
   ),
   homeButton('mainBtn', { x: 568, y: 16 }),
 );
@@ -40,7 +40,7 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.group1.visible = !Main.isDAV;
+    this.copperGroup.visible = !Main.isDAV;
     this.addBtn.visible = Main.showGold;
     if (globalThis.isOrnPfWidth) {
       this.group.y = 45;

@@ -98,9 +98,9 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   follow(step.way);
   await game.pass(1000);
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  const [, , , grown] = row.note1.runs.map(({ text }) => Number(text));
+  const [, , , grown] = row.power.runs.map(({ text }) => Number(text));
   // Weaker than the other as a beginner, stronger as the successor.
-  expect(row.note1.runs[3].color).not.toBe(row.note1.runs[1].color);
+  expect(row.power.runs[3].color).not.toBe(row.power.runs[1].color);
   await game.tap(row.btn);
   await game.pass(500);
   expect(heroes(game.player).get(newcomer.id)!.teamPos).toBeGreaterThan(0);
@@ -119,8 +119,8 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   await game.pass(500);
   await game.tap('succeeds');
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  const [, now] = row.note1.runs.map(({ text }) => Number(text));
-  expect(row.note1.runs.length).toBe(2);
+  const [, now] = row.power.runs.map(({ text }) => Number(text));
+  expect(row.power.runs.length).toBe(2);
   await game.tap(row.btn);
   // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);

@@ -1,23 +1,24 @@
 import { heroCards } from '../../figures/cards/heroCards';
 import { dark, GOLD } from '../brush/colour';
-import { dot, fill, glint, inked, line, oval, pen, rect, solid } from '../brush/ink';
+import { dot, fill, glint, inked, inside, line, oval, pen, rect, solid } from '../brush/ink';
 import { sign, write } from '../brush/lettering';
 import { band, glow, HEIGHT, rays, WIDTH } from '../brush/light';
 import { blue, red, silk, teal, violet, wood } from '../brush/materials';
-import { at, mirrored, over, spots } from '../brush/place';
-import { hall, house, tiled } from '../buildings/halls';
+import { at, mirrored, over, quiet, spots, turned } from '../brush/place';
+import { disc } from '../brush/shape';
+import { hall, house, pagoda, tiled } from '../buildings/halls';
 import { land } from '../land/ground';
 import { cloud, starlight } from '../land/sky';
 import { stream } from '../land/water';
 import { ground, pictures, under, windowSheet } from '../make';
 import { tuft } from '../plants/grass';
-import { tree } from '../plants/trees';
+import { bough, tree } from '../plants/trees';
 import { hero, lady } from '../things/faces';
 import { stall } from '../things/furniture';
 import { openBook } from '../things/papers';
 import { coronet } from '../things/signals';
 import { bowl, flask, jar, sack } from '../things/vessels';
-import { ridge } from '../vista';
+import { disk, ridge } from '../vista';
 
 // Recruitment: a stage for the high draws, a meadow for the others, and the tavern with its counter.
 
@@ -81,12 +82,27 @@ const meadow = whole(
 
 /** A wide window, jars and sacks on their boards, and everything in warm light. */
 const PANE = { x: 320, y: 500, r: 236 };
+/** The town at dusk, pale enough for any guest in front of it. 0, 0 is the middle of the window. */
+const evening = over(
+  at(-PANE.x, 0, band(-PANE.r, 2 * PANE.r, '#8fa6c8', '#e8b8b0', '#ffdca0', '#fff0c8')),
+  disk(104, -118, 34, '#fffbe6'),
+  at(-150, -70, cloud(4, 62, { shade: '#f0c8c0' }), 0.8),
+  at(-PANE.x, 0, ridge(70, '#d8a8a8', [120, 120], [250, 90], [430, 110], [540, 90])),
+  quiet(
+    '#a8707c',
+    at(-150, 122, pagoda(44, 4, tiled('#b0788c', '#e8b48c')), 1.15),
+    at(136, 116, hall(64, tiled('#a8748c', '#e8b48c'), { roofs: 2 }), 1.1),
+    at(6, 130, house('#b88494'), 1.5),
+  ),
+  at(-226, -150, turned(24, bough(5, '#f59ab4'))),
+);
 const tavern = whole(
   band(0, HEIGHT, '#8a5240', '#b8785a', '#8a4a38'),
   glow(PANE.x, PANE.y, 460, '#ffd8a0', 0.8),
   dot(PANE.x, PANE.y, PANE.r + 22, '#a8623c', { width: 5 }),
   dot(PANE.x, PANE.y, PANE.r, '#fbe6b4', { width: 5 }),
-  glow(PANE.x, PANE.y, PANE.r - 4, '#fff8dc', 0.9),
+  at(PANE.x, PANE.y, inside(disc(PANE.r - 2), evening)),
+  glow(PANE.x, PANE.y + 30, PANE.r - 40, '#fff8dc', 0.5),
   line(
     `M${PANE.x} ${PANE.y - PANE.r}V${PANE.y + PANE.r}M${PANE.x - PANE.r} ${PANE.y - 40}H${PANE.x + PANE.r}`,
     '#8a5238',

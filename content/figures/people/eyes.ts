@@ -111,6 +111,13 @@ export function eyeOf(eyes: Eyes, color: string, gaze: keyof typeof gazes, side:
     : opened(openings[eyes as keyof typeof openings], color, [x * side, y], lidColor);
 }
 
+/** The eye of somebody who glares: whatever it is like otherwise, the lid comes down towards the nose. */
+export function glare(eyes: Eyes, color: string, lidColor?: string): string {
+  const own: Opening = openings[(eyes in openings ? eyes : 'keen') as keyof typeof openings];
+  const { top, iris = 1 } = own;
+  return opened({ ...own, top: Math.min(top, 7), inner: 7, outer: -5, iris: 0.8 * iris }, color, [0, 1], lidColor);
+}
+
 /** Shapes of a brow around its middle. */
 export const browShapes = {
   none: () => '',

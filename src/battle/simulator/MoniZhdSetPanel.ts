@@ -24,7 +24,7 @@ const MoniZhdRenderSkin = skin(
   'MoniZhdRenderSkin',
   { width: 150, height: 58 },
   button('btn', { kind: 'tab', width: 150, height: 58 }),
-  button('btn0', { kind: 'tab', width: 150, height: 58 }),
+  button('btn0 as here', { kind: 'tab', width: 150, height: 58 }),
 );
 
 /** A tab; the one whose page is shown looks chosen. */
@@ -33,11 +33,11 @@ export abstract class PageTab extends skinned(ListRenderer<Page>, MoniZhdRenderS
   protected abstract isOpen(): boolean;
 
   protected refresh(): void {
-    this.btn0.selected = true;
-    this.btn0.visible = this.isShown();
-    this.btn.visible = !this.btn0.visible;
+    this.here.selected = true;
+    this.here.visible = this.isShown();
+    this.btn.visible = !this.here.visible;
     this.btn.enabled = this.isOpen();
-    this.btn.text = this.btn0.text = this.data.txt;
+    this.btn.text = this.here.text = this.data.txt;
   }
 }
 
@@ -55,12 +55,12 @@ class MoniZhdRender extends PageTab {
 const MoniZhdChooseRenderSkin = skin(
   'MoniZhdChooseRenderSkin',
   { width: 134, height: 190, touchChildren: false },
-  image('bg0', { width: 134, height: 190 }),
-  image('pic', { source: 'kit_json.chosen', x: -4, y: -4, width: 142, height: 198 }),
+  image('bg0 as card', { width: 134, height: 190 }),
+  image('pic as frame', { source: 'kit_json.chosen', x: -4, y: -4, width: 142, height: 198 }),
   image('quality', { x: 94, y: 2, width: 38, height: 38 }),
   image('country', { x: 2, y: 2, width: 38, height: 38 }),
   label('nameLb', { look: 'count', x: 6, y: 158, width: 122, align: 'center', fit: true }),
-  image('pic0', { source: 'kit_json.checkOn', x: 94, y: 118, width: 34, height: 34 }),
+  image('pic0 as check', { source: 'kit_json.checkOn', x: 94, y: 118, width: 34, height: 34 }),
 );
 
 /** A hero of the table, marked when in the line-up. */
@@ -71,7 +71,7 @@ export class MoniZhdChooseRender extends skinned(ListRenderer<UnitVo>, MoniZhdCh
 
   protected refresh(): void {
     const { pic, name, quality, country } = this.vo;
-    this.bg0.source = `${pic}_2_png`;
+    this.card.source = `${pic}_2_png`;
     this.quality.source = `ui_q${quality}_png`;
     this.country.source = `ui_json.ui_guo${country}`;
     this.nameLb.text = name;
@@ -81,7 +81,7 @@ export class MoniZhdChooseRender extends skinned(ListRenderer<UnitVo>, MoniZhdCh
 
   setFight(): void {
     const data = MoniZhdData.instance;
-    this.pic.visible = this.pic0.visible = data.isInTeam(this.vo.heroId, data.anNiuType[0]);
+    this.frame.visible = this.check.visible = data.isInTeam(this.vo.heroId, data.anNiuType[0]);
   }
 }
 
@@ -93,12 +93,12 @@ const MoniZhdSetPanelSkin = skin(
   cover(),
   inMiddle(
     1136,
-    list('list1', { x: 34, y: 112, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender }),
+    list('list1 as tabs', { x: 34, y: 112, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender }),
     paper({ y: 166, height: 736 }),
     scroller(
       'bar',
       { x: 28, y: 184, width: 584, height: 700, horizontal: false },
-      list('list', {
+      list('list as heroes', {
         x: 6,
         width: 576,
         itemRenderer: () => MoniZhdChooseRender,
@@ -106,17 +106,21 @@ const MoniZhdSetPanelSkin = skin(
       }),
     ),
     group(
-      'group',
+      'group as monsters',
       { x: 28, y: 190 },
       each('mp', MONSTER_PLACES, (k) =>
         label({ look: 'noteOnPaper', ...field(k), width: 128, align: 'center', text: k + 1, touchEnabled: false }),
       ),
       each('mpLb', MONSTER_PLACES, (k) => textInput({ x: field(k).x, y: field(k).y + 28, width: 128, height: 48 })),
     ),
-    group('group1', { x: 60, y: 400 }, textInput('groupID', { width: 520, height: 56, prompt: '请输入怪物组表id' })),
+    group(
+      'group1 as groups',
+      { x: 60, y: 400 },
+      textInput('groupID', { width: 520, height: 56, prompt: '请输入怪物组表id' }),
+    ),
     button('backBtn', { kind: 'second', x: 28, y: 926, width: 184, height: 72, text: '返回' }),
-    button('btn1', { kind: 'second', x: 228, y: 926, width: 184, height: 72, text: '清空' }),
-    button('btn', { x: 428, y: 926, width: 184, height: 72, text: '确定' }),
+    button('btn1 as clearBtn', { kind: 'second', x: 228, y: 926, width: 184, height: 72, text: '清空' }),
+    button('btn as sureBtn', { x: 428, y: 926, width: 184, height: 72, text: '确定' }),
   ),
 );
 
@@ -131,14 +135,14 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const pages: Page[] = ['武 将', '怪物ID', '怪物组ID'].map((txt, idx) => ({ idx, txt }));
-    this.list1.dataProvider = pages;
+    this.tabs.dataProvider = pages;
     // Number 0 is a free place.
-    this.list.dataProvider = UnitDefinition.instance.getHeroList().filter(({ heroId }) => heroId);
+    this.heroes.dataProvider = UnitDefinition.instance.getHeroList().filter(({ heroId }) => heroId);
     this.grpMid.addChild(new MovieClip('shuye1')).position.set(627, 4);
-    this.list1.on(TAP, this.turn, this);
-    this.list.on(TAP, this.choose, this);
-    this.btn.on(TAP, () => this.confirm());
-    this.btn1.on(TAP, () => this.clear());
+    this.tabs.on(TAP, this.turn, this);
+    this.heroes.on(TAP, this.choose, this);
+    this.sureBtn.on(TAP, () => this.confirm());
+    this.clearBtn.on(TAP, () => this.clear());
     this.backBtn.on(TAP, () => this.back());
     this.watchList.push(BindUtil.bindSetter(() => this.update(), RoleData.instance, 'update'));
   }
@@ -160,17 +164,17 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
     const data = MoniZhdData.instance;
     const army = data.armyOf(data.anNiuType[0]);
     const isHeroes = data.anNiu === Kinds.heroes;
-    this.list.visible = this.bar.visible = isHeroes;
-    this.group.visible = data.anNiu === Kinds.monsters;
-    this.group1.visible = data.anNiu === Kinds.groups;
-    this.btn1.visible = !isHeroes;
+    this.heroes.visible = this.bar.visible = isHeroes;
+    this.monsters.visible = data.anNiu === Kinds.monsters;
+    this.groups.visible = data.anNiu === Kinds.groups;
+    this.clearBtn.visible = !isHeroes;
     const ids = Object.values(army).filter(Boolean);
     const groups = ids.length > 1 ? ids.map((id) => `${id};`).join('') : ids.join('');
     this.groupID.text = data.anNiu === Kinds.groups ? groups : '';
     for (const [k, field] of this.fields.entries())
       field.text = data.anNiu === Kinds.monsters && army[k + 1] ? String(army[k + 1]) : '';
-    this.list1.dataProvider.refresh();
-    for (const hero of this.list.cellsOf(MoniZhdChooseRender)) if (hero.data) hero.setFight();
+    this.tabs.dataProvider.refresh();
+    for (const hero of this.heroes.cellsOf(MoniZhdChooseRender)) if (hero.data) hero.setFight();
   }
 
   private turn({ target }: Touch): void {
@@ -187,7 +191,7 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
     const data = MoniZhdData.instance;
     data.addTeam(hero.vo.heroId, data.anNiuType[0]);
     hero.setFight();
-    this.list1.dataProvider.refresh();
+    this.tabs.dataProvider.refresh();
   }
 
   /** Heroes stand already; the rest is placed only if all that was entered is right. */

@@ -30,24 +30,24 @@ const MoniZhdShzPanelSkin = skin(
   cover(),
   inMiddle(
     1136,
-    list('list1', { x: 22, y: 300, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender2 }),
+    list('list1 as tabs', { x: 22, y: 300, layout: row({ hgap: -6 }), itemRenderer: () => MoniZhdRender2 }),
     paper({ y: 354, height: 280 }),
     group(
       'group1',
       { x: 60, y: 400 },
       label({ look: 'onPaper', y: 12, text: '武将等级' }),
-      textInput('num0', { x: 118, width: 130, height: 48, maxChars: 4 }),
-      label('lb0', { look: 'noteOnPaper', x: 264, y: 14 }),
+      textInput('num0 as level', { x: 118, width: 130, height: 48, maxChars: 4 }),
+      label('lb0 as levelHint', { look: 'noteOnPaper', x: 264, y: 14 }),
       label({ look: 'onPaper', y: 92, text: '武将星级' }),
-      textInput('num1', { x: 118, y: 80, width: 130, height: 48, maxChars: 4 }),
-      label('lb1', { look: 'noteOnPaper', x: 264, y: 94 }),
+      textInput('num1 as stars', { x: 118, y: 80, width: 130, height: 48, maxChars: 4 }),
+      label('lb1 as starsHint', { look: 'noteOnPaper', x: 264, y: 94 }),
     ),
     group('group2', {}),
     group('group3', {}),
     group('group4', {}),
     button('backBtn', { kind: 'second', x: 28, y: 662, width: 184, height: 72, text: '返回' }),
-    button('btn8', { kind: 'second', x: 228, y: 662, width: 184, height: 72, text: '清空' }),
-    button('btn', { x: 428, y: 662, width: 184, height: 72, text: '保存' }),
+    button('btn8 as clearBtn', { kind: 'second', x: 228, y: 662, width: 184, height: 72, text: '清空' }),
+    button('btn as saveBtn', { x: 428, y: 662, width: 184, height: 72, text: '保存' }),
   ),
 );
 
@@ -63,11 +63,11 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const pages: Page[] = ['武 将', '装 备', '神 宠', '模 板'].map((txt, idx) => ({ idx, txt }));
-    this.list1.dataProvider = pages;
-    this.lb0.text = this.lb1.text = `（必填，1~${mostLevels()}）`;
-    this.list1.on(TAP, this.turn, this);
-    this.btn.on(TAP, () => this.save());
-    this.btn8.on(TAP, () => this.set(1, '清空完成'));
+    this.tabs.dataProvider = pages;
+    this.levelHint.text = this.starsHint.text = `（必填，1~${mostLevels()}）`;
+    this.tabs.on(TAP, this.turn, this);
+    this.saveBtn.on(TAP, () => this.save());
+    this.clearBtn.on(TAP, () => this.set(1, '清空完成'));
     this.backBtn.on(TAP, () => this.hide());
     this.watchList.push(BindUtil.bindSetter(() => this.update(), RoleData.instance, 'update'));
   }
@@ -93,9 +93,9 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
   private update(): void {
     const { anNiu1, dangqianVo } = MoniZhdData.instance;
     for (const [k, page] of [this.group1, this.group2, this.group3, this.group4].entries()) page.visible = k === anNiu1;
-    this.num0.text = String(dangqianVo.level || 1);
-    this.num1.text = String(dangqianVo.starLv || 1);
-    this.list1.dataProvider.refresh();
+    this.level.text = String(dangqianVo.level || 1);
+    this.stars.text = String(dangqianVo.starLv || 1);
+    this.tabs.dataProvider.refresh();
   }
 
   private turn({ target }: Touch): void {
@@ -106,7 +106,7 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
   }
 
   private save(): void {
-    const { text } = this.num0;
+    const { text } = this.level;
     const fault = text ? faultOfLevel(text) : '武将等级不能为空';
     if (fault) ErrorCode.addCode(0, fault);
     else this.set(Number(text), '保存完成');

@@ -24,11 +24,11 @@ const MoniZhdTipSkin = skin(
     image('country', { x: 500, y: 62, width: 48, height: 48 }),
     label('nameLb', { look: 'headingOnPaper', x: 110, y: 68, width: 364, align: 'center', fit: true }),
     label('introLb', { look: 'noteOnPaper', x: 110, y: 106, width: 364, align: 'center', fit: true }),
-    group('group2', { x: 114, touchChildren: false }),
+    group('group2 as stand', { x: 114, touchChildren: false }),
     well({ x: 110, y: 338, width: 364, height: 36 }),
-    label('value0', { look: 'count', x: 128, y: 344, width: 150, fit: true }),
+    label('value0 as level', { look: 'count', x: 128, y: 344, width: 150, fit: true }),
     label('zdl', { look: 'count', x: 300, y: 344, width: 156, align: 'right', fit: true }),
-    label('title0', { look: 'onPaper', x: 28, y: 392 }),
+    label('title0 as gainsTitle', { look: 'onPaper', x: 28, y: 392 }),
     each('add', VALUES.length, (k) =>
       label({
         look: 'noteOnPaper',
@@ -38,9 +38,9 @@ const MoniZhdTipSkin = skin(
         fit: true,
       }),
     ),
-    label('title1', { look: 'onPaper', x: 28, y: 634 }),
-    richLabel('slb1', { look: 'noteOnPaper', x: 32, y: 668, width: 520, height: 90 }),
-    richLabel('slb3', { look: 'noteOnPaper', x: 32, y: 764, width: 520, height: 90 }),
+    label('title1 as skillsTitle', { look: 'onPaper', x: 28, y: 634 }),
+    richLabel('slb1 as skill', { look: 'noteOnPaper', x: 32, y: 668, width: 520, height: 90 }),
+    richLabel('slb3 as heroSkill', { look: 'noteOnPaper', x: 32, y: 764, width: 520, height: 90 }),
   ),
 );
 
@@ -56,8 +56,8 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.titleLb.text = getLanguage(1001120 /* 英雄详情 */);
-    this.title0.text = getLanguage(1001125 /* 属性 */);
-    this.title1.text = getLanguage(1001126 /* 技能 */);
+    this.gainsTitle.text = getLanguage(1001125 /* 属性 */);
+    this.skillsTitle.text = getLanguage(1001126 /* 技能 */);
   }
 
   override show(unit: UnitVo): void {
@@ -66,14 +66,14 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
     this.introLb.text = `【${unit.intro2}】`;
     this.country.source = `ui_json.ui_guo${unit.country}`;
     this.quality.source = `ui_q${unit.quality}_png`;
-    this.value0.text = getLanguage(1001121 /* 等级： */) + unit.level;
+    this.level.text = getLanguage(1001121 /* 等级： */) + unit.level;
     this.zdl.text = AutoUtil.getNumberStr(unit.fighting > 0 ? unit.fighting : unit.getZdl(), true);
     for (const [k, value] of heroValues(unit).entries()) this[`add${k}`].text = value;
-    this.slb1.markup = skillMarkup(unit.skill);
-    this.slb3.markup = skillMarkup(unit.skill_hero);
+    this.skill.markup = skillMarkup(unit.skill);
+    this.heroSkill.markup = skillMarkup(unit.skill_hero);
     if (this.mc?.res === unit.pic) return;
     this.mc?.destroy();
-    this.mc = this.group2.addChild(new MovieClip(unit.pic));
+    this.mc = this.stand.addChild(new MovieClip(unit.pic));
     this.mc.position.set(178, 332);
   }
 }

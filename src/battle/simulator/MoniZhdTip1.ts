@@ -31,10 +31,10 @@ const columns = (look: 'noteOnPaper' | 'onPaper') => {
 const MoniZhdRender1Skin = skin(
   'MoniZhdRender1Skin',
   { width: 544, height: 23, touchEnabled: false, touchChildren: false },
-  label('lb1', { look: 'onPaper', size: 20, x: 12, width: 150, fit: true }),
-  label('lb2', columns('onPaper')[0]),
-  label('lb3', columns('onPaper')[1]),
-  label('lb4', columns('onPaper')[2]),
+  label('lb1 as fighter', { look: 'onPaper', size: 20, x: 12, width: 150, fit: true }),
+  label('lb2 as damage', columns('onPaper')[0]),
+  label('lb3 as perSecond', columns('onPaper')[1]),
+  label('lb4 as healed', columns('onPaper')[2]),
 );
 
 /** A fighter's damage, damage each second, and healing. */
@@ -42,10 +42,10 @@ class MoniZhdRender1 extends skinned(ListRenderer<MoniZhdInfoVo1>, MoniZhdRender
   protected refresh(): void {
     const { heroId, type, dmg, dmgSec, rehp } = this.data;
     const units = UnitDefinition.instance;
-    this.lb1.text = (type ? units.getMonster(heroId) : newHero(heroId)).name;
-    this.lb2.text = dmg;
-    this.lb3.text = dmgSec;
-    this.lb4.text = rehp;
+    this.fighter.text = (type ? units.getMonster(heroId) : newHero(heroId)).name;
+    this.damage.text = dmg;
+    this.perSecond.text = dmgSec;
+    this.healed.text = rehp;
   }
 }
 
@@ -69,16 +69,19 @@ const MoniZhdTip1Skin = skin(
       'bar',
       { x: 20, y: 52, width: 544, height: 548, horizontal: false },
       group(
-        'group1',
+        'group1 as sides',
         {},
-        bundle(block('group', 'list', '我方', '#00727c'), block('group0', 'list0', '敌方', '#9a1a1a')),
+        bundle(
+          block('group as own', 'list as ownRows', '我方', '#00727c'),
+          block('group0 as foes', 'list0 as foeRows', '敌方', '#9a1a1a'),
+        ),
       ),
     ),
   ),
   inMiddle(
     1136,
-    button('btn0', { kind: 'second', x: 100, y: 850, width: 204, height: 72, text: '关闭' }),
-    button('btn', { x: 336, y: 850, width: 204, height: 72, text: '再战一次' }),
+    button('btn0 as closeBtn', { kind: 'second', x: 100, y: 850, width: 204, height: 72, text: '关闭' }),
+    button('btn as againBtn', { x: 336, y: 850, width: 204, height: 72, text: '再战一次' }),
   ),
 );
 
@@ -94,8 +97,8 @@ export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.btn0.on(TAP, () => this.hide());
-    this.btn.on(TAP, () => {
+    this.closeBtn.on(TAP, () => this.hide());
+    this.againBtn.on(TAP, () => {
       this.hide();
       simulate();
     });
@@ -111,12 +114,12 @@ export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
     super.show();
     const { zhdTime, zhdList, zhdList1 } = MoniZhdData.instance;
     this.title.text = `战斗总时长：${zhdTime}秒`;
-    this.list.dataProvider = zhdList;
-    this.list0.dataProvider = zhdList1;
-    this.group.height = zhdList.length * ROW + HEAD;
-    this.group0.height = zhdList1.length * ROW + HEAD;
-    this.group0.y = this.group.height + GAP;
-    this.group1.height = this.group0.y + this.group0.height + 30;
+    this.ownRows.dataProvider = zhdList;
+    this.foeRows.dataProvider = zhdList1;
+    this.own.height = zhdList.length * ROW + HEAD;
+    this.foes.height = zhdList1.length * ROW + HEAD;
+    this.foes.y = this.own.height + GAP;
+    this.sides.height = this.foes.y + this.foes.height + 30;
     this.bar.scrollV = 0;
   }
 }

@@ -41,7 +41,7 @@ test('a side of heroes: chosen, undone, dragged, asked about', async () => {
   for (const hero of picked) await game.tap(hero);
   expect(game.toasts()).toEqual(['已经没有空位了']);
   await game.tap(picked[6]);
-  await game.tap(setPanel(game).btn);
+  await game.tap(setPanel(game).sureBtn);
   const ids = picked.map(({ vo }) => vo.heroId);
   expect(data().army).toEqual({ 1: ids[0], 2: ids[1], 3: ids[2], 4: ids[3], 5: ids[4], 6: ids[5] });
 
@@ -68,18 +68,18 @@ test('monsters and groups by their numbers: all right, or nothing of it', async 
   const panel = await enter(others(game)[2], '怪物ID');
   panel.mpLb0.text = String(monster);
   panel.mpLb4.text = 'x';
-  await game.tap(panel.btn);
+  await game.tap(panel.sureBtn);
   expect(game.toasts()).toEqual(['第5个输入的怪物表ID报错']);
   expect(data().army1).toEqual({});
   panel.mpLb4.text = String(monster);
-  await game.tap(panel.btn);
+  await game.tap(panel.sureBtn);
   expect(data().army1).toEqual({ 1: monster, 5: monster });
   expect(data().defInfo.type).toEqual(Kinds.monsters);
 
   // A side stays what it is until it is empty.
   await game.tap(others(game)[2]);
-  expect(panel.list1.cells.map((tab) => (tab as any).btn.enabled)).toEqual([false, true, false]);
-  await game.tap(panel.btn1);
+  expect(panel.tabs.cells.map((tab) => (tab as any).btn.enabled)).toEqual([false, true, false]);
+  await game.tap(panel.clearBtn);
   await game.tap('怪物组ID');
   const cases: [entered: string, says: string[]][] = [
     [`${GROUP};${GROUP};${GROUP};${GROUP}`, ['输入的怪物组表ID超过三个']],
@@ -88,7 +88,7 @@ test('monsters and groups by their numbers: all right, or nothing of it', async 
   ];
   for (const [entered, says] of cases) {
     panel.groupID.text = entered;
-    await game.tap(panel.btn);
+    await game.tap(panel.sureBtn);
     expect(game.toasts()).toEqual(says);
   }
   expect(data().army1).toEqual({ 1: GROUP, 2: GROUP + 1 });
@@ -113,10 +113,10 @@ test('levels are numbers, and no higher than heroes rise', async () => {
   expect(game.toasts()).toEqual(['我方武将等级报错', '敌方武将等级超过最大等级', '我方设置成功', '我方没有上阵武将']);
   await game.tap(btn);
   const grown = game.find(MoniZhdShzPanel);
-  expect(grown.num0.text).toBe('60');
+  expect(grown.level.text).toBe('60');
   for (const level of ['', '70']) {
-    grown.num0.text = level;
-    await game.tap(grown.btn);
+    grown.level.text = level;
+    await game.tap(grown.saveBtn);
   }
   expect(game.toasts()).toEqual(['武将等级不能为空', '保存完成']);
   expect(data().atkInfo.level).toBe(70);
@@ -133,7 +133,7 @@ test('both sides fight, the figures are told, and the same fight can follow', as
     for (let k = 0; k < 120 && !game.findAll(MoniZhdTip1).length; k++) await game.pass(1000);
     await game.pass(500);
     const tip = game.find(MoniZhdTip1);
-    return [tip.list.cells.length, tip.title.text, tip.group0.y > tip.group.height];
+    return [tip.ownRows.cells.length, tip.title.text, tip.foes.y > tip.own.height];
   };
   await game.tap(game.find(MoniZhdModulPanel).fireBtn);
   const told = [3, expect.stringMatching(/^战斗总时长：\d+秒$/), true];

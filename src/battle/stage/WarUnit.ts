@@ -18,7 +18,6 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { Fighters, Hits } from '../records';
-import { BOSS } from '../rules';
 import { BuffDefinition, SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
@@ -26,9 +25,10 @@ import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, throwBack } from './impact';
 
-/** Scale of the drawn figure, and how much larger the one is who leads the foes. */
+/** Scale of the drawn figure. */
 const RATE = 0.8;
-const LEADER = 1.4;
+/** How high the one stands who leads the foes, and how much larger than usual he may be for that. */
+const LEADER = { high: 215, least: 1.1, most: 1.6 };
 /** Length of a full bar. */
 const BAR = 50;
 /** How long after its beginning a light strikes. */
@@ -136,9 +136,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     }
     this.addChildAt(this.mc!, 0);
     this.leads = isReal && leadsFoes(vo);
-    this.rate = RATE;
+    const larger = this.leads ? within(LEADER.least, LEADER.high / pic_size, LEADER.most) : 1;
+    this.rate = RATE * larger;
     this.mc!.scale.set(camp === 0 ? this.rate : -this.rate, this.rate);
     this.mc!.visible = true;
+    this.mc!.scowl(isReal && camp === 1);
     this.reset();
     this.struck = 0;
     this.play('daiji');
@@ -147,18 +149,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.hp.source = camp === 0 ? '3_json.3_14' : '3_json.3_11';
     this.setHp(false);
     this.maxFury = skill_hero ? SkillDefinition.instance.getVo(skill_hero).skill_fury : 0;
-    this.group.y = -pic_size;
+    this.group.y = -pic_size * larger;
     this.setFury(curFury, false);
     this.checkBoss();
     this.clearBuff();
     this.showLights(vo, isReal);
-  }
-
-  /** Draws a boss larger than the minions. */
-  enlarge(): void {
-    this.rate = RATE * LEADER;
-    this.mc?.scale.set(this.facesLeft ? -this.rate : this.rate, this.rate);
-    this.group.y *= LEADER;
   }
 
   /** Gives the fighter a home on the field. */
@@ -464,8 +459,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 }
 
-const leadsFoes = ({ camp, type, monster_job }: FighterVo): boolean =>
-  !WarData.instance.isPvp && camp === 1 && type === Fighters.monster && monster_job >= BOSS;
+/** Whether the fight is named after this foe. */
+const leadsFoes = ({ camp, fid }: FighterVo): boolean =>
+  !WarData.instance.isPvp && camp === 1 && WarData.instance.bossVo?.fid === fid;
+
+const within = (low: number, value: number, high: number): number => Math.min(high, Math.max(low, value));
 
 /** The part of a fighter's way that is done `ms` after he set out. */
 const reach = (ms: number, { there, stays, back }: Charge): number =>

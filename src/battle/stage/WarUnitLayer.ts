@@ -8,7 +8,7 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
-import { getX, getY } from './grid';
+import { besideLeader, getX, getY, LEADS } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { SkillPlay } from './SkillPlay';
 import { FALL, WarUnit } from './WarUnit';
@@ -30,9 +30,6 @@ const ENTRANCE = [400, 1000];
 const ADVANCE = [1, 1800];
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
-/** A boss needs more room than others: this far behind the place, and below it, if nobody stands further back. */
-const APART = { x: 0.8, y: 0.35 };
-const LAST_RANK = 8;
 /** How long the next foes run in behind the main screen. */
 const MARCH = 800;
 
@@ -122,13 +119,8 @@ export class WarUnitLayer extends Component {
     this.firstRound = this.countHeroes(fighters);
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
-    const hasRoom = fighters.filter(({ camp }) => camp === 1).length > 1 && fighters.every(({ x }) => x < LAST_RANK);
     for (const vo of fighters) {
       const unit = this.place(vo);
-      if (hasRoom && unit.leads) {
-        unit.enlarge();
-        unit.standAt(getX(vo.x + APART.x), getY(vo.y + APART.y));
-      }
       if (isIdle && vo.camp === 1) unit.face(unit.x < 320);
       if (!enters) continue;
       if (data.isPvp) unit.showWarUnitEff();
@@ -138,6 +130,7 @@ export class WarUnitLayer extends Component {
         unit.ismove = true;
       }
     }
+    this.makeRoom(fighters.flatMap(({ fid, camp }) => (camp === 1 ? (this.unitList.get(fid) ?? []) : [])));
     if (this.isFurtherWave) {
       data.warRound++;
       data.mapMove++;
@@ -145,6 +138,16 @@ export class WarUnitLayer extends Component {
     }
     if (isIdle && fighters.some(({ camp }) => camp === 1)) this.march();
     data.isStart = true;
+  }
+
+  /** The one after whom a fight is named stands in the middle of the others. */
+  private makeRoom(foes: WarUnit[]): void {
+    const leader = foes.find(({ leads }) => leads);
+    if (!leader || foes.length < 2) return;
+    for (const foe of foes) {
+      const { x, y } = foe === leader ? LEADS : besideLeader(foe.vo!);
+      foe.standAt(getX(x), getY(y));
+    }
   }
 
   /** Lets the team run on behind the main screen, towards the next foes. */

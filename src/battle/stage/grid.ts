@@ -17,3 +17,16 @@ export function getY(row: number): number {
   return 425 + 60 * row - Math.floor(panelNum / 2 + ((LOWEST - row) * panelNum) / 20);
 }
 const LOWEST = 5.2;
+
+/** Who leads several foes stands in the middle, behind their first row, where all see him. */
+export const LEADS = { x: 8, y: 3.5 };
+/** How far on both sides he needs the floor, and the rows above and below him for those who would stand there. */
+const [WIDE, ABOVE, BELOW] = [1.4, 0.7, 5.35];
+/** Above him they stand so much nearer to the front that his head hides nobody. */
+const FORWARD = 0.55;
+
+/** Where a foe stands who makes room for the leader. */
+export function besideLeader({ x, y }: { x: number; y: number }) {
+  if (Math.abs(x - LEADS.x) > WIDE) return { x, y };
+  return y < 3 ? { x: x - FORWARD, y: ABOVE } : { x, y: BELOW };
+}

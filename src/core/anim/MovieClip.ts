@@ -8,6 +8,9 @@ import { Clip, McFactory } from './Clip';
 /** If a clip ends within this time after it is waited for, that is the end of the play before. */
 const DEAF = 100;
 
+/** What foes look like when nothing happens; they don't blink either. */
+const SCOWL = { calm: 'grim', blink: 'grim' };
+
 /** Keys of what a clip is made of. */
 export const filesOf = (name: string): string[] => [`${name}_ske_json`, `${name}_tex_json`];
 
@@ -34,6 +37,7 @@ export class MovieClip extends Clip<Armature> {
   private fun?: (clip: this) => void;
   private hearsFrom = 0;
   private smoothed = false;
+  private scowls = false;
 
   constructor(res: string, done?: (clip: MovieClip) => void) {
     super(res);
@@ -67,6 +71,13 @@ export class MovieClip extends Clip<Armature> {
     if (this.view) Picture.smooth(this.view);
   }
 
+  /** Gives a person the face of a foe, or takes it back. */
+  scowl(scowls: boolean): void {
+    if (scowls === this.scowls) return;
+    this.scowls = scowls;
+    this.view?.replace(scowls ? SCOWL : {});
+  }
+
   /** How much of the floor a figure needs. */
   get footing(): number {
     return this.view?.footing ?? 0;
@@ -95,6 +106,7 @@ export class MovieClip extends Clip<Armature> {
     if (!armature) return undefined;
     armature.loopEnd = () => this.complete();
     armature.play(idleOf(armature));
+    if (this.scowls) armature.replace(SCOWL);
     if (this.smoothed) Picture.smooth(armature);
     if (this.fun || done) this.useFun(this.fun ?? done);
     return armature;

@@ -1,4 +1,4 @@
-import { type Skin, skinned, View } from '../../engine/skin';
+import { type FieldsOf, type Skin, skinned, View } from '../../engine/skin';
 
 /**
  * Base of the cells that lists show. A cell is given other records as the list changes, so it first hides every mark.
@@ -41,4 +41,4 @@ export abstract class ListRenderer<T = any> extends View {
  * cellWith(ClaimRowSkin)<T>`.
  */
 export const cellWith = <P>(its: Skin<P>) =>
-  skinned(ListRenderer<any>, its) as unknown as abstract new <T>() => ListRenderer<T> & P;
+  skinned(ListRenderer<any>, its) as unknown as abstract new <T>() => ListRenderer<T> & FieldsOf<P>;

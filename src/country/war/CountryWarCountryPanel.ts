@@ -28,10 +28,10 @@ const CountryWarCountryRenderSkin = skin(
   image('vip', { x: 314, y: 2 }),
   image({ source: 'ui_json.ui_7', x: 150, y: 44, width: 24, height: 24 }),
   label('zdl', { look: 'noteOnPaper', x: 180, y: 44, width: 140, fit: true }),
-  image('icon0', { source: '248_json.fame', x: 392, y: 6, width: 32, height: 32 }),
-  label('lb0', { look: 'gainOnPaper', size: 20, x: 430, y: 11, width: 112, fit: true }),
-  image('icon1', { source: '248_json.best', x: 392, y: 40, width: 32, height: 32 }),
-  label('lb1', { look: 'noteOnPaper', x: 430, y: 45, width: 112, fit: true }),
+  image('icon0 as placeIcon', { source: '248_json.fame', x: 392, y: 6, width: 32, height: 32 }),
+  label('lb0 as placeLb', { look: 'gainOnPaper', size: 20, x: 430, y: 11, width: 112, fit: true }),
+  image('icon1 as bestIcon', { source: '248_json.best', x: 392, y: 40, width: 32, height: 32 }),
+  label('lb1 as bestLb', { look: 'noteOnPaper', x: 430, y: 45, width: 112, fit: true }),
 );
 
 /** A fighter of the country, with the number by which they step forward. */
@@ -45,10 +45,10 @@ export class CountryWarCountryRender extends skinned(ListRenderer<CountryRankVo>
     setHero1(this.pic, picture);
     this.vip.visible = vip > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vip);
-    this.icon0.visible = this.lb0.visible = hallOfFameRnk > 0;
-    this.lb0.text = getLanguage(1002307 /* 第{0}名 */, hallOfFameRnk);
-    this.icon1.visible = this.lb1.visible = mvpNum > 0;
-    this.lb1.text = getLanguage(1006526 /* {0}次 */, mvpNum);
+    this.placeIcon.visible = this.placeLb.visible = hallOfFameRnk > 0;
+    this.placeLb.text = getLanguage(1002307 /* 第{0}名 */, hallOfFameRnk);
+    this.bestIcon.visible = this.bestLb.visible = mvpNum > 0;
+    this.bestLb.text = getLanguage(1006526 /* {0}次 */, mvpNum);
   }
 }
 

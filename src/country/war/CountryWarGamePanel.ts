@@ -37,9 +37,9 @@ const CountryWarGameRenderSkin = skin(
   card('ground'),
   rankMark('rank', { x: 2, centerY: -1, scaleX: 0.8, scaleY: 0.8 }),
   image('icon', { source: 'kit_json.star', y: 12, width: 30, height: 30, touchEnabled: false }),
-  label('nameLb0', { ...name, x: 104, align: 'right' }),
+  label('nameLb0 as attacker', { ...name, x: 104, align: 'right' }),
   image({ source: 'ui_json.ui_7', x: 264, y: 14, width: 28, height: 28, touchEnabled: false }),
-  label('nameLb1', { ...name, x: 302 }),
+  label('nameLb1 as defender', { ...name, x: 302 }),
   label('btn', {
     look: 'onPaper',
     size: 20,
@@ -60,8 +60,8 @@ export class CountryWarGameRender extends skinned(ListRenderer<CountryTeamVo>, C
     const { idx, atk, def, winPid } = this.data;
     const war = CountryWarData.instance;
     this.rank.number.text = idx;
-    this.nameLb0.text = atk && war.getRole(atk.pid)?.name;
-    this.nameLb1.text = def && war.getRole(def.pid)?.name;
+    this.attacker.text = atk && war.getRole(atk.pid)?.name;
+    this.defender.text = def && war.getRole(def.pid)?.name;
     this.icon.x = isSame(atk?.pid, winPid) ? STAR.atk : STAR.def;
     this.update();
   }
@@ -76,8 +76,8 @@ export class CountryWarGameRender extends skinned(ListRenderer<CountryTeamVo>, C
     this.icon.visible = this.btn.visible && !isNow;
     const { pid } = RoleData.instance;
     for (const [label, side] of [
-      [this.nameLb0, atk],
-      [this.nameLb1, def],
+      [this.attacker, atk],
+      [this.defender, def],
     ] as const) {
       label.color = isSame(side?.pid, pid) ? Colors.own : isNow ? Colors.now : Colors.usual;
     }

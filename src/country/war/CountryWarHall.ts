@@ -101,8 +101,8 @@ const CountryWarHallSkin = skin(
     TABS + 58,
     lacquer(
       { y: 0, height: 52 },
-      label('note0', { ...line, x: 20 }),
-      label('note1', { ...line, right: 20, align: 'right' }),
+      label('note0 as ownBest', { ...line, x: 20 }),
+      label('note1 as ownPlace', { ...line, right: 20, align: 'right' }),
     ),
   ),
 );
@@ -147,8 +147,8 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
   private update(): void {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
     const isRanked = myRank > 0 && myRank <= tuned(Tuning.fameRanks);
-    this.note0.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
-    this.note1.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(Tuning.famePlaces));
+    this.ownBest.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
+    this.ownPlace.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(Tuning.famePlaces));
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [n, row] of hallList.entries()) {
       this.entries[n] ??= new CountryWarHallRener();

@@ -19,11 +19,11 @@ const CountryWarHurtRenderSkin = skin(
   { width: 552, height: 84, touchChildren: false },
   card({}),
   image({ source: 'ui_json.ui_53', x: 10, centerY: -1, width: 62, height: 62 }),
-  image('pic0', { x: 10, centerY: -1, width: 62, height: 62 }),
-  label('lv0', { look: 'count', x: 14, y: 50, width: 54, align: 'right', fit: true }),
-  label('nameLb0', { look: 'onPaper', x: 86, y: 11, width: 180, fit: true }),
-  progressBar('bar0', { x: 86, y: 46, width: 250, height: 22, fill: 'red' }),
-  label('hurt0', { look: 'onPaper', size: 20, x: 350, y: 14, width: 190, fit: true }),
+  image('pic0 as face', { x: 10, centerY: -1, width: 62, height: 62 }),
+  label('lv0 as level', { look: 'count', x: 14, y: 50, width: 54, align: 'right', fit: true }),
+  label('nameLb0 as nameLb', { look: 'onPaper', x: 86, y: 11, width: 180, fit: true }),
+  progressBar('bar0 as share', { x: 86, y: 46, width: 250, height: 22, fill: 'red' }),
+  label('hurt0 as damage', { look: 'onPaper', size: 20, x: 350, y: 14, width: 190, fit: true }),
   label('kill', { look: 'noteOnPaper', x: 350, y: 44, width: 130 }),
   image('mvp', { source: '248_json.mvp', x: 270, y: 6, width: 62, height: 34 }),
 );
@@ -33,13 +33,13 @@ export class CountryWarHurtRender extends skinned(ListRenderer<CountryRankVo>, C
   protected refresh(): void {
     const { pid, name, level, picture = 0, dmg = 0, kill = 0 } = this.data;
     const { maxHurt } = CountryWarData.instance;
-    setHero1(this.pic0, picture);
-    this.lv0.text = level;
-    this.nameLb0.text = name;
-    this.nameLb0.color = isSame(pid, RoleData.instance.pid) ? Colors.own : Colors.other;
-    this.hurt0.text = getLanguage(1006569 /* 伤害 {0} */, dmg);
+    setHero1(this.face, picture);
+    this.level.text = level;
+    this.nameLb.text = name;
+    this.nameLb.color = isSame(pid, RoleData.instance.pid) ? Colors.own : Colors.other;
+    this.damage.text = getLanguage(1006569 /* 伤害 {0} */, dmg);
     this.kill.text = getLanguage(1006568 /* 击杀 {0} */, kill);
-    Object.assign(this.bar0, { maximum: Math.max(1, maxHurt), value: Math.min(dmg, maxHurt) });
+    Object.assign(this.share, { maximum: Math.max(1, maxHurt), value: Math.min(dmg, maxHurt) });
     this.mvp.visible = dmg >= maxHurt;
   }
 }

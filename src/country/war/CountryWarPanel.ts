@@ -110,9 +110,9 @@ const CountryWarPanelSkin = skin(
     ),
     lacquer(
       { y: 54, height: 96 },
-      button('reward0', { ...foot, x: 12, textId: 1006541 /* 国家奖励 */ }),
+      button('reward0 as peopleBtn', { ...foot, x: 12, textId: 1006541 /* 国家奖励 */ }),
       button('btn', { x: 176, y: 10, width: 264, height: 76, kind: 'main' }),
-      button('reward1', { ...foot, right: 12, textId: 1006542 /* 勇士奖励 */ }),
+      button('reward1 as fightersBtn', { ...foot, right: 12, textId: 1006542 /* 勇士奖励 */ }),
     ),
   ),
 );
@@ -136,8 +136,8 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
     this.btn.on(TAP, () => this.act());
-    this.reward0.on(TAP, () => showWarRewards(PEOPLE));
-    this.reward1.on(TAP, () => showWarRewards(FIGHTERS));
+    this.peopleBtn.on(TAP, () => showWarRewards(PEOPLE));
+    this.fightersBtn.on(TAP, () => showWarRewards(FIGHTERS));
     for (const k of [0, 1, 2, 3] as const) {
       this[`country${k}`].on(TAP, () => CountryWarCountryPanel.instance.show(war.countryList[k].id));
     }

@@ -46,14 +46,19 @@ const CountryWarRankPanelSkin = skin(
     'panel',
     {},
     plaque('title', { y: 10, textId: 1006532 /* 赛季排名 */ }),
-    heading('title0', { y: 60 }),
+    heading('title0 as countriesTitle', { y: 60 }),
     columnHeads('lb', { x: 16, y: 98 }, [1006534, 1006535, 1006536, 1006537]),
-    scrollList('bar', 'list', { ...list, y: 126, height: 236, itemRenderer: () => CountryWarRankRender1 }),
-    label('note0', { ...nobody, y: 220 }),
-    heading('title1', { y: 376 }),
+    scrollList('bar', 'list as countries', { ...list, y: 126, height: 236, itemRenderer: () => CountryWarRankRender1 }),
+    label('note0 as noCountries', { ...nobody, y: 220 }),
+    heading('title1 as fightersTitle', { y: 376 }),
     columnHeads('head', { x: 16, y: 414 }, [1006534, 1006538, 1006531, 1006539, 1006540]),
-    scrollList('bar1', 'list1', { ...list, top: 442, bottom: 14, itemRenderer: () => CountryWarRankRender }),
-    label('note', { ...nobody, y: 560 }),
+    scrollList('bar1', 'list1 as fighters', {
+      ...list,
+      top: 442,
+      bottom: 14,
+      itemRenderer: () => CountryWarRankRender,
+    }),
+    label('note as noFighters', { ...nobody, y: 560 }),
   ),
 );
 
@@ -72,11 +77,11 @@ export class CountryWarRankPanel extends skinned(UIPanel, CountryWarRankPanelSki
 
   private update(): void {
     const { season, countryRankList, roleRankList } = CountryWarData.instance;
-    this.title0.text = season ? getLanguage(1006533 /* 第{0}赛季 国… */, season) : '';
-    this.title1.text = season ? getLanguage(1006557 /* 第{0}赛季 勇… */, season) : '';
-    this.list.dataProvider = countryRankList;
-    this.list1.dataProvider = roleRankList;
-    this.note0.visible = !countryRankList.length;
-    this.note.visible = !roleRankList.length;
+    this.countriesTitle.text = season ? getLanguage(1006533 /* 第{0}赛季 国… */, season) : '';
+    this.fightersTitle.text = season ? getLanguage(1006557 /* 第{0}赛季 勇… */, season) : '';
+    this.countries.dataProvider = countryRankList;
+    this.fighters.dataProvider = roleRankList;
+    this.noCountries.visible = !countryRankList.length;
+    this.noFighters.visible = !roleRankList.length;
   }
 }

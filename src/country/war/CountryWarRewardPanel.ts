@@ -46,17 +46,21 @@ const CountryWarRewardPanelSkin = skin(
   popup(
     'panel',
     { height: 830, title: 'title', close: 'btn' },
-    label('note0', { look: 'noteOnPaper', x: 24, y: 50, width: 260, fit: true }),
-    label('note1', { look: 'noteOnPaper', right: 24, y: 50, width: 260, align: 'right', fit: true }),
+    label('note0 as namedNote', { look: 'noteOnPaper', x: 24, y: 50, width: 260, fit: true }),
+    label('note1 as tiersNote', { look: 'noteOnPaper', right: 24, y: 50, width: 260, align: 'right', fit: true }),
     heading('lb0', { y: 78, textId: 1006565 /* 每轮奖励 */ }),
-    scrollList('bar', 'list', {
+    scrollList('bar as namedBar', 'list as namedRows', {
       ...rows,
       y: 118,
       itemRenderer: () => CountryWarRewardRender,
       layout: column({ vgap: 5 }),
     }),
     group('group', { width: 584, height: 34 }, heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ })),
-    scrollList('bar1', 'list1', { ...rows, itemRenderer: () => TierRow, layout: column({ vgap: 5 }) }),
+    scrollList('bar1 as tiersBar', 'list1 as tierRows', {
+      ...rows,
+      itemRenderer: () => TierRow,
+      layout: column({ vgap: 5 }),
+    }),
   ),
 );
 
@@ -70,21 +74,21 @@ export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanel
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const each of [this.list, this.list1]) each.on(TAP, showTappedItem);
+    for (const each of [this.namedRows, this.tierRows]) each.on(TAP, showTappedItem);
   }
 
   override show(title: number, notes: [number, number], named: Named[], tiers: Tier[]): void {
     super.show();
     this.title.text = getLanguage(title);
-    this.note0.text = getLanguage(notes[0]);
-    this.note1.text = getLanguage(notes[1]);
+    this.namedNote.text = getLanguage(notes[0]);
+    this.tiersNote.text = getLanguage(notes[1]);
     const height = FIRST + NEXT * (named.length - 1);
-    this.bar.height = height;
-    this.group.y = this.bar.y + height + 4;
-    Object.assign(this.bar1, { y: this.group.y + 40, height: BOTH - height });
-    this.list.dataProvider = named;
-    this.list1.dataProvider = tiers;
-    this.bar1.scrollV = 0;
+    this.namedBar.height = height;
+    this.group.y = this.namedBar.y + height + 4;
+    Object.assign(this.tiersBar, { y: this.group.y + 40, height: BOTH - height });
+    this.namedRows.dataProvider = named;
+    this.tierRows.dataProvider = tiers;
+    this.tiersBar.scrollV = 0;
   }
 }
 

@@ -25,7 +25,7 @@ test('a whole war: signing up, the fights as they come, and what is left of them
   await game.open(SCENE_ID_COUNTRY);
   await game.pass(500);
   const valley = game.find(CountryPanel);
-  expect(valley.note1.visible).toBe(true);
+  expect(valley.warDot.visible).toBe(true);
   await game.tap(valley.countryPVPBtn);
   await game.pass(500);
   await signUp(game);
@@ -121,15 +121,15 @@ async function lookBack(game: Game): Promise<void> {
   await game.tap(game.find(CountryWarGamePanel).watchBtn);
   const [best] = game.findAll(CountryWarHurtRender);
   expect(best.mvp.visible).toBe(true);
-  expect(best.nameLb0.text).toEqual(game.find(CountryWarHurtPanel).mvp.text.replace('最佳 ', ''));
+  expect(best.nameLb.text).toEqual(game.find(CountryWarHurtPanel).mvp.text.replace('最佳 ', ''));
   game.find(CountryWarHurtPanel).hide();
   game.find(CountryWarGamePanel).hide();
   await game.tap(map.leftBtn);
   expect(war.showRound).toEqual(war.round - 1);
   expect(map.country0.touchEnabled).toBe(false);
   expect(map.watch1.visible).toBe(true);
-  await game.tap(map.reward1);
-  expect(game.find(CountryWarRewardPanel).list.cells).toHaveLength(3);
+  await game.tap(map.fightersBtn);
+  expect(game.find(CountryWarRewardPanel).namedRows.cells).toHaveLength(3);
 }
 
 test('the rankings, the hall of fame where likes pay, and the countries that have won the most', async () => {
@@ -183,7 +183,7 @@ test('rankings that are open as a season ends are empty in the new one', async (
   await game.open(UI_ID_COUNTRY_WAR);
   await game.tap(game.find(CountryWarModule).tabList.cells[1]);
   await game.pass(500);
-  expect(game.find(CountryWarRankPanel).list1.dataProvider.length).toBeGreaterThan(0);
+  expect(game.find(CountryWarRankPanel).fighters.dataProvider.length).toBeGreaterThan(0);
   await game.pass(15_000);
-  expect(game.find(CountryWarRankPanel).list1.dataProvider).toHaveLength(0);
+  expect(game.find(CountryWarRankPanel).fighters.dataProvider).toHaveLength(0);
 });

@@ -50,9 +50,9 @@ const CrossSelectPanelSkin = skin(
   ),
   lacquer(
     { top: 106, height: 146 },
-    label('lb0', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
-    label('lb2', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
-    label('lb1', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
+    label('lb0 as region', { look: 'note', x: 20, y: 16, width: 330, fit: true }),
+    label('lb2 as placing', { look: 'title', x: 20, y: 44, width: 170, fit: true }),
+    label('lb1 as score', { look: 'body', x: 200, y: 58, width: 160, fit: true }),
     label({ look: 'gain', size: 20, x: 20, y: 106, width: 400, fit: true, textId: 1005205 /* 前16名进入周六… */ }),
   ),
   paper(
@@ -89,10 +89,10 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
 
   private update(): void {
     const { score, rank, isPrimary } = CrossServiceData.instance;
-    this.lb0.text = regionText();
-    this.lb1.text = getLanguage(1005203 /* 积分 */) + score;
-    this.lb2.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
-    this.lb1.x = this.lb2.x + this.lb2.textWidth + 16;
+    this.region.text = regionText();
+    this.score.text = getLanguage(1005203 /* 积分 */) + score;
+    this.placing.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
+    this.score.x = this.placing.x + this.placing.textWidth + 16;
     this.reveal(undefined);
     this.touchChildren = true;
     this.note.text = getLanguage(1005225 /* 预选已经结束，周… */);

@@ -43,7 +43,7 @@ async function visit(tab: number, line?: string): Promise<Game> {
 test('an opponent is drawn and fought; a player who leaves the stage meanwhile stays out of it', async () => {
   const game = await visit(0);
   const panel = game.find(CrossSelectPanel);
-  expect(panel.lb2.text).toBe('未上榜');
+  expect(panel.placing.text).toBe('未上榜');
   expect(panel.count.text).toBe('剩余次数：10');
   expect(panel.box.rewardLb.text).toBe('挑战 0/2');
   await game.tap(panel.challegeBtn);
@@ -60,7 +60,7 @@ test('an opponent is drawn and fought; a player who leaves the stage meanwhile s
   await game.pass(2000);
   expect(game.findAll(WarScene)).toHaveLength(1);
   await leaveFight(game);
-  expect(game.find(CrossSelectPanel).lb1.text).toBe(`积分 ${contest().score}`);
+  expect(game.find(CrossSelectPanel).score.text).toBe(`积分 ${contest().score}`);
   expect(contest().challengeNum).toBe(9);
   expect(contest().score).toBeGreaterThan(0);
   await game.tap('排行');
@@ -72,7 +72,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   const game = await visit(1, 'final|1');
   const tickets = held(game.player, 'item', Items.betTicket);
   const panel = game.find(CrossFinalPanel);
-  expect(panel.lb2.text).toMatch(/^当前 首轮上半场 竞猜 0[23]:/);
+  expect(panel.stage.text).toMatch(/^当前 首轮上半场 竞猜 0[23]:/);
   expect([1, 4, 8].map((seat) => contest().getVoByPos(seat)?.pos)).toEqual([1, 4, 8]);
   const signs = game.findAll(DuelSign);
   expect(signs.map(({ key }) => key.at(-1))).toEqual(['1', '1', '1', '1']);
@@ -95,7 +95,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect(game.findAll(CrossGuessPanel1)).toHaveLength(1);
   await game.pass(3 * MINUTE);
   expect(game.findAll(CrossGuessPanel1)).toEqual([]);
-  expect(popup.state0.text).toBe('本场对战');
+  expect(popup.round.text).toBe('本场对战');
   expect(popup.watchBtn.enabled).toBe(true);
   expect(popup.guessBtn0.enabled).toBe(false);
   await game.tap(popup.watchBtn);
@@ -112,7 +112,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect(letters.filter(({ emailTempletId }) => emailTempletId === BETS)).toHaveLength(1);
   const champion = contest().playerInfo.find(({ winTime }) => winTime === 4)!;
   expect(panel.campionLb.text).toEqual(champion.name);
-  expect(panel.lb2.text).toBe('当前 已结束');
+  expect(panel.stage.text).toBe('当前 已结束');
   expect(game.findAll(DuelSign)).toHaveLength(15);
 });
 
@@ -120,7 +120,7 @@ test('after a lost link over a fight of the final, the player comes back to what
   const game = await visit(1, 'final|1');
   await game.tap(game.findAll(DuelSign)[0]);
   await game.pass(300);
-  expect(game.find(CrossGuessPanel).state1.text).toMatch(/^截止 0\d:/);
+  expect(game.find(CrossGuessPanel).timeLeft.text).toMatch(/^截止 0\d:/);
   game.cut();
   await game.pass(3 * MINUTE);
   game.restore();
@@ -129,7 +129,7 @@ test('after a lost link over a fight of the final, the player comes back to what
   ShownTab.instance.curIdx = 1;
   await game.open(UI_ID_CROSSSERVICE);
   await game.pass(500);
-  expect(game.find(CrossFinalPanel).lb2.text).toMatch(/^当前 首轮上半场 对战 /);
+  expect(game.find(CrossFinalPanel).stage.text).toMatch(/^当前 首轮上半场 对战 /);
 });
 
 test('seats: a free one is taken below its card, a better one fought for; then the places are liked', async () => {
@@ -137,11 +137,11 @@ test('seats: a free one is taken below its card, a better one fought for; then t
   const map = game.find(SeatMap);
   const cards = () => game.findAll(CrossAllRoleRener);
   expect(cards()).toHaveLength(12);
-  expect(map.lb0.text).toBe('我的席位 暂无');
-  expect(map.lb.text).toBe('已翻开 0/24');
+  expect(map.seat.text).toBe('我的席位 暂无');
+  expect(map.turned.text).toBe('已翻开 0/24');
   const rank = await takeFreeSeat(game);
-  expect(map.lb0.text).toBe(`我的席位 ${rank}`);
-  expect(map.lb.text).toBe('已翻开 1/24');
+  expect(map.seat.text).toBe(`我的席位 ${rank}`);
+  expect(map.turned.text).toBe('已翻开 1/24');
   await fightForBetter(game, rank);
   expect(game.findAll(SeatMap)).toHaveLength(1);
   expect(cards()).toHaveLength(12);
@@ -235,9 +235,9 @@ test('a window that is open over midnight shows the new day: likes, and on a Sat
   await midnight();
   shown.push(game.find(SeatRanking).btn.text);
   await game.tap('决赛');
-  shown.push(game.find(CrossFinalPanel).lb2.text);
+  shown.push(game.find(CrossFinalPanel).stage.text);
   await midnight();
-  shown.push(game.find(CrossFinalPanel).lb2.text);
+  shown.push(game.find(CrossFinalPanel).stage.text);
   expect(shown).toEqual(['3/3', '0/3', '当前 已结束', '当前 尚未开始']);
 });
 

@@ -42,9 +42,9 @@ const FristZhdPanel1Skin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: HEADER + 8, height: 84 },
-    richLabel('lb3', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
-    richLabel('lb1', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
-    richLabel('lb2', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
+    richLabel('lb3 as score', { look: 'note', x: 18, y: 14, width: 170, fit: true }),
+    richLabel('lb1 as seasonEnd', { look: 'note', x: 190, y: 14, width: 196, align: 'right', fit: true }),
+    richLabel('lb2 as hours', { look: 'note', x: 18, y: 46, width: 368, fit: true }),
     button('recordBtn', { kind: 'second', x: 396, y: 11, width: 104, textId: 1007910 /* 战报 */ }),
     button('ruleBtn', { kind: 'second', x: 504, y: 11, width: 104, textId: 1007911 /* 规则 */ }),
   ),
@@ -53,11 +53,11 @@ const FristZhdPanel1Skin = skin(
     group(
       'segment',
       { left: 0, right: 0, y: 0, height: 1136, touchEnabled: false },
-      image('img', { centerX: 0, y: MIDDLE - 104, width: 240, height: 208 }),
-      label('note', { look: 'heading', size: 46, ...centred, y: 424 }),
+      image('img as badge', { centerX: 0, y: MIDDLE - 104, width: 240, height: 208 }),
+      label('note as tier', { look: 'heading', size: 46, ...centred, y: 424 }),
       progressBar('hp', { centerX: 0, y: 488, width: 356, height: 34 }),
-      image('img0', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34 }),
-      label('note2', { look: 'heading', size: 24, x: 288, y: 530 }),
+      image('img0 as flame', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34 }),
+      label('note2 as streak', { look: 'heading', size: 24, x: 288, y: 530 }),
     ),
     label('cdLb', { look: 'heading', size: 46, ...centred, y: 470, visible: false }),
   ),
@@ -66,8 +66,15 @@ const FristZhdPanel1Skin = skin(
     heading({ y: 16, textId: 1007905 /* 出战名册 */ }),
     list('list', { x: 40, y: 60, itemRenderer: () => FristZhdPic, layout: tile({ cnum: 5, hgap: 21, vgap: 12 }) }),
     fightBox('box', { x: 18, y: 264, width: 164 }),
-    button('btn', { kind: 'second', x: 184, y: 276, width: 166, height: 68, textId: 1007912 /* 更换英雄 */ }),
-    button('btn1', { x: 358, y: 270, width: 236, height: 76 }),
+    button('btn as heroesBtn', {
+      kind: 'second',
+      x: 184,
+      y: 276,
+      width: 166,
+      height: 68,
+      textId: 1007912 /* 更换英雄 */,
+    }),
+    button('btn1 as searchBtn', { x: 358, y: 270, width: 236, height: 76 }),
   ),
 );
 
@@ -96,8 +103,8 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     );
     this.recordBtn.on(TAP, () => FristZhdRzhPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007942 /* 一 带上{0}，… */, 6));
-    this.btn.on(TAP, () => FristZhdRolePanel.instance.show());
-    this.btn1.on(TAP, this.search, this);
+    this.heroesBtn.on(TAP, () => FristZhdRolePanel.instance.show());
+    this.searchBtn.on(TAP, this.search, this);
     this.box.on('take', (idx: number) => ask(new FristZhdBoxEvent({ idx })));
     this.list.on(TAP, ({ target }: Touch) => {
       if (closest(target, FristZhdPic) && !this.isSearching) FristZhdRolePanel.instance.show();
@@ -137,20 +144,20 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private update(): void {
     const { open, code, lianshNum } = FristZhdData.instance;
     const lit = '#fff6dc';
-    this.lb3.runs = [
+    this.score.runs = [
       { text: getLanguage(1007901 /* 状态 */) },
       { text: getLanguage(open ? 1007902 /* 进行中 */ : 1007903 /* 未开始 */), color: open ? '#9be04a' : lit },
     ];
     const hours = tunedText(Tuning.peakHours).split(';').join('  ');
-    this.lb2.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: lit }];
+    this.hours.runs = [{ text: getLanguage(1007909 /* 每日 */) }, { text: hours, color: lit }];
     this.showSeason();
-    this.note2.text = lianshNum > 0 ? getLanguage(1007953 /* {0}连胜 */, lianshNum) : '';
-    this.img0.visible = lianshNum > 0;
+    this.streak.text = lianshNum > 0 ? getLanguage(1007953 /* {0}连胜 */, lianshNum) : '';
+    this.flame.visible = lianshNum > 0;
     const segment = fristZhdDefinition.instance.getVo1(code);
     if (segment) {
       const { picture, segment_name, score_min, score_max, max_segment } = segment;
-      this.img.source = `265_json.${picture}`;
-      this.note.text = segment_name;
+      this.badge.source = `265_json.${picture}`;
+      this.tier.text = segment_name;
       // A segment that begins at 0 has no step below its first one.
       const below = score_min ? score_min - 1 : 0;
       const [value, maximum] = max_segment ? [1, 1] : [code - below, score_max - below];
@@ -168,8 +175,8 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       if (ms <= DAY) return getLanguage(1007907 /* 赛季剩余 */) + TimeUtil.format(ms, true);
       return getLanguage(1007907) + getLanguage(1007908, Math.floor(ms / DAY), Math.floor((ms % DAY) / (DAY / 24)));
     };
-    if (end) countDown(this.lb1, end, { text: left });
-    else stopCountdown(this.lb1);
+    if (end) countDown(this.seasonEnd, end, { text: left });
+    else stopCountdown(this.seasonEnd);
   }
 
   private showHeros(): void {
@@ -205,8 +212,8 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     this.cdLb.visible = isSearching;
     this.cdLb.text = FristZhdData.instance.pptime;
     UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: MIDDLE });
-    this.btn.enabled = !isSearching;
-    this.btn1.text = getLanguage(isSearching ? 1007954 /* 取消匹配 */ : 1007904 /* 开始匹配 */);
+    this.heroesBtn.enabled = !isSearching;
+    this.searchBtn.text = getLanguage(isSearching ? 1007954 /* 取消匹配 */ : 1007904 /* 开始匹配 */);
   }
 
   private countSearch(): void {

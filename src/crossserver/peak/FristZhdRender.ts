@@ -56,17 +56,17 @@ const FristZhdRenderSkin = skin(
     layout: row({ hgap: 8, padding: { left: 6, top: 12 } }),
   }),
   part(FristZhdRender1)('bossrw', { x: 352, y: 27 }),
-  button('btn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }, redDot('dot')),
-  button('btn0', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
+  button('btn as claimBtn', { x: 446, y: 32, width: 130, kind: 'claim', textId: CLAIM }, redDot('dot')),
+  button('btn0 as unlockBtn', { x: 446, y: 32, width: 130, kind: 'pay', textId: UNLOCK }),
 );
 
 /** A step of the track: its free chest, and the paid one. */
 export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRenderSkin) {
   protected override childrenCreated(): void {
-    this.btn.on(TAP, () => {
+    this.claimBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdJfEvent1({ num: this.data.level }));
     });
-    this.btn0.on(TAP, () => FristZhdTip.instance.show());
+    this.unlockBtn.on(TAP, () => FristZhdTip.instance.show());
   }
 
   protected refresh(): void {
@@ -84,9 +84,9 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
     this.lb.text = segment?.segment_name;
 
     const sells = !type && isTaken && !isDone;
-    this.btn0.visible = sells;
-    this.btn.visible = !sells && !isDone;
-    this.btn.enabled = this.dot.visible = isReached;
+    this.unlockBtn.visible = sells;
+    this.claimBtn.visible = !sells && !isDone;
+    this.claimBtn.enabled = this.dot.visible = isReached;
     this.ground.source = isTaken ? cards.done : isReached ? cards.chosen : cards.open;
 
     const [special] = getRewards(paid?.reward);

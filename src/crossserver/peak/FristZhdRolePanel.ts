@@ -28,9 +28,12 @@ const FristZhdRolePanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 900, textId: 1007905 /* 出战名册 */, close: 'btn0' },
-    paperInner({ y: 54, height: 216 }, list('list', { x: 32, y: 12, itemRenderer: () => FristZhdPic, layout })),
+    paperInner(
+      { y: 54, height: 216 },
+      list('list as chosen', { x: 32, y: 12, itemRenderer: () => FristZhdPic, layout }),
+    ),
     heading({ y: 282, textId: 1007916 /* 我的英雄 */ }),
-    scrollList('bar0', 'list0', {
+    scrollList('bar0', 'list0 as all', {
       x: PADDING + 32,
       y: 326,
       width: 526,
@@ -39,7 +42,7 @@ const FristZhdRolePanelSkin = skin(
       layout,
     }),
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 770, align: 'center', textId: 1007926, fit: true }),
-    button('btn1', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 /* 保存名册 */ }),
+    button('btn1 as saveBtn', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 /* 保存名册 */ }),
   ),
 );
 
@@ -58,23 +61,23 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
       BindUtil.bindSetter(this.showHeros, peak, 'roleupdate', this),
       BindUtil.bindSetter(this.showHeros1, peak, 'roleupdate1', this),
     );
-    this.list.on(TAP, ({ target }: Touch) => {
+    this.chosen.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, FristZhdPic)?.data;
       if (!hero) return;
       peak.addRoles(2, hero);
       this.showHeros1();
     });
-    this.list0.on(TOUCH_BEGIN, () => {
+    this.all.on(TOUCH_BEGIN, () => {
       this.isHeld = false;
       this.after(HELD, () => (this.isHeld = true), 'held');
     });
-    this.list0.on(TAP, ({ target }: Touch) => {
+    this.all.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, FristZhdPic1)?.data;
       if (!hero) return;
       if (this.isHeld) RoleTip.instance.show(hero);
       else this.choose(hero);
     });
-    this.btn1.on(TAP, () => {
+    this.saveBtn.on(TAP, () => {
       const ids = peak.getRoleIds();
       if (ids.length) MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdRoleEvent1({ ids }));
     });
@@ -87,14 +90,14 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
   }
 
   private showHeros(): void {
-    this.list0.dataProvider = RoleData.instance.heroList.toSorted((a, b) => b.level - a.level || b.quality - a.quality);
+    this.all.dataProvider = RoleData.instance.heroList.toSorted((a, b) => b.level - a.level || b.quality - a.quality);
     this.showHeros1();
   }
 
   private showHeros1(): void {
     const { xuanzRoles1 } = FristZhdData.instance;
-    this.list.dataProvider = Array.from({ length: POOL }, (_, k) => xuanzRoles1[k]);
-    this.list0.dataProvider.refresh();
+    this.chosen.dataProvider = Array.from({ length: POOL }, (_, k) => xuanzRoles1[k]);
+    this.all.dataProvider.refresh();
   }
 
   private choose(hero: HeroVo): void {

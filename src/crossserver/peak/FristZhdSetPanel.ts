@@ -38,8 +38,15 @@ const FristZhdSetPanelSkin = skin(
     each('pos', FRONT, (k) => part(FormationFightRender)(frontAt(k))),
     button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second', textId: 1001222 /* 国家加成 */ }),
     label('time', { look: 'heading', size: 46, x: 24, y: 880, width: 170, align: 'center', fit: true }),
-    button('btn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 /* 开战 */ }),
-    button('btn0', { x: 410, y: 876, width: 210, height: 76, enabled: false, textId: 1007935 /* 等待对手 */ }),
+    button('btn as fightBtn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 /* 开战 */ }),
+    button('btn0 as waiting', {
+      x: 410,
+      y: 876,
+      width: 210,
+      height: 76,
+      enabled: false,
+      textId: 1007935 /* 等待对手 */,
+    }),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', textId: 1001203, fit: true }),
   ),
@@ -72,7 +79,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.watchList.push(BindUtil.bindSetter(this.changePos, FristZhdData.instance, 'pipeipdate2', this));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
-    this.btn.on(TAP, () => ask(new FristZhdEvent2()));
+    this.fightBtn.on(TAP, () => ask(new FristZhdEvent2()));
   }
 
   override show(): void {
@@ -96,8 +103,8 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     this.board.fill(this.places.map((_, k) => this.getFightUnit(k + 1)));
     this.stopTick?.();
     this.stopTick = countStep(this, this.time);
-    this.btn.visible = isOwnTurn;
-    this.btn0.visible = !isOwnTurn;
+    this.fightBtn.visible = isOwnTurn;
+    this.waiting.visible = !isOwnTurn;
     if (!isOwnTurn || dijilen !== FIGHT) return;
     UIManager.instance.hideUI(UI_ID_FRISTZHD);
     ask(new FristZhdEvent3());
@@ -105,7 +112,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
 
   /** Exchanges the heroes of two places. */
   private exchange(from: FormationFightRender, to: FormationFightRender): boolean {
-    if (!this.btn.visible) return false;
+    if (!this.fightBtn.visible) return false;
     const [fromId, toId] = [from, to].map((place) => this.places.indexOf(place) + 1);
     ask(new FristZhdRoleEvent3({ heroPid: from.vo!.id, fromId, toId }));
     return true;

@@ -27,7 +27,7 @@ const FristZhdTipSkin = skin(
     { size: 'small', height: 400, textId: 1007930 /* 解锁金奖 */, close: 'btn' },
     image({ source: 'ui_json.ui_box3', centerX: 0, y: 56, width: 104, height: 104 }),
     label('lb', { look: 'onPaper', left: 40, right: 40, y: 176, align: 'center', textId: 1007928 }),
-    button('btn0', { centerX: 0, bottom: 32, width: 240, height: 72, kind: 'price' }),
+    button('btn0 as buyBtn', { centerX: 0, bottom: 32, width: 240, height: 72, kind: 'price' }),
   ),
 );
 
@@ -45,7 +45,7 @@ export class FristZhdTip extends skinned(Dialog, FristZhdTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn0.on(TAP, () => {
+    this.buyBtn.on(TAP, () => {
       const { price } = this;
       this.hide();
       if (!(price instanceof GoodsVo)) return;
@@ -57,6 +57,6 @@ export class FristZhdTip extends skinned(Dialog, FristZhdTipSkin) {
   override show(): void {
     if (!Main.showGold || Main.is_sh) return;
     super.show();
-    if (this.price) showPrice(this.btn0, this.price);
+    if (this.price) showPrice(this.buyBtn, this.price);
   }
 }

@@ -52,28 +52,54 @@ const FristZhdXzPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   screenBackdrop('265bg1_jpg'),
   group('sides', { left: 0, right: 0, centerY: 0, height: SCREEN.height, touchEnabled: false }),
-  atTop(label('nameLb1', { look: 'body', ...centred, y: HEADER + 12 }), list('list', { ...five, y: HEADER + 46 })),
+  atTop(
+    label('nameLb1 as rivalName', { look: 'body', ...centred, y: HEADER + 12 }),
+    list('list as rivalTeam', { ...five, y: HEADER + 46 }),
+  ),
   inMiddle(
     SCREEN.height,
     group(
-      'group1',
+      'group1 as draft',
       { left: 0, right: 0, y: 0, height: SCREEN.height },
-      order('lb1', 254, 24),
+      order('lb1 as orderAbove', 254, 24),
       lacquer({ centerX: 0, y: 312, width: 576, height: 270 }),
-      scroller('bar1', { ...pool, y: 338 }, list('list1', { itemRenderer: () => FristZhdPic2, layout: tiles(28) })),
-      scroller('bar4', { ...pool, y: 326 }, list('list4', { itemRenderer: () => FristZhdPic4, layout: tiles(10) })),
-      button('btn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 /* 确定 */ }),
-      button('btn0', { centerX: 0, y: 726, width: 220, height: 80, enabled: false, textId: 1007935 /* 等待对手 */ }),
+      scroller(
+        'bar1 as ownPool',
+        { ...pool, y: 338 },
+        list('list1 as ownHeroes', { itemRenderer: () => FristZhdPic2, layout: tiles(28) }),
+      ),
+      scroller(
+        'bar4 as rivalPool',
+        { ...pool, y: 326 },
+        list('list4 as rivalHeroes', { itemRenderer: () => FristZhdPic4, layout: tiles(10) }),
+      ),
+      button('btn as sureBtn', { centerX: 0, y: 726, width: 220, height: 80, textId: 1007936 /* 确定 */ }),
+      button('btn0 as waiting', {
+        centerX: 0,
+        y: 726,
+        width: 220,
+        height: 80,
+        enabled: false,
+        textId: 1007935 /* 等待对手 */,
+      }),
     ),
     group(
-      'group2',
+      'group2 as lastStep',
       { left: 0, right: 0, y: 0, height: SCREEN.height },
-      lacquer({ centerX: 0, y: 318, width: 440, height: 236 }, last('lb2', 'list2', 18), last('lb3', 'list3', 126)),
+      lacquer(
+        { centerX: 0, y: 318, width: 440, height: 236 },
+        last('lb2 as rivalCaption', 'list2 as rivalChoice', 18),
+        last('lb3 as ownCaption', 'list3 as ownChoice', 126),
+      ),
     ),
-    group('announced', { left: 0, right: 0, y: 0, height: SCREEN.height }, order('lb', 430, 30)),
+    group('announced', { left: 0, right: 0, y: 0, height: SCREEN.height }, order('lb as order', 430, 30)),
     label('time', { look: 'heading', size: 50, ...centred, y: 628 }),
   ),
-  atBottom(274, label({ look: 'body', ...centred, y: 0, textId: 1007934 }), list('list0', { ...five, y: 32 })),
+  atBottom(
+    274,
+    label({ look: 'body', ...centred, y: 0, textId: 1007934 /* 我方出战 */ }),
+    list('list0 as ownTeam', { ...five, y: 32 }),
+  ),
 );
 
 /** Records of heroes of whom only the kind is known. */
@@ -86,9 +112,9 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watchList.push(BindUtil.bindSetter(this.update, FristZhdData.instance, 'pipeipdate1', this));
-    this.btn.on(TAP, this.confirm, this);
-    this.list1.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic2)?.data, false));
-    this.list4.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic4)?.data, true));
+    this.sureBtn.on(TAP, this.confirm, this);
+    this.ownHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic2)?.data, false));
+    this.rivalHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic4)?.data, true));
   }
 
   override show(): void {
@@ -110,21 +136,21 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
       this.side('red', 'daiji1');
       this.side('blue', 'gongji1');
       this.clear();
-      this.nameLb1.text = `${getLanguage(1007933 /* 对手 */)}：${peak.difRole.name}`;
+      this.rivalName.text = `${getLanguage(1007933 /* 对手 */)}：${peak.difRole.name}`;
     }
     if (isOwnTurn && dijilen === 1) this.begin();
     else if (isOwnTurn) this.reveal();
     // A player who comes back sees the question again.
     else if (waits && fristBol) this.announce();
-    this.btn.visible = isOwnTurn;
-    this.btn0.visible = !isOwnTurn;
+    this.sureBtn.visible = isOwnTurn;
+    this.waiting.visible = !isOwnTurn;
     if (fristBol) this.fillTeams();
     peak.fristBol = false;
     this.runClock();
   }
 
   private clear(): void {
-    for (const part of [this.group1, this.group2, this.announced]) part.visible = false;
+    for (const part of [this.draft, this.lastStep, this.announced]) part.visible = false;
   }
 
   /** Plans the next step, in place of the one that was planned. */
@@ -175,15 +201,15 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     this.showPlayers();
     const { dijilen, difRole, stageHeros } = FristZhdData.instance;
     const { bans } = steps[dijilen - 2];
-    this.group1.visible = false;
+    this.draft.visible = false;
     this.act(bans, 4);
-    this.lb2.text = getLanguage(bans ? 1007932 /* 对手被禁 */ : 1007941 /* 对手出战 */);
-    this.lb3.text = getLanguage(bans ? 1007931 /* 我方被禁 */ : 1007940 /* 我方出战 */);
-    this.list2.dataProvider = known(difRole.stageHeros);
-    this.list3.dataProvider = known(stageHeros);
+    this.rivalCaption.text = getLanguage(bans ? 1007932 /* 对手被禁 */ : 1007941 /* 对手出战 */);
+    this.ownCaption.text = getLanguage(bans ? 1007931 /* 我方被禁 */ : 1007940 /* 我方出战 */);
+    this.rivalChoice.dataProvider = known(difRole.stageHeros);
+    this.ownChoice.dataProvider = known(stageHeros);
     if (bans) this.after(STAMP, () => this.stamp(), 'stamps');
     this.next(1200, () => {
-      this.group2.visible = true;
+      this.lastStep.visible = true;
       this.side('red', 'daiji1');
       this.side('blue', 'gongji1');
       this.next(1200, () => {
@@ -194,15 +220,16 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   }
 
   private stamp(): void {
-    for (const heroes of [this.list2, this.list3]) for (const cell of heroes.cellsOf(FristZhdPic5)) cell.stamp();
+    for (const heroes of [this.rivalChoice, this.ownChoice])
+      for (const cell of heroes.cellsOf(FristZhdPic5)) cell.stamp();
   }
 
   /** Moves a picked hero to the place in the row. */
   private fly(): void {
     const { difRole, battleHeros } = FristZhdData.instance;
     const ways: [from: List, to: List, filled: number][] = [
-      [this.list2, this.list, difRole.battleHeros.length],
-      [this.list3, this.list0, battleHeros.length],
+      [this.rivalChoice, this.rivalTeam, difRole.battleHeros.length],
+      [this.ownChoice, this.ownTeam, battleHeros.length],
     ];
     for (const [from, to, filled] of ways) {
       const heroes = from.cellsOf(FristZhdPic5);
@@ -219,7 +246,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
           .call(() => flying.destroy());
       });
     }
-    this.group2.visible = false;
+    this.lastStep.visible = false;
   }
 
   private seat(): void {
@@ -235,8 +262,8 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     const { difRole, battleHeros } = FristZhdData.instance;
     const seats = (heroes: (HeroVo | undefined)[]) =>
       Array.from({ length: TEAM }, (_, k) => ({ idx: k + 1, vo: heroes[k] }));
-    this.list.dataProvider = seats(known(difRole.battleHeros));
-    this.list0.dataProvider = seats(battleHeros.map((id) => RoleData.instance.getHero(id)));
+    this.rivalTeam.dataProvider = seats(known(difRole.battleHeros));
+    this.ownTeam.dataProvider = seats(battleHeros.map((id) => RoleData.instance.getHero(id)));
   }
 
   private announce(): void {
@@ -245,26 +272,26 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     this.showPlayers();
     this.clear();
     this.announced.visible = true;
-    this.lb.text = this.lb1.text = getLanguage(step.bans ? 1007922 : 1007923, step.count);
+    this.order.text = this.orderAbove.text = getLanguage(step.bans ? 1007922 : 1007923, step.count);
     this.next(2000, () => this.openPool(step.bans));
   }
 
   private openPool(bans: boolean): void {
     this.announced.visible = false;
-    this.bar4.visible = bans;
-    this.bar1.visible = !bans;
+    this.rivalPool.visible = bans;
+    this.ownPool.visible = !bans;
     this.fillPool(bans);
     this.act(bans, 2);
     this.next(600, () => {
-      this.group1.visible = true;
+      this.draft.visible = true;
       this.act(bans, 3);
     });
   }
 
   private fillPool(bans: boolean): void {
     const { difRole, heros, sort, sort1 } = FristZhdData.instance;
-    if (bans) this.list4.dataProvider = known(difRole.heros).sort(sort1);
-    else this.list1.dataProvider = heros.toSorted(sort);
+    if (bans) this.rivalHeroes.dataProvider = known(difRole.heros).sort(sort1);
+    else this.ownHeroes.dataProvider = heros.toSorted(sort);
   }
 
   private choose(hero: HeroVo | undefined, bans: boolean): void {

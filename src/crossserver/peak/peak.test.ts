@@ -43,27 +43,27 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   const peak = FristZhdData.instance;
   const lobby = game.find(FristZhdPanel1);
   const { code } = peak;
-  await game.tap(lobby.btn1);
-  expect(lobby.btn1.text).toBe('取消匹配');
-  expect(lobby.btn.enabled).toBe(false);
+  await game.tap(lobby.searchBtn);
+  expect(lobby.searchBtn.text).toBe('取消匹配');
+  expect(lobby.heroesBtn.enabled).toBe(false);
   expect(lobby.cdLb.visible).toBe(true);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
   const draft = game.find(FristZhdXzPanel);
-  expect(draft.nameLb1.text).toBe(`对手：${peak.difRole.name}`);
+  expect(draft.rivalName.text).toBe(`对手：${peak.difRole.name}`);
 
   for (const { bans, count } of steps) {
-    await until(game, () => draft.group1.visible && draft.btn.visible);
+    await until(game, () => draft.draft.visible && draft.sureBtn.visible);
     const free = () =>
-      game.findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2).filter(({ img }) => !img.visible);
+      game.findAll<FristZhdPic2 | FristZhdPic4>(bans ? FristZhdPic4 : FristZhdPic2).filter(({ veil }) => !veil.visible);
     game.toasts();
-    await game.tap(draft.btn);
+    await game.tap(draft.sureBtn);
     // One hero too many is refused, and one who was tapped twice isn't chosen.
     for (const k of [0, 0, 0, 1, 2].slice(0, count + 3)) await game.tap(free()[k]);
     expect(game.toasts()).toEqual([TOO_FEW, ENOUGH]);
     expect(peak.jinyongRole).toHaveLength(count);
-    await game.tap(draft.btn);
-    expect(draft.btn.visible).toBe(false);
-    expect(draft.btn0.visible).toBe(true);
+    await game.tap(draft.sureBtn);
+    expect(draft.sureBtn.visible).toBe(false);
+    expect(draft.waiting.visible).toBe(true);
     expect(peak.isOwnTurn).toBe(false);
     await until(game, () => peak.isOwnTurn);
   }
@@ -79,7 +79,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   await game.pass(600);
   expect(peak.rolePos[moved]).toBe(7);
   expect(field.pos6.vo?.id).toEqual(moved);
-  await game.tap(field.btn);
+  await game.tap(field.fightBtn);
   await until(game, () => !game.findAll(FristZhdSetPanel).length);
   await until(game, () => game.findAll(PeakScore).length > 0, 150_000);
   const { lb } = game.find(PeakScore);
@@ -98,9 +98,9 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
 test('leaving the search calls it off without a word; a player who leaves a match comes back into it', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
-  await game.tap(lobby.btn1);
+  await game.tap(lobby.searchBtn);
   // The button rests after a tap.
-  await game.tap(lobby.btn1);
+  await game.tap(lobby.searchBtn);
   expect(FristZhdData.instance.pptime).toBeGreaterThan(0);
   game.toasts();
   await game.tap('排行');
@@ -108,7 +108,7 @@ test('leaving the search calls it off without a word; a player who leaves a matc
   expect(game.toasts()).toEqual([]);
   expect(game.findAll(FristZhdXzPanel)).toHaveLength(0);
   await game.tap('对决');
-  await game.tap(lobby.btn1);
+  await game.tap(lobby.searchBtn);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
   await game.tap('主城');
   await game.pass(1000);
@@ -129,7 +129,7 @@ test('after a lost link the player finds the match where it is by now, also at i
     await game.open(UI_ID_FRISTZHD);
     await game.pass(600);
   };
-  await game.tap(game.find(FristZhdPanel1).btn1);
+  await game.tap(game.find(FristZhdPanel1).searchBtn);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
   await away(40_000);
   expect(game.findAll(FristZhdXzPanel)).toHaveLength(1);
@@ -144,7 +144,7 @@ test('after a lost link the player finds the match where it is by now, also at i
   await game.pass(600);
 
   const { code } = peak;
-  await game.tap(game.find(FristZhdPanel1).btn1);
+  await game.tap(game.find(FristZhdPanel1).searchBtn);
   await until(game, () => game.findAll(FristZhdXzPanel).length > 0);
   await away(400_000);
   expect(game.findAll(FristZhdXzPanel)).toEqual([]);
@@ -155,22 +155,22 @@ test('after a lost link the player finds the match where it is by now, also at i
 test('ten heroes come along, no two of a kind; a hero who is held is only looked at', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
-  await game.tap(lobby.btn);
+  await game.tap(lobby.heroesBtn);
   await game.pass(400);
   const panel = game.find(FristZhdRolePanel);
-  const slots = () => panel.list.cellsOf(FristZhdPic).flatMap(({ data }) => data ?? []);
+  const slots = () => panel.chosen.cellsOf(FristZhdPic).flatMap(({ data }) => data ?? []);
   const [first] = slots();
-  await game.tap(panel.list.cellsOf(FristZhdPic)[0]);
+  await game.tap(panel.chosen.cellsOf(FristZhdPic)[0]);
   expect(slots()).toHaveLength(9);
-  await game.tap(panel.btn1);
+  await game.tap(panel.saveBtn);
   await game.tap(panel.btn0);
   game.toasts();
-  await game.tap(lobby.btn1);
+  await game.tap(lobby.searchBtn);
   expect(game.toasts()).toEqual(['先在名册里登记十位英雄']);
 
   await game.tap(game.findAll(FristZhdPic).at(-1)!);
   await game.pass(400);
-  const cellOf = (id: number) => panel.list0.cellsOf(FristZhdPic1).find(({ data }) => data.id === id)!;
+  const cellOf = (id: number) => panel.all.cellsOf(FristZhdPic1).find(({ data }) => data.id === id)!;
   await game.hold(cellOf(first.id), 1300);
   expect(game.findAll(RoleTip)).toHaveLength(1);
   expect(slots()).toHaveLength(9);
@@ -212,24 +212,24 @@ test('the track gives what the score has reached, and twice that once it is paid
   const panel = game.find(FristZhdPanel);
   const peak = FristZhdData.instance;
   const rows = () => panel.list.cellsOf(FristZhdRender);
-  const due = rows().filter(({ btn }) => btn.visible && btn.enabled);
+  const due = rows().filter(({ claimBtn }) => claimBtn.visible && claimBtn.enabled);
   expect(due).toHaveLength(2);
   // The list has scrolled there.
-  await game.tap(due[0].btn);
-  expect(due[0].btn.visible).toBe(false);
-  expect(due[0].btn0.visible).toBe(true);
+  await game.tap(due[0].claimBtn);
+  expect(due[0].claimBtn.visible).toBe(false);
+  expect(due[0].unlockBtn.visible).toBe(true);
   expect(due[0].bossrw.data.num).toBeGreaterThan(0);
-  await game.tap(due[0].btn0);
+  await game.tap(due[0].unlockBtn);
   const { gold } = RoleData.instance;
-  await game.tap(game.find(FristZhdTip).btn0);
+  await game.tap(game.find(FristZhdTip).buyBtn);
   expect(peak.type).toBe(1);
   expect(gold - RoleData.instance.gold).toBe(3000);
   expect(panel.btn.enabled).toBe(false);
-  await game.tap(due[0].btn);
-  expect(due[0].btn.visible).toBe(false);
-  expect(due[0].btn0.visible).toBe(false);
-  await game.tap(due[1].btn);
-  expect(due[1].btn.visible).toBe(false);
+  await game.tap(due[0].claimBtn);
+  expect(due[0].claimBtn.visible).toBe(false);
+  expect(due[0].unlockBtn.visible).toBe(false);
+  await game.tap(due[1].claimBtn);
+  expect(due[1].claimBtn.visible).toBe(false);
   expect(peak.taskLvs.length - peak.taskLvs1.length).toEqual(peak.taskLvs.length - 2);
 });
 
@@ -267,7 +267,7 @@ test('a player who waits before the doors sees them open, and close', async () =
   for (const hour of [14, 18, 24]) {
     await game.awayUntil(`${hour - 1}:59:55`);
     await game.pass(10_000);
-    states.push(game.find(FristZhdPanel1).lb3.text);
+    states.push(game.find(FristZhdPanel1).score.text);
   }
   expect(states).toEqual(['状态 未开始', '状态 进行中', '状态 未开始']);
 });

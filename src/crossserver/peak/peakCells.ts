@@ -22,11 +22,11 @@ const portrait = bundle(
   label('star', { look: 'count', size: 18, x: 64, y: 3 }),
 );
 
-/** What has become of a hero: he can no longer be chosen (`img`), was picked, was banned. */
+/** What has become of a hero: he can no longer be chosen, was picked, was banned. */
 const fates = bundle(
-  image('img', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.8, ...quiet }),
-  image('bg1', { source: '265_json.picked', x: 5, y: 24, ...quiet }),
-  image('bg0', { source: '265_json.banned', x: 13, y: 13, ...quiet }),
+  image('img as veil', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.8, ...quiet }),
+  image('bg1 as picked', { source: '265_json.picked', x: 5, y: 24, ...quiet }),
+  image('bg0 as banned', { source: '265_json.banned', x: 13, y: 13, ...quiet }),
 );
 const add = image('addBtn', { source: 'kit_json.add', x: 27, y: 27, width: 36, height: 36 });
 
@@ -70,15 +70,15 @@ const FristZhdPic1Skin = skin(
   'FristZhdPic1Skin',
   { ...whole, touchChildren: false },
   portrait,
-  image('img', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.6, ...quiet }),
-  image('bg1', { source: '265_json.tick', x: 19, y: 21, ...quiet }),
+  image('img as veil', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.6, ...quiet }),
+  image('bg1 as picked', { source: '265_json.tick', x: 19, y: 21, ...quiet }),
 );
 
 /** A hero of the player's, who can be brought along. */
 export class FristZhdPic1 extends skinned(ListRenderer<HeroVo>, FristZhdPic1Skin) {
   protected refresh(): void {
     showPortrait(this, this.data);
-    this.img.visible = this.bg1.visible = FristZhdData.instance.xuanzhRoles(this.data);
+    this.veil.visible = this.picked.visible = FristZhdData.instance.xuanzhRoles(this.data);
   }
 }
 
@@ -90,9 +90,9 @@ export class FristZhdPic2 extends skinned(ListRenderer<HeroVo>, FristZhdPic2Skin
     showPortrait(this, this.data);
     const { battleHeros, foriHeros, jinyongRole } = FristZhdData.instance;
     const { id } = this.data;
-    this.bg1.visible = battleHeros.includes(id);
-    this.bg0.visible = foriHeros.includes(id);
-    this.img.visible = this.bg1.visible || this.bg0.visible;
+    this.picked.visible = battleHeros.includes(id);
+    this.banned.visible = foriHeros.includes(id);
+    this.veil.visible = this.picked.visible || this.banned.visible;
     showChoice(this, jinyongRole.includes(id));
   }
 }
@@ -101,7 +101,7 @@ const FristZhdPic3Skin = skin(
   'FristZhdPic3Skin',
   { ...whole, touchChildren: false },
   image('slot', { source: '265_json.slot', ...whole }),
-  label('img', { look: 'heading', size: 34, left: 0, right: 0, y: 24, align: 'center', alpha: 0.7 }),
+  label('img as number', { look: 'heading', size: 34, left: 0, right: 0, y: 24, align: 'center', alpha: 0.7 }),
   portrait,
 );
 
@@ -111,7 +111,7 @@ export class FristZhdPic3 extends skinned(ListRenderer<{ idx: number; vo?: HeroV
     const { idx, vo } = this.data;
     showPortrait(this, vo);
     this.bg.visible = !!vo;
-    this.img.text = vo ? '' : idx;
+    this.number.text = vo ? '' : idx;
   }
 }
 
@@ -131,9 +131,9 @@ export class FristZhdPic4 extends skinned(ListRenderer<HeroVo>, FristZhdPic4Skin
     const { heroId, pic } = this.data;
     setHero(this.nameLb, this.bg, this.data);
     this.pic.source = `${pic}_png`;
-    this.bg1.visible = difRole.battleHeros.includes(heroId);
-    this.bg0.visible = difRole.foriHeros.includes(heroId);
-    this.img.visible = this.bg1.visible || this.bg0.visible;
+    this.picked.visible = difRole.battleHeros.includes(heroId);
+    this.banned.visible = difRole.foriHeros.includes(heroId);
+    this.veil.visible = this.picked.visible || this.banned.visible;
     showChoice(this, jinyongRole.includes(heroId));
   }
 }

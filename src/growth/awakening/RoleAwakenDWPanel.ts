@@ -38,11 +38,11 @@ const RoleAwakenDWPanelSkin = skin(
     { bottom: TABS, height: PAPER },
     gains,
     group(
-      'group2',
+      'group2 as costs',
       { width: 616, height: PAPER },
-      costCell('itembg1', 'pic1', 'count1', { x: 34, y: PRICE, countAt }),
-      costCell('itembg0', 'pic0', 'count0', { x: 134, y: PRICE, countAt }),
-      costCell('itembg', 'pic', 'count', { x: 234, y: PRICE, countAt }),
+      costCell('itembg1 as jadeFrame', 'pic1 as jade', 'count1 as jadeCount', { x: 34, y: PRICE, countAt }),
+      costCell('itembg0 as copyFrame', 'pic0 as copy', 'count0 as copyCount', { x: 134, y: PRICE, countAt }),
+      costCell('itembg as anyJadeFrame', 'pic as anyJade', 'count as anyJadeCount', { x: 234, y: PRICE, countAt }),
       checkBox('istrue', { x: 324, y: PRICE + 8 }),
       label('note2', {
         look: 'noteOnPaper',
@@ -55,8 +55,14 @@ const RoleAwakenDWPanelSkin = skin(
       }),
       button('btn', { x: 424, y: PRICE + 12, width: 172, textId: 1004901 /* 飞升 */ }, redDot('dot')),
     ),
-    label('note', { look: 'onPaper', left: 16, right: 16, y: PRICE + 6, align: 'center' }),
-    linkButton('note1', { look: 'onPaper', textId: 1004942 /* 去觉醒 */, centerX: 0, y: PRICE + 44, width: 240 }),
+    label('note as early', { look: 'onPaper', left: 16, right: 16, y: PRICE + 6, align: 'center' }),
+    linkButton('note1 as toAwakening', {
+      look: 'onPaper',
+      textId: 1004942 /* 去觉醒 */,
+      centerX: 0,
+      y: PRICE + 44,
+      width: 240,
+    }),
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE + 34, align: 'center', textId: 1004940 }),
   ),
 );
@@ -69,11 +75,11 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     super.childrenCreated();
     this.watch(RoleAwakenData.instance, ['upUpdate'], () => RoleAwakenPanel1.instance.show());
     this.btn.on(TAP, () => this.soar());
-    this.note1.on(TAP, () => visit(`1,${UI_ID_HEROAWAKEN},0`));
+    this.toAwakening.on(TAP, () => visit(`1,${UI_ID_HEROAWAKEN},0`));
     this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
-    this.pic1.on(TAP, () => this.hero && showSources(ItemDefinition.instance.getVo(this.hero.awaken)));
-    this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
-    this.pic0.on(TAP, () => this.hero && RoleTip.instance.show(this.hero));
+    this.jade.on(TAP, () => this.hero && showSources(ItemDefinition.instance.getVo(this.hero.awaken)));
+    this.anyJade.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
+    this.copy.on(TAP, () => this.hero && RoleTip.instance.show(this.hero));
   }
 
   showRole(hero: HeroVo): void {
@@ -81,24 +87,24 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     RoleAwakenData.instance.heroPid1 = hero.id;
     const next = showSoaring(this.lb, [this.att0, this.att1, this.att2, this.att3], hero);
     const isEarly = !!next && hero.awakenLv < next.need_awaken;
-    this.group2.visible = !!next && !isEarly;
-    this.note.visible = this.note1.visible = isEarly;
+    this.costs.visible = !!next && !isEarly;
+    this.early.visible = this.toAwakening.visible = isEarly;
     this.noteMax.visible = !next;
     if (!next) return;
-    this.note.text = getLanguage(1004941, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
+    this.early.text = getLanguage(1004941, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
     this.dot.visible = hero.getSoar();
     const [jades, copies] = this.held(hero);
     this.btn.refuses = jades < next.cost_hero_awaken || copies < next.cost_hero;
     const items = [ItemDefinition.instance.getVo(hero.awaken), hero, ItemDefinition.instance.getVo(Items.anyJade)];
-    [this.itembg1, this.itembg0, this.itembg].forEach((frame, k) => {
+    [this.jadeFrame, this.copyFrame, this.anyJadeFrame].forEach((frame, k) => {
       frame.source = frameOf(items[k].quality);
     });
-    [this.pic1, this.pic0, this.pic].forEach((picture, k) => {
+    [this.jade, this.copy, this.anyJade].forEach((picture, k) => {
       picture.source = iconOf(items[k]);
     });
-    this.count1.runs = AutoUtil.getCountStr(jades, next.cost_hero_awaken, false);
-    this.count0.runs = AutoUtil.getCountStr(copies, next.cost_hero, false);
-    this.count.text = BagData.instance.getCount(Items.anyJade);
+    this.jadeCount.runs = AutoUtil.getCountStr(jades, next.cost_hero_awaken, false);
+    this.copyCount.runs = AutoUtil.getCountStr(copies, next.cost_hero, false);
+    this.anyJadeCount.text = BagData.instance.getCount(Items.anyJade);
   }
 
   /** Jades, and spare heroes of the kind. */

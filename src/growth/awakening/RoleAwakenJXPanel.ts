@@ -40,27 +40,35 @@ const RoleAwakenJXPanelSkin = skin(
     { bottom: TABS, height: PAPER },
     gains,
     group(
-      'group',
+      'group as steps',
       { width: 616, height: PAPER },
       paperInner(
         { x: 16, y: 154, width: 584, height: 42 },
-        label('note1', { look: 'gainOnPaper', size: 20, x: 14, y: 10, width: 270, fit: true }),
-        label('note2', { look: 'noteOnPaper', x: 290, y: 10, width: 280, align: 'right', fit: true }),
+        label('note1 as layer', { look: 'gainOnPaper', size: 20, x: 14, y: 10, width: 270, fit: true }),
+        label('note2 as layerHint', { look: 'noteOnPaper', x: 290, y: 10, width: 280, align: 'right', fit: true }),
       ),
       group(
         'price',
         { width: 616, height: PAPER },
         costCell('itembg', 'pic', 'count', { x: 20, y: PRICE, countAt: { x: 70, y: 18, width: 90 } }),
         group(
-          'group0',
+          'group0 as anyJade',
           { x: 186, y: PRICE, width: 240, height: 64 },
-          costCell('itembg0', 'pic0', 'count0', { countAt: { x: 70, y: 18, width: 80 } }),
+          costCell('itembg0 as anyJadeFrame', 'pic0 as anyJadePic', 'count0 as anyJadeCount', {
+            countAt: { x: 70, y: 18, width: 80 },
+          }),
           checkBox('istrue', { x: 166, y: 8 }),
         ),
-        button('btn', { x: 430, y: PRICE, width: 168 }, redDot('note')),
+        button('btn', { x: 430, y: PRICE, width: 168 }, redDot('note as dot')),
       ),
-      label('note0', { look: 'onPaper', x: 20, y: PRICE + 18, width: 380, fit: true }),
-      linkButton('note3', { look: 'onPaper', textId: 1004920 /* 去突破英雄 */, x: 410, y: PRICE + 10, width: 190 }),
+      label('note0 as lack', { look: 'onPaper', x: 20, y: PRICE + 18, width: 380, fit: true }),
+      linkButton('note3 as toBreakthrough', {
+        look: 'onPaper',
+        textId: 1004920 /* 去突破英雄 */,
+        x: 410,
+        y: PRICE + 10,
+        width: 190,
+      }),
     ),
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 }),
   ),
@@ -81,9 +89,9 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     // A held button stops before the next layer, which takes the hero's own jades.
     const goesOn = () => this.enough && this.price.visible && !!this.hero && !beginsLayer(this.hero);
     raiseOn(this.btn, () => this.awaken(), goesOn);
-    this.note3.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
+    this.toBreakthrough.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
     this.pic.on(TAP, () => showSources(ItemDefinition.instance.getVo(this.cost)));
-    this.pic0.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
+    this.anyJadePic.on(TAP, () => showSources(ItemDefinition.instance.getVo(Items.anyJade)));
     this.istrue.on(TAP, () => this.hero && this.showRole(this.hero));
   }
 
@@ -96,20 +104,20 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const steps = Array.from({ length: stepsTo(awakenLv) }, (_, k) => rows.getVo(job, k + 1).level_effect);
     this.lb.show(levelOf(awakenLv), next && levelOf(awakenLv + 1));
     showGains([this.att0, this.att1, this.att2, this.att3], valuesIn(...steps), next && valuesIn(next.level_effect));
-    this.group.visible = !!next;
+    this.steps.visible = !!next;
     this.noteMax.visible = !next;
     if (!next) return;
     const layer = Math.floor(awakenLv / STEPS) + 1;
-    this.note1.text = `${getLanguage(1004906 /* 第{0}重 */, layer)} ${layerGain(job, layer)}`;
+    this.layer.text = `${getLanguage(1004906 /* 第{0}重 */, layer)} ${layerGain(job, layer)}`;
     const isLayer = beginsLayer(hero);
     this.showCost(hero, isLayer);
     this.btn.textId = isLayer ? 1004900 /* 觉醒 */ : 1004917 /* 升段 */;
-    this.note.visible = hero.getAwaken();
-    this.note2.text = isLayer ? getLanguage(1004934) : getLanguage(1004904, STEPS - (awakenLv % STEPS), layer);
+    this.dot.visible = hero.getAwaken();
+    this.layerHint.text = isLayer ? getLanguage(1004934) : getLanguage(1004904, STEPS - (awakenLv % STEPS), layer);
     const isShort = stages < next.evolve;
-    this.price.visible = this.note2.visible = !isShort;
-    this.note0.visible = this.note3.visible = isShort;
-    this.note0.text = getLanguage(1004918 /* 还差一点： */) + getLanguage(1004919 /* 英雄需突破至{0… */, next.evolve);
+    this.price.visible = this.layerHint.visible = !isShort;
+    this.lack.visible = this.toBreakthrough.visible = isShort;
+    this.lack.text = getLanguage(1004918 /* 还差一点： */) + getLanguage(1004919 /* 英雄需突破至{0… */, next.evolve);
   }
 
   /** A layer takes the hero's own jades; others may stand in for them. */
@@ -127,11 +135,11 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
     this.count.runs = AutoUtil.getCountStr(have, need, false);
-    this.group0.visible = isLayer;
+    this.anyJade.visible = isLayer;
     const stone = ItemDefinition.instance.getVo(Items.anyJade);
-    this.itembg0.source = frameOf(stone.quality);
-    this.pic0.source = iconOf(stone);
-    this.count0.text = BagData.instance.getCount(Items.anyJade);
+    this.anyJadeFrame.source = frameOf(stone.quality);
+    this.anyJadePic.source = iconOf(stone);
+    this.anyJadeCount.text = BagData.instance.getCount(Items.anyJade);
   }
 
   private awaken(): void {

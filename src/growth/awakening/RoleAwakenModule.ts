@@ -50,10 +50,18 @@ const RoleAwakenModuleSkin = skin(
         { width: 640, height: 580, centerY: 0 },
         each('layer', LAYERS, (k) => part(RoleAwakenPic1)({ x: xs[k], y: ys[k] })),
         bubble(
-          'group1',
+          'group1 as bubble',
           { width: BUBBLE, height: 78, visible: false, touchEnabled: false },
-          label('note', { look: 'onPaper', size: 18, x: 8, y: 12, width: BUBBLE - 16, align: 'center' }),
-          label('note1', { look: 'onPaper', size: 20, x: 8, y: 38, width: BUBBLE - 16, align: 'center', fit: true }),
+          label('note as layerLb', { look: 'onPaper', size: 18, x: 8, y: 12, width: BUBBLE - 16, align: 'center' }),
+          label('note1 as gainLb', {
+            look: 'onPaper',
+            size: 20,
+            x: 8,
+            y: 38,
+            width: BUBBLE - 16,
+            align: 'center',
+            fit: true,
+          }),
         ),
       ),
     ),
@@ -162,12 +170,12 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     if (!this.curHeroVo || (!layer && !state.skillId)) return;
     state.skillId = layer;
     for (let k = 0; k < LAYERS; k++) this[`layer${k}`].select.visible = k + 1 === layer;
-    this.group1.visible = layer > 0;
+    this.bubble.visible = layer > 0;
     if (!layer) return;
     const [x, y] = [xs[layer - 1], ys[layer - 1]];
-    Object.assign(this.group1, { x: x > 320 ? x - BUBBLE : x + 96, y: y + 9 });
-    this.note.text = getLanguage(1004906 /* 第{0}重 */, layer);
-    this.note1.text = layerGain(this.curHeroVo.job, layer);
+    Object.assign(this.bubble, { x: x > 320 ? x - BUBBLE : x + 96, y: y + 9 });
+    this.layerLb.text = getLanguage(1004906 /* 第{0}重 */, layer);
+    this.gainLb.text = layerGain(this.curHeroVo.job, layer);
   }
 
   private noteChange(): void {

@@ -41,7 +41,7 @@ const MainSkillBagPanelSkin = skin(
   page(
     {},
     label('count0', { look: 'noteOnPaper', x: 380, y: 20, width: 110, align: 'right', textId: 1001501 /* 容量： */ }),
-    label('count1', { look: 'onPaper', x: 494, y: 18, width: 106, fit: true }),
+    label('count1 as room', { look: 'onPaper', x: 494, y: 18, width: 106, fit: true }),
     scrollList('bar', 'list', {
       x: PADDING,
       top: 56,
@@ -74,7 +74,7 @@ export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
   private refresh(): void {
     const books = MainSkillData.instance.getBagSkill();
     this.list.dataProvider = books;
-    this.count1.text = `${books.length}/${MOST}`;
+    this.room.text = `${books.length}/${MOST}`;
     const quiet = { title: 1009808, note: 1009809, deed: 1004065, press: toHunt };
     this.quiet.show(books.length ? undefined : quiet);
   }

@@ -92,8 +92,8 @@ const MainSkillSetPanelSkin = skin(
     { bottom: TABS, height: HEIGHT },
     label('lb', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
     label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
-    button('btn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
-    button('btn0', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }, redDot('note')),
+    button('btn as takeOffBtn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
+    button('btn0 as wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }, redDot('note')),
   ),
 );
 
@@ -104,8 +104,8 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
     this.watch(MainSkillData.instance, ['shsupdate', 'noteChange'], () => this.refresh());
     this.watch(MainSkillData.instance, ['peidupdate'], () => this.flash());
     this.link.on(TAP, toHunt);
-    this.btn.on(TAP, () => this.wearAll(false));
-    this.btn0.on(TAP, () => this.wearAll(true));
+    this.takeOffBtn.on(TAP, () => this.wearAll(false));
+    this.wearBtn.on(TAP, () => this.wearAll(true));
     for (const place of PLACES) {
       const cell = this[`skill${place - 1}`];
       cell.on(TAP, () => {

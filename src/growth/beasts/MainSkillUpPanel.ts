@@ -43,13 +43,17 @@ const MainSkillUpPanelSkin = skin(
     image('slot', { source: 'kit_json.slot', ...PICTURE }),
     image('pic', PICTURE),
     label('nameLb', { look: 'headingOnPaper', size: 24, x: 136, y: 50, width: 280, fit: true }),
-    label('lv0', { look: 'onPaper', x: 424, y: 54, width: 132, align: 'right' }),
+    label('lv0 as levelNow', { look: 'onPaper', x: 424, y: 54, width: 132, align: 'right' }),
     label('lb', { look: 'noteOnPaper', x: 136, y: 86, width: 420, fit: true }),
     label('fury', { look: 'noteOnPaper', x: 136, y: 86, width: 210, fit: true }),
     label('cd', { look: 'noteOnPaper', x: 350, y: 86, width: 210, fit: true }),
     label('att', { look: 'gainOnPaper', x: 136, y: 114, width: 420, fit: true }),
-    effect('nowLb', 'intro1', 158),
-    group('group2', { y: 158 + EFFECT + 22, width: 584, height: EFFECT }, effect('nextLb', 'intro2', 0)),
+    effect('nowLb', 'effectNow', 158),
+    group(
+      'group2 as nextLevel',
+      { y: 158 + EFFECT + 22, width: 584, height: EFFECT },
+      effect('nextLb', 'effectNext', 0),
+    ),
     bandTitle('note', { y: 158 + EFFECT + 24, left: 24, right: 24 }),
     button('btn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1002854 /* 卸下 */ }),
     button('upBtn', { bottom: 32, width: 240 }),
@@ -121,14 +125,14 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
       const percents = percentsOf(skill, level).map((percent) => percent && `<font color="#177636">${percent}</font>`);
       return getReplaceString(skill.intro, ...percents).replaceAll('[br]', '\n');
     };
-    this.lv0.text = levelText(level);
+    this.levelNow.text = levelText(level);
     this.nowLb.text = getLanguage(1004036 /* {0}级效果 */, level);
-    this.intro1.markup = introAt(level);
-    this.group2.visible = hasNext;
+    this.effectNow.markup = introAt(level);
+    this.nextLevel.visible = hasNext;
     this.note.parent!.visible = false;
     this.panel.height = heights[hasNext ? 'next' : this.kind === OWN ? 'last' : 'book'];
     if (!hasNext) return;
     this.nextLb.text = getLanguage(1004036 /* {0}级效果 */, level + 1);
-    this.intro2.markup = introAt(level + 1);
+    this.effectNext.markup = introAt(level + 1);
   }
 }

@@ -31,7 +31,7 @@ const ForgingPageSkin = skin(
   helpButton('ruleBtn', { x: 578, y: 178 }),
   image('frame', { x: 254, y: 214, width: 132, height: 132 }),
   image('kind', { x: 270, y: 230, width: 100, height: 100 }),
-  group('costs', {}, forgeCost('cost0', { x: 50, y: 250 }), forgeCost('cost1', { x: 442, y: 250 })),
+  group('costs', {}, forgeCost('cost0 as firstCost', { x: 50, y: 250 }), forgeCost('secondCost', { x: 442, y: 250 })),
   button('btn', { x: 216, y: 434, width: 208, height: 64, textId: 1003274 /* 打造 */ }),
   stock(),
 );
@@ -79,12 +79,12 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
     if (!chosen) return;
     tint(this.name, chosen.quality);
     const costs = getRewards(chosen.e_cost);
-    this.cost0.show(costs[0]);
-    this.cost1.show(costs[1]);
+    this.firstCost.show(costs[0]);
+    this.secondCost.show(costs[1]);
   }
 
   private forge(): void {
-    const lacking = [this.cost0, this.cost1].findIndex(({ isEnough }) => !isEnough);
+    const lacking = [this.firstCost, this.secondCost].findIndex(({ isEnough }) => !isEnough);
     if (lacking >= 0) ErrorCode.addCode(SHORT[lacking]);
     else MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoEvent({ targetPid: this.chosen!.itemId }));
   }

@@ -90,8 +90,8 @@ const LifeStarAstrologyPanelSkin = skin(
   SCREEN,
   image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...sight }),
   amount('score', { x: 30, y: HEADER + 20, width: 176, icon: 'mingxingjifen_png' }),
-  amount('count0', { x: 240, y: HEADER + 20, width: 176, iconName: 'ticket' }),
-  amount('count', { x: 450, y: HEADER + 20, width: 176, icon: 'mingxing_1_4_png' }),
+  amount('count0 as tickets', { x: 240, y: HEADER + 20, width: 176, iconName: 'ticket' }),
+  amount('count as room', { x: 450, y: HEADER + 20, width: 176, icon: 'mingxing_1_4_png' }),
   inMiddle(
     1136,
     image({ source: '221_json.sisters', y: 200, ...sight }),
@@ -181,8 +181,8 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   private updateCount(): void {
     const tickets = BagData.instance.getCount(Items.starTicket);
     this.score.text = AutoUtil.getNumberStr(RoleData.instance.star_point);
-    this.count0.text = getLanguage(1003421 /* {0}张 */, tickets);
-    this.count.text = `${LifeStarData.instance.bagList.length}/${room()}`;
+    this.tickets.text = getLanguage(1003421 /* {0}张 */, tickets);
+    this.room.text = `${LifeStarData.instance.bagList.length}/${room()}`;
     this.dot.visible = tickets > 0;
   }
 

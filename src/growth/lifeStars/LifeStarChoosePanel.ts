@@ -42,9 +42,17 @@ const LifeStarChooseRenderSkin = skin(
   'LifeStarChooseRenderSkin',
   PICKER_ROW,
   starRow,
-  label('note1', { look: 'noteOnPaper', x: 118, y: 75, width: 270, fit: true }),
+  label('note1 as wearer', { look: 'noteOnPaper', x: 118, y: 75, width: 270, fit: true }),
   button('btn', { x: 408, y: 25, width: 132, textId: 1001113 /* 佩戴 */ }),
-  label('note', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1003416 }),
+  label('note as unfit', {
+    look: 'noteOnPaper',
+    x: 392,
+    y: 42,
+    width: 148,
+    align: 'center',
+    fit: true,
+    textId: 1003416 /* 已戴同类命星 */,
+  }),
 );
 
 /** A star that can be worn, and its present wearer; a hero wears one of each kind. */
@@ -55,9 +63,9 @@ export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, Life
     const { heroId, starType } = LifeStarChoosePanel.instance;
     const fits = star.type === starType || !LifeStarData.instance.hasSameType(heroId, star.type);
     this.btn.visible = fits;
-    this.note.visible = !fits;
+    this.unfit.visible = !fits;
     const wearer = fits ? RoleData.instance.getHero(star.belongPid) : undefined;
-    this.note1.text = wearer && getLanguage(1005114 /* {0} 佩戴中 */, `${levelText(wearer.level)} ${wearer.name}`);
+    this.wearer.text = wearer && getLanguage(1005114 /* {0} 佩戴中 */, `${levelText(wearer.level)} ${wearer.name}`);
   }
 }
 

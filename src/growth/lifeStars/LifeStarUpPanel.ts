@@ -58,14 +58,14 @@ const LifeStarUpPanelSkin = skin(
     group(
       'content',
       { width: 616, height: PAPER },
-      stepLine('attLb0', { x: 16, y: 16 }),
-      stepLine('attLb2', { x: 16, y: 66 }),
+      stepLine('attLb0 as levels', { x: 16, y: 16 }),
+      stepLine('attLb2 as gains', { x: 16, y: 66 }),
       group(
         'group',
         { width: 616, height: PAPER },
         costCell('itembg', 'itemPic', 'count', { x: 20, y: 144, countAt: { x: 74, y: 18, width: 150 } }),
-        button('btn1', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
-        button('btn0', { x: 432, y: 144, width: 164, textId: 1001101 /* 升级 */ }),
+        button('btn1 as raiseTenBtn', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
+        button('btn0 as raiseBtn', { x: 432, y: 144, width: 164, textId: 1001101 /* 升级 */ }),
       ),
       label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 }),
     ),
@@ -81,7 +81,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const [button, num] of [[this.btn0, 1] as const, [this.btn1, 10] as const]) {
+    for (const [button, num] of [[this.raiseBtn, 1] as const, [this.raiseTenBtn, 10] as const]) {
       button.on(TAP, () => {
         const { id: starPid } = this.curLifeStarVo ?? {};
         if (starPid) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarUpEvent({ starPid, num }));
@@ -140,13 +140,13 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
   private showStep({ quality, lv, effect }: LifeStarVo): void {
     const dust = LifeStarLvDefinition.instance.gerExp(quality, lv);
     const gain = (level: number) => AttributeDefinition.instance.getNameAttStr1(effect, 3, level);
-    this.attLb0.show(getLanguage(1003427 /* {0}级 */, lv), dust && getLanguage(1003427 /* {0}级 */, lv + 1));
-    this.attLb2.show(gain(lv), dust && gain(lv + 1));
+    this.levels.show(getLanguage(1003427 /* {0}级 */, lv), dust && getLanguage(1003427 /* {0}级 */, lv + 1));
+    this.gains.show(gain(lv), dust && gain(lv + 1));
     this.group.visible = !!dust;
     this.noteMax.visible = !dust;
     if (!dust) return;
     const [price] = getRewards(`[stardust:-1:${dust}]`);
-    showCost(price, [this.itembg, this.itemPic, this.count], false, this.btn0, this.btn1);
+    showCost(price, [this.itembg, this.itemPic, this.count], false, this.raiseBtn, this.raiseTenBtn);
   }
 
   private fill(slot: number): void {

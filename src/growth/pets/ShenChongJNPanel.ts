@@ -42,30 +42,30 @@ const ShenChongJNPanelSkin = skin(
   SCREEN,
   page(
     { top: TOP },
-    label('lb0', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 /* 未激活 */ }),
+    label('lb0 as notOwned', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 /* 未激活 */ }),
     group(
       'group',
       { left: 0, right: 0, top: 0, bottom: 0 },
       label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
       label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
-      list('list', { x: 16, ...plates, itemRenderer: () => plate(ShenChongJNRender) }),
-      list('list0', { x: 312, ...plates, itemRenderer: () => plate(ShenChongJNRender1) }),
+      list('list as skills', { x: 16, ...plates, itemRenderer: () => plate(ShenChongJNRender) }),
+      list('list0 as newSkills', { x: 312, ...plates, itemRenderer: () => plate(ShenChongJNRender1) }),
       group(
         'held',
         { left: 0, right: 0, bottom: 168, height: 74 },
         divider({ y: 0 }),
         image('lock', { x: 18, y: 14, width: 40, height: 40 }),
-        richLabel('count', { ...held, x: 62 }),
+        richLabel('count as ownedBooks', { ...held, x: 62 }),
         plusButton('addBtn', { x: 256, y: 12 }),
         image('dew', { x: 314, y: 14, width: 40, height: 40 }),
-        label('count0', { ...held, x: 358 }),
-        plusButton('addBtn0', { x: 552, y: 12 }),
+        label('count0 as ownedDew', { ...held, x: 358 }),
+        plusButton('addBtn0 as buyDew', { x: 552, y: 12 }),
       ),
       group(
         'grpBot',
         { left: 0, right: 0, bottom: 0, height: 168 },
         group('priceGrp', { width: 220, height: 64, y: 10 }, costCell('bg', 'qian', 'cost', {})),
-        label('lb', {
+        label('lb as ruleLink', {
           look: 'onPaper',
           size: 20,
           x: 424,
@@ -76,8 +76,8 @@ const ShenChongJNPanelSkin = skin(
           ...{ align: 'center', verticalAlign: 'middle' },
           textId: 1005707 /* 洗练说明 */,
         }),
-        button('btn0', { y: 84, width: 256, height: 68, kind: 'second', textId: 1005703 /* 洗练 */ }),
-        button('btn1', { x: 332, y: 84, width: 256, height: 68, textId: 1005708 /* 保留 */ }),
+        button('btn0 as learnBtn', { y: 84, width: 256, height: 68, kind: 'second', textId: 1005703 /* 洗练 */ }),
+        button('btn1 as keepBtn', { x: 332, y: 84, width: 256, height: 68, textId: 1005708 /* 保留 */ }),
       ),
     ),
   ),
@@ -106,15 +106,15 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     );
     this.lock.source = `${ItemDefinition.instance.getVo(Items.skillLock).pic}_png`;
     this.dew.source = `${ItemDefinition.instance.getVo(Items.skillDew).pic}_png`;
-    this.btn0.on(TAP, this.learn, this);
-    this.btn1.on(TAP, this.keep, this);
-    this.list.on(TAP, ({ target }: Touch) => {
+    this.learnBtn.on(TAP, this.learn, this);
+    this.keepBtn.on(TAP, this.keep, this);
+    this.skills.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, ShenChongJNRender);
-      if (cell && target === cell.pic0) this.turnLock(cell.data[0]);
+      if (cell && target === cell.lock) this.turnLock(cell.data[0]);
     });
-    this.lb.on(TAP, () => RulePanel.instance.show(1005749, 12, getLanguage(1005707)));
+    this.ruleLink.on(TAP, () => RulePanel.instance.show(1005749, 12, getLanguage(1005707)));
     this.addBtn.on(TAP, () => sell(LOCK_GOODS));
-    this.addBtn0.on(TAP, () => sell(DEW_GOODS));
+    this.buyDew.on(TAP, () => sell(DEW_GOODS));
     this.qian.on(TAP, () => ShowRewardPanel.instance.show(this.price));
   }
 
@@ -125,28 +125,28 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     const own = pets.getShenchong(row.itemId);
     const pet = own ?? row;
     this.vo = pets.shenVo = pet;
-    this.lb0.visible = !own;
+    this.notOwned.visible = !own;
     this.group.visible = !!own;
-    showSkills(this.list, pet.skillInfo);
-    showSkills(this.list0, pet.newSkillInfo);
+    showSkills(this.skills, pet.skillInfo);
+    showSkills(this.newSkills, pet.newSkillInfo);
     [this.price] = getRewards(pet.succinct) as ItemVo[];
-    if (this.price) showCost(this.price, [this.bg, this.qian, this.cost], false, this.btn0);
+    if (this.price) showCost(this.price, [this.bg, this.qian, this.cost], false, this.learnBtn);
     this.showStock();
     // Without a new skill to keep, the other button stands in the middle.
     const waits = !!pet.newSkillInfo;
-    this.btn1.visible = waits;
-    this.btn0.x = waits ? 28 : 180;
+    this.keepBtn.visible = waits;
+    this.learnBtn.x = waits ? 28 : 180;
     this.priceGrp.x = waits ? 60 : 212;
   }
 
   /** What the player has for further tries. */
   private showStock(): void {
     const [locks, dew] = [Items.skillLock, Items.skillDew].map((id) => BagData.instance.getCount(id));
-    this.count.runs = [
+    this.ownedBooks.runs = [
       { text: `${ItemDefinition.instance.getVo(Items.skillLock).name}：` },
       ...AutoUtil.getCountStr(locks, this.locks.length, true, '#b3261a'),
     ];
-    this.count0.text = `${ItemDefinition.instance.getVo(Items.skillDew).name}：${dew}`;
+    this.ownedDew.text = `${ItemDefinition.instance.getVo(Items.skillDew).name}：${dew}`;
   }
 
   /** The server has changed the skills of a pet. */
@@ -154,7 +154,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     const { shenchId, jinType } = ShenChongData.instance;
     this.show(this.vo);
     if (shenchId !== this.vo?.itemId || !jinType) return;
-    for (const cell of (jinType === 1 ? this.list0 : this.list).cellsOf(ShenChongJNRender)) cell.show();
+    for (const cell of (jinType === 1 ? this.newSkills : this.skills).cellsOf(ShenChongJNRender)) cell.show();
   }
 
   private get locks(): number[] {

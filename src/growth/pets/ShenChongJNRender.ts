@@ -17,11 +17,11 @@ const ShenChongJNRenderSkin = skin(
   'ShenChongJNRenderSkin',
   PLATE,
   image('bg', { source: '245_json.245_1', left: 0, right: 0, top: 0, bottom: 0 }),
-  image('pic', { x: 10, centerY: 0, width: 44, height: 44 }),
+  image('pic as skill', { x: 10, centerY: 0, width: 44, height: 44 }),
   label('nameLb', { look: 'count', x: 62, centerY: -11, width: 168, fit: true }),
   label('lv', { look: 'count', size: 18, x: 62, centerY: 12 }),
   label('lb', { look: 'onPaper', size: 20, left: 16, right: 16, ...middle }),
-  image('pic0', { x: 232, centerY: 0, width: 48, height: 48 }),
+  image('pic0 as lock', { x: 232, centerY: 0, width: 48, height: 48 }),
 );
 
 /** A place for a skill, from 0, and what the pet has there. */
@@ -46,13 +46,13 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
     const [key = '', value = 0] = getOneAttributes(skill?.effect);
     this.bg.source = `245_json.245_${skill ? gradeOf(skill) : 1}`;
     this.bg.alpha = this.isOpen ? 1 : 0.5;
-    this.pic.source = skill && `245_json.${skill.pic}`;
+    this.skill.source = skill && `245_json.${skill.pic}`;
     this.nameLb.text = skill && AttributeDefinition.instance.getNameAtt2(key, value);
     this.lv.text = skill && levelText(skill.level);
     this.lb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709 /* 暂无 */);
     const locked = ShenChongData.instance.shenVo?.lockInfo.split(';').includes(String(place));
-    this.pic0.visible = this.hasLocks && !!skill;
-    this.pic0.source = locked ? '245_json.245_14' : '245_json.245_15';
+    this.lock.visible = this.hasLocks && !!skill;
+    this.lock.source = locked ? '245_json.245_14' : '245_json.245_15';
   }
 
   /** A light on a skill that has just changed. */

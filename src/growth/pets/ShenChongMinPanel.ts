@@ -19,23 +19,23 @@ const ShenChongMinPanelSkin = skin(
   popup(
     'panel',
     { height: 430, textId: 1005727 /* 同伴鼓舞 */, close: 'cancelBtn' },
-    label('note0', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true }),
+    label('note0 as hint', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true }),
     paperInner(
       'none',
       { x: 20, y: 134, width: 264, height: 164 },
       label('notLb', { look: 'noteOnPaper', ...filling(20), fit: false, textId: 1009805 /* 同组灵宠全部到齐… */ }),
     ),
     group(
-      'group0',
+      'group0 as present',
       BLOCK,
-      heading('title0', { x: 0, y: 0, width: 264 }),
+      heading('title0 as presentTitle', { x: 0, y: 0, width: 264 }),
       paperInner({ x: 0, y: 42, width: 264, height: 164 }),
       each('now', 4, (k) => label({ ...lines, y: 54 + 36 * k })),
     ),
     group(
-      'group1',
+      'group1 as coming',
       { ...BLOCK, x: 300 },
-      heading('title1', { x: 0, y: 0, width: 264 }),
+      heading('title1 as comingTitle', { x: 0, y: 0, width: 264 }),
       paperInner({ x: 0, y: 42, width: 264, height: 164 }),
       each('next', 4, (k) => label({ ...lines, look: 'gainOnPaper', y: 54 + 36 * k })),
     ),
@@ -58,12 +58,12 @@ export class ShenChongMinPanel extends skinned(Dialog, ShenChongMinPanelSkin) {
     const [now, next] = [table.find(step), table.find(step + 1)];
     const isLast = now?.max_level === 1 || !next;
     this.none.visible = !now;
-    this.group0.visible = !!now;
-    this.group1.visible = !isLast;
-    this.group0.x = isLast ? 160 : 20;
-    this.title0.text = getLanguage(1005721 /* 当前{0}级 */, step);
-    this.title1.text = getLanguage(1005722 /* 下一级 */, step + 1);
-    this.note0.text = isLast ? getLanguage(1005724) : getLanguage(1005723, next.level);
+    this.present.visible = !!now;
+    this.coming.visible = !isLast;
+    this.present.x = isLast ? 160 : 20;
+    this.presentTitle.text = getLanguage(1005721 /* 当前{0}级 */, step);
+    this.comingTitle.text = getLanguage(1005722 /* 下一级 */, step + 1);
+    this.hint.text = isLast ? getLanguage(1005724) : getLanguage(1005723, next.level);
     fill([this.now0, this.now1, this.now2, this.now3], now?.inspire);
     fill([this.next0, this.next1, this.next2, this.next3], next?.inspire);
   }

@@ -37,7 +37,7 @@ const ShenChongModuleSkin = skin(
   ),
   lacquer(
     { y: HEADER + 8, height: 200 },
-    scrollList('bar0', 'list0', {
+    scrollList('bar0 as groupsBar', 'list0 as groups', {
       x: 12,
       y: 6,
       width: 592,
@@ -45,7 +45,7 @@ const ShenChongModuleSkin = skin(
       itemRenderer: () => ShenChongRender1,
       layout: row({ hgap: 3 }),
     }),
-    list('list', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
+    list('list as pets', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
   ),
   helpButton('ruleBtn', { x: 578, y: 318 }),
   wayLabel('lb', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
@@ -73,16 +73,16 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.bar0.bars = false;
-    this.list0.dataProvider = ShenChongDefinition.instance.getGroup();
+    this.groupsBar.bars = false;
+    this.groups.dataProvider = ShenChongDefinition.instance.getGroup();
     const pets = ShenChongData.instance;
     BindUtil.bindSetter(this.update, pets, 'update', this);
     BindUtil.bindSetter(this.Chaangeupdate, HongDianData.instance, 'update', this);
     BindUtil.bindSetter(this.celebrate, pets, 'lvUpdate', this);
     BindUtil.bindSetter(this.celebrate, pets, 'peiyUpdate', this);
     BindUtil.bindSetter(this.showBagNote, BagUseData.instance, 'update', this);
-    this.list0.on(TAP, ({ target }: Touch) => this.chooseGroup(closest(target, ShenChongRender1)?.data[0]));
-    this.list.on(TAP, ({ target }: Touch) => this.choosePet(closest(target, ShenChongRender)?.data[0]));
+    this.groups.on(TAP, ({ target }: Touch) => this.chooseGroup(closest(target, ShenChongRender1)?.data[0]));
+    this.pets.on(TAP, ({ target }: Touch) => this.choosePet(closest(target, ShenChongRender)?.data[0]));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(...rules[Module.curIdx]));
     this.shux.on(TAP, () => ShenChongSXPanel.show());
     this.btn.on(TAP, () => {
@@ -127,7 +127,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   private shenchongShow(): void {
     const pets = ShenChongData.instance;
     const members = ShenChongDefinition.instance.getType(pets.anNiu2);
-    this.list.dataProvider = members.map((pet, k): [number, ShenChongVo] => [k + 1, pet]);
+    this.pets.dataProvider = members.map((pet, k): [number, ShenChongVo] => [k + 1, pet]);
     this.curPanel?.show(members[pets.anNiu3 - 1] ?? members[0]);
   }
 
@@ -149,7 +149,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   private Chaangeupdate(): void {
     if (!this.isShown) return;
     const pets = ShenChongData.instance;
-    const groups = this.list0.cellsOf(ShenChongRender1);
+    const groups = this.groups.cellsOf(ShenChongRender1);
     for (const cell of groups) cell.show();
     const notes = [
       pets.shenChList.some((pet) => pets.getLvBol(pet)) || groups.some(({ data }) => pets.setNote3(data[0])),

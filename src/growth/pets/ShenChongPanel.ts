@@ -69,8 +69,8 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
     well(
       'levelBg',
       { x: 240, y: 354, width: 160, height: 32, touchEnabled: false },
-      label('nameLb0', { look: 'note', ...filling() }),
-      label('lb1', { look: 'note', ...filling() }),
+      label('nameLb0 as level', { look: 'note', ...filling() }),
+      label('lb1 as notOwned', { look: 'note', ...filling() }),
     ),
     group(
       'grpBot',
@@ -82,14 +82,21 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
         { left: 0, right: 0, bottom: 0, height: HEIGHT },
         ...lines,
         group(
-          'group3',
+          'group3 as price',
           { width: 640, height: HEIGHT },
           costCell('bg', 'pic', 'count', { x: columns[0], y: PRICE, size: 76, countAt: { x: 90, y: 36, width: 180 } }),
           label('lb2', { look: 'noteOnPaper', x: columns[0] + 90, y: PRICE + 8, textId: 1005726 /* 所需 */ }),
-          label('lb3', { look: 'warningOnPaper', size: 20, x: columns[0] + 176, y: PRICE + 8, width: 170, fit: true }),
-          button('btn1', { x: 384, y: PRICE + 4, width: 228, height: 70 }, redDot('note')),
+          label('lb3 as tooYoung', {
+            look: 'warningOnPaper',
+            size: 20,
+            x: columns[0] + 176,
+            y: PRICE + 8,
+            width: 170,
+            fit: true,
+          }),
+          button('btn1 as raiseBtn', { x: 384, y: PRICE + 4, width: 228, height: 70 }, redDot('note')),
         ),
-        label('lb0', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 24, ...middle }),
+        label('lb0 as finished', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 24, ...middle }),
       ),
     ),
   );
@@ -111,17 +118,17 @@ interface Step {
 abstract class ShenChongPanel extends UIPanel {
   declare readonly meadow: Component;
   declare readonly nameLb: Label;
-  declare readonly nameLb0: Label;
+  declare readonly level: Label;
   declare readonly zdlGroup: Image;
   declare readonly zdl: Label;
-  declare readonly group3: Component;
+  declare readonly price: Component;
   declare readonly bg: Image;
   declare readonly pic: Image;
   declare readonly count: RichLabel;
-  declare readonly btn1: Button;
+  declare readonly raiseBtn: Button;
   declare readonly note: Image;
-  declare readonly lb0: Label;
-  declare readonly lb1: Label;
+  declare readonly finished: Label;
+  declare readonly notOwned: Label;
   protected ShenchongVo?: ShenChongVo;
   protected isOwn = false;
   protected cost?: ItemRecord;
@@ -130,7 +137,7 @@ abstract class ShenChongPanel extends UIPanel {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
-    this.btn1.on(TAP, () => this.ShenchongVo && this.act(this.ShenchongVo));
+    this.raiseBtn.on(TAP, () => this.ShenchongVo && this.act(this.ShenchongVo));
     this.pic.on(TAP, () => {
       const { guide, name } = (this.cost ?? {}) as Partial<ItemVo>;
       if (guide && guide !== '0') GetFromPanel.instance.show(guide, name!);
@@ -149,8 +156,8 @@ abstract class ShenChongPanel extends UIPanel {
     this.isOwn = !!own;
     this.nameLb.text = pet.name;
     tint(this.nameLb, pet.quality);
-    this.nameLb0.text = own ? getLanguage(1005745 /* {0}级 {1} */, own.level, `+${own.enhance}`) : '';
-    this.lb1.text = own ? '' : getLanguage(1005712 /* 未激活 */);
+    this.level.text = own ? getLanguage(1005745 /* {0}级 {1} */, own.level, `+${own.enhance}`) : '';
+    this.notOwned.text = own ? '' : getLanguage(1005712 /* 未激活 */);
     this.zdlGroup.visible = !!own;
     if (own && isSame) this.power.rollTo(zdlOf(own));
     else if (own) this.power.show(zdlOf(own));
@@ -160,12 +167,12 @@ abstract class ShenChongPanel extends UIPanel {
 
   private offer({ word, hasNote, cost, isEarly = false }: Step): void {
     this.cost = cost;
-    this.group3.visible = !!cost;
-    this.lb0.visible = !cost && this.isOwn;
-    this.btn1.textId = word;
+    this.price.visible = !!cost;
+    this.finished.visible = !cost && this.isOwn;
+    this.raiseBtn.textId = word;
     this.note.visible = hasNote;
-    this.btn1.refuses = isEarly;
-    if (cost) showCost(cost, [this.bg, this.pic, this.count], false, ...(isEarly ? [] : [this.btn1]));
+    this.raiseBtn.refuses = isEarly;
+    if (cost) showCost(cost, [this.bg, this.pic, this.count], false, ...(isEarly ? [] : [this.raiseBtn]));
   }
 
   /** Shows what the tab says of the pet; the answer is its next step. */
@@ -191,7 +198,7 @@ const Toasts = { noCopy: 100171, fewCopies: 100174, noPill: 100176, noFood: 1001
 export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.textId = 1005733 /* 已达到最高等级 */;
+    this.finished.textId = 1005733 /* 已达到最高等级 */;
     this.gmPic.on(TAP, () => {
       const pets = ShenChongData.instance;
       if (this.isOwn) ShenChongMinPanel.instance.show(pets.getGuWulv(pets.anNiu2));
@@ -254,7 +261,7 @@ const ShenChongPanel2Skin = skin(
 export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.textId = 1005732 /* 培养已到极致 */;
+    this.finished.textId = 1005732 /* 培养已到极致 */;
   }
 
   protected refresh(pet: ShenChongVo): Step {
@@ -267,7 +274,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
     fill([this.jie0, this.jie1], row.evolve_effect);
     const isLast = !this.isOwn || row.max_cultivate === 1;
     const isYoung = level < row.evolve_need;
-    this.lb3.text = !isLast && isYoung ? getLanguage(1005763 /* 需达到{0}级 */, row.evolve_need) : '';
+    this.tooYoung.text = !isLast && isYoung ? getLanguage(1005763 /* 需达到{0}级 */, row.evolve_need) : '';
     return {
       word: evolves(pet) ? 1005731 /* 化形 */ : 1005702 /* 培养 */,
       hasNote: this.isOwn && ShenChongData.instance.getPeiyuBol(pet),

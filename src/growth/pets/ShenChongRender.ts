@@ -39,13 +39,13 @@ const FRAME = { x: 25, y: 4, width: 84, height: 84 };
 const ShenChongRenderSkin = skin(
   'ShenChongRenderSkin',
   { width: 134, height: 118 },
-  image('bg', FRAME),
+  image('bg as frame', FRAME),
   image('pic', FRAME),
-  label('lv0', { look: 'count', color: '#8ee04a', size: 18, x: 31, y: 7 }),
-  label('lv', { look: 'count', size: 18, x: 30, y: 63, width: 74, align: 'right', fit: true }),
+  label('lv0 as cultivation', { look: 'count', color: '#8ee04a', size: 18, x: 31, y: 7 }),
+  label('lv as level', { look: 'count', size: 18, x: 30, y: 63, width: 74, align: 'right', fit: true }),
   label('nameLb', { look: 'count', y: 92, width: 134, align: 'center', fit: true }),
   redDot('note', { right: 18, top: 0 }),
-  image('bg0', {
+  image('bg0 as chosen', {
     source: 'kit_json.selected',
     x: FRAME.x - 6,
     y: FRAME.y - 6,
@@ -67,15 +67,15 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
     const pets = ShenChongData.instance;
     const [place, row] = this.data;
     const own = pets.getShenchong(row.itemId);
-    this.bg.source = frameOf(row.quality);
+    this.frame.source = frameOf(row.quality);
     this.pic.source = `${row.pic}_png`;
     this.pic.alpha = own ? 1 : 0.45;
     this.nameLb.text = own ? own.name : getLanguage(1005712 /* 未激活 */);
     tint(this.nameLb, own ? own.quality : 0);
-    this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
-    this.lv.text = own ? levelText(own.level) : '';
+    this.cultivation.text = own?.enhance ? `+${own.enhance}` : '';
+    this.level.text = own ? levelText(own.level) : '';
     showGlow(this, { ...ownGlow, x: 67, y: 46 }, own ? own.quality : 0);
-    this.bg0.visible = place === pets.anNiu3;
+    this.chosen.visible = place === pets.anNiu3;
     this.note.visible = own ? hasNote(own) : pets.getCount(row.itemId) > 0;
   }
 }

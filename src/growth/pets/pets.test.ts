@@ -33,7 +33,7 @@ async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promis
   return game;
 }
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
-const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 
 test('the first pet joins, and gains a level for another of its kind', async () => {
   const game = await start('[pet:1:1]');
@@ -42,12 +42,12 @@ test('the first pet joins, and gains a level for another of its kind', async () 
   expect(game.findAll(ShenChongRender).map(({ note }) => note.visible)).toEqual([true, false, false, false]);
   await game.tap('激活');
   const power = game.find(ShenChongPanel1).zdl.text;
-  await game.tap(game.find(ShenChongPanel1).btn1);
+  await game.tap(game.find(ShenChongPanel1).raiseBtn);
   await game.pass(600);
   expect(petsOf(game.player).get(1)?.level).toBe(2);
   expect(caughtBy(game.player).size).toBe(0);
   expect(Number(game.find(ShenChongPanel1).zdl.text)).toBeGreaterThan(Number(power));
-  await game.tap(game.find(ShenChongPanel1).btn1);
+  await game.tap(game.find(ShenChongPanel1).raiseBtn);
   await game.tap(game.findAll(ShenChongRender)[1]);
   await game.tap('激活');
   await game.tap('gmPic');
@@ -58,20 +58,20 @@ test('every tenth step of cultivation is another shape, which asks for a level',
   const game = await start('[item:1104:99];[item:1105:9]', { 1: { enhance: 8, level: 4 } });
   await tab(game, 1);
   const panel = game.find(ShenChongPanel2);
-  expect(panel.btn1.text).toBe('培养');
+  expect(panel.raiseBtn.text).toBe('培养');
   expect(panel.jie.text).toBe('0阶形态');
-  await game.tap(panel.btn1);
-  expect(panel.btn1.text).toBe('化形');
-  expect(panel.lb3.text).toBe('需达到5级');
+  await game.tap(panel.raiseBtn);
+  expect(panel.raiseBtn.text).toBe('化形');
+  expect(panel.tooYoung.text).toBe('需达到5级');
   expect(panel.note.visible).toBe(false);
-  await game.tap(panel.btn1);
+  await game.tap(panel.raiseBtn);
   expect(game.toasts().at(-1)).toBe('灵宠等级不足');
   expect(petsOf(game.player).get(1)?.enhance).toBe(9);
   petsOf(game.player).get(1)!.level = 5;
   await tab(game, 0);
   await tab(game, 1);
-  await game.tap(panel.btn1);
-  expect(panel.btn1.text).toBe('培养');
+  await game.tap(panel.raiseBtn);
+  expect(panel.raiseBtn.text).toBe('培养');
   expect(panel.jie.text).toBe('1阶形态');
   expect(panel.jie0.text).toBe('攻击：1%');
 });
@@ -82,29 +82,29 @@ test('pets learn, keep and lock skills; a great one is only given up after a que
   await tab(game, 2);
   const panel = game.find(ShenChongJNPanel);
   const pet = petsOf(game.player).get(4)!;
-  const lock = (place: number) => game.tap(game.findAll(ShenChongJNRender)[place].pic0);
-  expect(panel.btn1.visible).toBe(false);
+  const lock = (place: number) => game.tap(game.findAll(ShenChongJNRender)[place].lock);
+  expect(panel.keepBtn.visible).toBe(false);
   expect(panel.cost.text).toBe('3/2');
   await lock(1);
   await lock(2);
   expect(pet.locks).toEqual([1, 2]);
   await game.tap('洗练');
   expect(game.toasts().at(-1)).toBe('灵锁不足');
-  expect(game.find(ShopUsePanel).lb0.text).toBe('灵锁');
+  expect(game.find(ShopUsePanel).itemName.text).toBe('灵锁');
   game.find(ShopUsePanel).hide();
   await lock(2);
-  await game.tap(panel.btn0);
+  await game.tap(panel.learnBtn);
   expect(pet.locks).toEqual([1]);
   expect(pet.offered).toHaveLength(5);
   expect(pet.offered[1]).toBe(201);
-  expect(panel.btn1.visible).toBe(true);
-  await game.tap(panel.btn1);
+  expect(panel.keepBtn.visible).toBe(true);
+  await game.tap(panel.keepBtn);
   expect(game.find(Alert).txt.text).toContain('七级以上');
   await game.tap(game.find(Alert).sureBtn);
   expect(pet.skills).toHaveLength(5);
   expect(pet.offered).toEqual([]);
-  expect(panel.btn1.visible).toBe(false);
-  await game.tap(panel.btn0);
+  expect(panel.keepBtn.visible).toBe(false);
+  await game.tap(panel.learnBtn);
   expect(game.toasts().at(-1)).toBe('洗练露不足');
 });
 
@@ -142,7 +142,7 @@ test('a complete group is inspired by its lowest level', async () => {
   const game = await start('', Object.fromEntries([1, 2, 3, 4].map((id) => [id, { level: 5 + id }])));
   expect(game.find(ShenChongPanel1).gmPic.text).toBe('2级');
   await game.tap('gmPic');
-  expect(game.find(ShenChongMinPanel).note0.text).toContain('9级');
+  expect(game.find(ShenChongMinPanel).hint.text).toContain('9级');
   await game.tap('确定');
   await game.tap(game.findAll(ShenChongRender1)[1]);
   expect(game.find(ShenChongPanel1).nameLb.text).toBe('咕嘟');

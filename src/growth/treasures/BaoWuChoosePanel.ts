@@ -25,7 +25,15 @@ const BaoWuChooseRenderSkin = skin(
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
   wearer('noteBg', 'quality', 'notePic', 'noteLv'),
   button('btn', { x: 408, y: 25, width: 132, textId: 1005115 /* 佩戴 */ }),
-  label('note0', { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId: 1005118 }),
+  label('note0 as taken', {
+    look: 'noteOnPaper',
+    x: 392,
+    y: 42,
+    width: 148,
+    align: 'center',
+    fit: true,
+    textId: 1005118 /* 先卸下同类宝物 */,
+  }),
 );
 
 /** A treasure that can be worn, and its present wearer; a hero wears one of each kind. */
@@ -39,7 +47,7 @@ export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChoos
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${treasure.getZdl()}`;
     const isTaken = BaoWuData.instance.hasSameType(BaoWuChoosePanel.instance.hid, treasure.type, false);
     this.btn.visible = !isTaken;
-    this.note0.visible = isTaken;
+    this.taken.visible = isTaken;
     showWearer(this.noteBg, isTaken ? undefined : RoleData.instance.getHero(treasure.belongPid));
   }
 }

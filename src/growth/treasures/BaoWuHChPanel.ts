@@ -30,11 +30,11 @@ const SKILL = 46;
 const BaoWuPic1Skin = skin(
   'BaoWuPic1Skin',
   { width: 124, height: 156, touchChildren: false },
-  image('bg', FRAME),
+  image('bg as frame', FRAME),
   image('pic', FRAME),
   label('nameLb', { look: 'count', size: 18, x: 2, y: 102, width: 120, align: 'center', fit: true }),
   richLabel('num', { look: 'value', size: 18, x: 2, y: 126, width: 120, align: 'center', fit: true }),
-  image('bg0', { source: 'kit_json.selected', x: 11, y: 2, width: 102, height: 102, ...quiet }),
+  image('bg0 as chosen', { source: 'kit_json.selected', x: 11, y: 2, width: 102, height: 102, ...quiet }),
   redDot('note', { right: 8, top: 0 }),
 );
 
@@ -44,13 +44,13 @@ export class BaoWuPic1 extends skinned(ListRenderer<DebrisVo>, BaoWuPic1Skin) {
     const chip = this.data;
     const { itemId, name, quality, requirement } = chip;
     const held = BagData.instance.getDebrisCount(itemId);
-    this.bg.source = frameOf(quality);
+    this.frame.source = frameOf(quality);
     this.pic.source = iconOf(chip);
     this.nameLb.text = name;
     tint(this.nameLb, quality);
     this.num.runs = AutoUtil.getCountStr(held, requirement, false, '#ff5a4a');
     this.note.visible = held >= requirement;
-    this.bg0.visible = chip === chosen();
+    this.chosen.visible = chip === chosen();
     showGlow(this, { ...ownGlow, x: 62, y: 53 }, quality);
   }
 }
@@ -65,10 +65,10 @@ const BaoWuHChPanelSkin = skin(
   'BaoWuHChPanelSkin',
   { ...SCREEN, touchThrough: true },
   relicStand('stand', { top: HEADER + 88 + CHIPS, bottom: TABS + PAPER }),
-  tabStrip('list0', { x: MARGIN, y: HEADER + 8, width: 616 }),
+  tabStrip('list0 as qualities', { x: MARGIN, y: HEADER + 8, width: 616 }),
   lacquer(
     { top: HEADER + 88, height: CHIPS },
-    list('list', { centerX: 0, y: 10, layout: row({ hgap: 3 * GAP }), itemRenderer: () => BaoWuPic1 }),
+    list('list as pieces', { centerX: 0, y: 10, layout: row({ hgap: 3 * GAP }), itemRenderer: () => BaoWuPic1 }),
   ),
   paper(
     'sheet',
@@ -91,19 +91,19 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const names = getLanguage(1005103 /* 绿;蓝;紫;红;… */).split(';');
-    this.list0.tabs = BaoWuDefinition.instance
+    this.qualities.tabs = BaoWuDefinition.instance
       .getList1()
       .map((idx) => ({ idx, txt: getLanguage(1005102 /* {0}色 */, names[idx - FIRST_GRADE]) }));
-    this.list0.on('choose', (quality: number) => {
+    this.qualities.on('choose', (quality: number) => {
       BaoWuData.instance.anNiu1 = quality;
       // This grade may have fewer.
       if (!chosen()) BaoWuData.instance.anNiu2 = 1;
       this.showRole();
     });
-    this.list.on(TAP, ({ target }: Touch) => {
+    this.pieces.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, BaoWuPic1);
       if (!cell) return;
-      BaoWuData.instance.anNiu2 = this.list.cells.indexOf(cell) + 1;
+      BaoWuData.instance.anNiu2 = this.pieces.cells.indexOf(cell) + 1;
       this.showRole();
     });
     this.btn.on(TAP, this.combine, this);
@@ -112,8 +112,8 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
 
   showRole(): void {
     const { anNiu1 } = BaoWuData.instance;
-    this.list0.curIdx = anNiu1;
-    this.list.dataProvider = BaoWuData.instance.getChips(anNiu1);
+    this.qualities.curIdx = anNiu1;
+    this.pieces.dataProvider = BaoWuData.instance.getChips(anNiu1);
     this.noteChange();
     const chip = chosen();
     const [treasure] = getRewards(chip?.reward);
@@ -131,7 +131,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
   }
 
   override noteChange(): void {
-    for (const tab of this.list0.cells) tab.show(BaoWuData.instance.setNote5(tab.data.idx));
+    for (const tab of this.qualities.cells) tab.show(BaoWuData.instance.setNote5(tab.data.idx));
     const chip = chosen();
     this.note.visible = !!chip && chip.requirement <= BagData.instance.getDebrisCount(chip.itemId);
   }

@@ -48,12 +48,22 @@ const BaoWuPanelSkin = skin(
         'group',
         { width: 616, height: PAPER },
         costCell('bg', 'pic', 'count', { x: 16, y: PRICE, countAt: { x: 76, y: 18, width: 150 } }),
-        button('btn', { x: 246, y: PRICE, width: 170, kind: 'second', textId: 1005106 /* 精炼 */ }, redDot('note')),
-        button('btn1', { x: 428, y: PRICE, width: 172 }, redDot('note1')),
+        button(
+          'btn as refineBtn',
+          { x: 246, y: PRICE, width: 170, kind: 'second', textId: 1005106 /* 精炼 */ },
+          redDot('note as refineDot'),
+        ),
+        button('btn1 as raiseBtn', { x: 428, y: PRICE, width: 172 }, redDot('raiseDot')),
       ),
       label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center' }),
     ),
-    linkButton('lb0', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 116, width: 240 }),
+    linkButton('lb0 as toShop', {
+      look: 'onPaper',
+      textId: 1005130 /* 去跨服换宝物 */,
+      centerX: 0,
+      y: 116,
+      width: 240,
+    }),
   ),
 );
 
@@ -88,12 +98,12 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     super.childrenCreated();
     this.maxNote.textId = this.growth.done;
     this.watch(BaoWuData.instance, [this.growth.counter], () => this.grown());
-    this.lb0.on(TAP, toShop);
+    this.toShop.on(TAP, toShop);
     this.pic.on(TAP, () => {
       const cost = this.vo && (first(this.growth.price(this.vo)) as ItemVo | undefined);
       if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
     });
-    for (const button of [this.btn, this.btn1]) button.on(TAP, () => this.grow(button));
+    for (const button of [this.refineBtn, this.raiseBtn]) button.on(TAP, () => this.grow(button));
     SLOTS.forEach((slot, k) => {
       this[`slot${k}`].on(TAP, () => {
         BaoWuData.instance.anNiu = slot;
@@ -117,7 +127,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.vo = treasure;
     this.stand.show(treasure, treasure && this.growth.level(treasure));
     this.content.visible = !!treasure;
-    this.lb0.visible = !treasure;
+    this.toShop.visible = !treasure;
     if (!treasure) return;
     const { gains, next, price, buttons } = this.growth;
     const cost = first(price(treasure));
@@ -130,13 +140,13 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.group.visible = !!cost;
     this.maxNote.visible = !cost;
     if (!cost) return;
-    showCost(cost, [this.bg, this.pic, this.count], false, this.btn, this.btn1);
+    showCost(cost, [this.bg, this.pic, this.count], false, this.refineBtn, this.raiseBtn);
     const shown = buttons(treasure);
-    this.btn.visible = shown.length > 1;
-    [this.btn1, this.btn].forEach((button, k) => {
+    this.refineBtn.visible = shown.length > 1;
+    [this.raiseBtn, this.refineBtn].forEach((button, k) => {
       const [steps, textId] = shown.at(-1 - k) ?? shown[0];
       button.textId = textId;
-      [this.note1, this.note][k].visible = affords(first(price(treasure, steps)));
+      [this.raiseDot, this.refineDot][k].visible = affords(first(price(treasure, steps)));
     });
   }
 
@@ -144,7 +154,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     if (!this.vo) return;
     const { price, buttons, ask, short } = this.growth;
     const shown = buttons(this.vo);
-    const [steps] = button === this.btn ? shown[0] : shown.at(-1)!;
+    const [steps] = button === this.refineBtn ? shown[0] : shown.at(-1)!;
     if (affords(first(price(this.vo)))) MvcEventDispatcher.dispatch(UI_ID_BAOWU, ask(this.vo, steps));
     else ErrorCode.addCode(short);
   }

@@ -28,15 +28,15 @@ const BaoWuXingXPanelSkin = skin(
     { height: 520, textId: 1005108 /* 宝物详情 */, close: 'btn2' },
     image({ source: 'kit_json.rays', centerX: 0, y: 0, width: 210, height: 210, alpha: 0.6, touchEnabled: false }),
     part(BaoWuPic)('pic', { x: 243, y: 54 }),
-    label('lb1', { look: 'onPaper', x: 28, y: 168, width: 330, fit: true }),
+    label('lb1 as treasure', { look: 'onPaper', x: 28, y: 168, width: 330, fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 366, y: 171, width: 190, align: 'right', fit: true }),
     heading({ y: 206, width: 360, textId: 1005109 /* 属性 */ }),
     each('att', 4, (k) =>
       valueBox({ x: 24 + (WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: WIDTH, height: 46 }),
     ),
-    bandTitle('lb11', { y: 366, left: 24, right: 24 }),
-    button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
-    button('btn1', { bottom: 32, width: 240 }),
+    bandTitle('lb11 as skill', { y: 366, left: 24, right: 24 }),
+    button('btn0 as takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
+    button('btn1 as changeBtn', { bottom: 32, width: 240 }),
   ),
 );
 
@@ -52,8 +52,8 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn0.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_BAOWU, new BaoWuOffEvent({ eid: this.vo.id })));
-    this.btn1.on(TAP, () => {
+    this.takeOffBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_BAOWU, new BaoWuOffEvent({ eid: this.vo.id })));
+    this.changeBtn.on(TAP, () => {
       if (this.isWorn) BaoWuChoosePanel.instance.show(this.vo.belongPid, this.vo.position);
     });
   }
@@ -63,17 +63,17 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     super.show();
     this.vo = treasure;
     this.isWorn = isWorn;
-    this.btn0.visible = isWorn;
-    this.btn1.x = isWorn ? 308 : 172;
-    this.btn1.textId = isWorn ? 1005111 /* 更换 */ : 1005143 /* 确定 */;
+    this.takeOffBtn.visible = isWorn;
+    this.changeBtn.x = isWorn ? 308 : 172;
+    this.changeBtn.textId = isWorn ? 1005111 /* 更换 */ : 1005143 /* 确定 */;
     this.pic.data = treasure;
-    this.lb1.text = `${treasure.name} ${treasure.getStage()}`;
-    tint(this.lb1, treasure.quality);
+    this.treasure.text = `${treasure.name} ${treasure.getStage()}`;
+    tint(this.treasure, treasure.quality);
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(treasure.getZdl(), true)}`;
     const gains = treasure.getAttributes().filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`att${k}`].showAttribute(gains[k] ?? []);
     const skill = treasure.quality >= TELLS_SKILL ? treasure.getSkill() : undefined;
-    this.lb11.parent!.visible = !!skill;
-    if (skill) this.lb11.text = getLanguage(1005117 /* 宝物技能：{0} */, skill);
+    this.skill.parent!.visible = !!skill;
+    if (skill) this.skill.text = getLanguage(1005117 /* 宝物技能：{0} */, skill);
   }
 }

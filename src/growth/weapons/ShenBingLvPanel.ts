@@ -24,26 +24,26 @@ const ShenBingLvPanelSkin = skin(
       'group',
       { ...SCREEN, touchChildren: false },
       group(
-        'card',
+        'before',
         { x: 174, y: 492 },
-        image('bg', { x: -92, y: -118, width: 184, height: 236 }),
-        image('pic', { x: -72, y: -96, width: 144, height: 144 }),
+        image('bg as frameBefore', { x: -92, y: -118, width: 184, height: 236 }),
+        image('pic as picBefore', { x: -72, y: -96, width: 144, height: 144 }),
         image('starPic', { source: 'kit_json.star', x: -34, y: 70, width: 26, height: 26 }),
-        label('star', { look: 'heading', size: 24, x: -2, y: 68, width: 60 }),
+        label('star as starsBefore', { look: 'heading', size: 24, x: -2, y: 68, width: 60 }),
       ),
       image('img', { source: '219_json.img', x: 288, y: 460, width: 68, height: 64 }),
       group(
-        'card0',
+        'now',
         { x: 466, y: 486 },
-        image('bg0', { x: -108, y: -136, width: 216, height: 272 }),
-        image('pic0', { x: -86, y: -112, width: 172, height: 172 }),
+        image('bg0 as frameNow', { x: -108, y: -136, width: 216, height: 272 }),
+        image('pic0 as picNow', { x: -86, y: -112, width: 172, height: 172 }),
         image('starPic0', { source: 'kit_json.star', x: -38, y: 84, width: 30, height: 30 }),
-        label('star0', { look: 'heading', x: -2, y: 80, width: 70 }),
+        label('star0 as starsNow', { look: 'heading', x: -2, y: 80, width: 70 }),
       ),
-      label('nameLb1', { look: 'body', x: 74, y: 624, width: 200, ...middle }),
-      label('nameLb2', { look: 'body', x: 366, y: 630, width: 200, ...middle }),
+      label('nameLb1 as nameBefore', { look: 'body', x: 74, y: 624, width: 200, ...middle }),
+      label('nameLb2 as nameNow', { look: 'body', x: 366, y: 630, width: 200, ...middle }),
       label('nameLb', { look: 'heading', size: 24, x: 74, y: 660, width: 200, ...middle }),
-      label('nameLb0', { look: 'gain', size: 30, x: 366, y: 664, width: 200, ...middle }),
+      label('nameLb0 as starsReached', { look: 'gain', size: 30, x: 366, y: 664, width: 200, ...middle }),
     ),
     button('btn', { centerX: 0, y: 770, width: 220, height: 76, textId: 1000002 /* 确定 */ }),
   ),
@@ -74,24 +74,24 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
   private showCards({ name, quality, pic, starLv = 1 }: ShenBingVo): void {
     this.group.visible = this.btn.visible = true;
     SoundManager.instance.play('lv_mp3');
-    this.nameLb1.text = this.nameLb2.text = name;
-    tint(this.nameLb1, quality);
-    tint(this.nameLb2, quality);
-    this.bg.source = this.bg0.source = `219_json.card${quality}`;
-    this.pic.source = this.pic0.source = `${pic}_png`;
-    this.star.text = starLv - 1;
-    this.star0.text = starLv;
+    this.nameBefore.text = this.nameNow.text = name;
+    tint(this.nameBefore, quality);
+    tint(this.nameNow, quality);
+    this.frameBefore.source = this.frameNow.source = `219_json.card${quality}`;
+    this.picBefore.source = this.picNow.source = `${pic}_png`;
+    this.starsBefore.text = starLv - 1;
+    this.starsNow.text = starLv;
     this.nameLb.text = getLanguage(1003123 /* {0}星 */, starLv - 1);
-    this.nameLb0.text = getLanguage(1003123 /* {0}星 */, starLv);
+    this.starsReached.text = getLanguage(1003123 /* {0}星 */, starLv);
     UIUtil.showMc(this.group, 'shenbingLvGuang', { x: 466, y: 486, scale: 0.9, index: 0 });
     // Good ones have the light of their grade.
     const glow = quality < GLOWING ? '' : `qualityEft${quality}`;
-    for (const [card, frame] of [[this.card, this.bg] as const, [this.card0, this.bg0] as const]) {
+    for (const [card, frame] of [[this.before, this.frameBefore] as const, [this.now, this.frameNow] as const]) {
       const light = UIUtil.showMcFlash(card, glow, { name: 'glow', index: 0 });
       light?.scale.set(frame.width / LIGHT, frame.height / LIGHT);
     }
-    stand(this.card, 0.8);
-    stand(this.card0, 0.5);
+    stand(this.before, 0.8);
+    stand(this.now, 0.5);
   }
 }
 

@@ -40,23 +40,35 @@ const ShenBingPanelSkin = skin(
   'ShenBingPanelSkin',
   PANEL,
   paper({ height: PANEL.height }),
-  label('lb0', now),
+  label('lb0 as presentTitle', now),
   group(
-    'group0',
+    'group0 as coming',
     PANEL,
     label('lb5', next),
     label({ ...now, x: now.x + second, textId: 1003106 /* 当前 */ }),
     label({ ...next, x: next.x + second }),
   ),
   each('value', 4, (k) => valueBox({ x: columns[k % 2], y: 46 + 48 * (k >> 1), height: 44 })),
-  group('group1', PANEL, bandTitle('note1', { y: 146, width: 584, height: 34 })),
+  group('group1 as gifts', PANEL, bandTitle('note1 as giftsText', { y: 146, width: 584, height: 34 })),
   group(
-    'group2',
+    'group2 as price',
     PANEL,
-    costCell('bg0', 'pic0', 'lb11', { x: columns[0], y: PRICE, countAt: { x: 76, y: 18, width: 230 } }),
-    button('btn', { x: 384, y: PRICE - 2, width: 228, height: 64 }, redDot('note')),
+    costCell('bg0 as costFrame', 'pic0 as costPic', 'lb11 as costCount', {
+      x: columns[0],
+      y: PRICE,
+      countAt: { x: 76, y: 18, width: 230 },
+    }),
+    button('btn', { x: 384, y: PRICE - 2, width: 228, height: 64 }, redDot('note as dot')),
   ),
-  label('lb12', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 16, align: 'center', fit: true }),
+  label('lb12 as finished', {
+    look: 'noteOnPaper',
+    size: 24,
+    left: 32,
+    right: 32,
+    y: PRICE + 16,
+    align: 'center',
+    fit: true,
+  }),
 );
 
 /** One attribute: what it is now, and what the next level makes of it. */
@@ -92,7 +104,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
       () => this.raise(),
       () => !!this.vo && !!this.cost && this.cost !== this.paid && this.goesOn(this.vo) && affords(this.cost),
     );
-    this.pic0.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
+    this.costPic.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
   }
 
   override show(weapon: ShenBingVo | undefined): void {
@@ -101,23 +113,23 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     this.vo = weapon;
     const { values, head = 1003106 /* 当前 */, word, gift, hasNote, cost } = this.stepOf(weapon);
     this.cost = typeof cost === 'number' ? undefined : cost;
-    this.group0.visible = !!weapon.activeSet && !!this.cost;
+    this.coming.visible = !!weapon.activeSet && !!this.cost;
     // If no next level stands beside it, the heading takes the whole width.
-    this.lb0.textId = head;
-    Object.assign(this.lb0, this.group0.visible ? now : whole);
+    this.presentTitle.textId = head;
+    Object.assign(this.presentTitle, this.coming.visible ? now : whole);
     values.slice(0, 4).forEach(([key, present, later], k) => {
       const box = this[`value${k}`];
       box.caption.text = `${AttributeDefinition.instance.getName(key)}:`;
-      box.show(present, this.group0.visible ? later : undefined);
+      box.show(present, this.coming.visible ? later : undefined);
     });
     const gifts = getAttributesArray(weapon.special_effect);
-    this.group1.visible = gifts.length > 0;
-    this.note1.text = (gift ? getLanguage(gift) : '') + gifts.map(giftText).join('').trimEnd();
-    this.group2.visible = !!this.cost;
-    this.lb12.text = typeof cost === 'number' ? getLanguage(cost) : '';
+    this.gifts.visible = gifts.length > 0;
+    this.giftsText.text = (gift ? getLanguage(gift) : '') + gifts.map(giftText).join('').trimEnd();
+    this.price.visible = !!this.cost;
+    this.finished.text = typeof cost === 'number' ? getLanguage(cost) : '';
     this.btn.textId = word;
-    this.note.visible = hasNote;
-    if (this.cost) showCost(this.cost, [this.bg0, this.pic0, this.lb11], true, this.btn);
+    this.dot.visible = hasNote;
+    if (this.cost) showCost(this.cost, [this.costFrame, this.costPic, this.costCount], true, this.btn);
   }
 
   private raise(): void {

@@ -11,16 +11,16 @@ const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const ShenBingRenderSkin = skin(
   'ShenBingRenderSkin',
   { width: 98, height: 98 },
-  image('bg', FRAME),
-  image('pic', FRAME),
+  image('bg as frame', FRAME),
+  image('pic as picture', FRAME),
   image('starPic', { source: 'kit_json.star', x: 7, y: 7, width: 19, height: 19 }),
   label('star', { look: 'count', size: 18, x: 27, y: 6 }),
   label('count', { look: 'count', size: 18, x: 8, y: 69, width: 82, align: 'center', fit: true }),
   image('refined', { source: '219_json.refined', x: 6, y: 66, width: 28, height: 28 }),
   label('lv', { look: 'count', size: 18, x: 6, y: 69, width: 28, align: 'center', fit: true }),
-  label('count0', { look: 'count', color: '#8ee04a', x: 36, y: 66, width: 54, align: 'right', fit: true }),
-  redDot('pic1', { right: 0, top: 0 }),
-  image('bg0', { source: 'kit_json.selected', x: -2, y: -2, visible: false, touchEnabled: false }),
+  label('count0 as refinedLb', { look: 'count', color: '#8ee04a', x: 36, y: 66, width: 54, align: 'right', fit: true }),
+  redDot('pic1 as dot', { right: 0, top: 0 }),
+  image('bg0 as chosen', { source: 'kit_json.selected', x: -2, y: -2, visible: false, touchEnabled: false }),
 );
 
 /** A weapon of the strip: its levels, or where its seal is found. */
@@ -33,13 +33,13 @@ export class ShenBingRender extends skinned(ListRenderer<ShenBingVo>, ShenBingRe
   protected refresh(): void {
     const { id, quality, pic, activeSet, getintro, enhanceInfo, refiningInfo, starLv } = this.data;
     const isAwake = !!activeSet;
-    this.bg.source = frameOf(quality);
-    this.pic.source = `${pic}_png`;
-    this.pic.alpha = isAwake ? 1 : 0.45;
+    this.frame.source = frameOf(quality);
+    this.picture.source = `${pic}_png`;
+    this.picture.alpha = isAwake ? 1 : 0.45;
     this.starPic.visible = this.refined.visible = isAwake;
     this.star.text = isAwake ? starLv : '';
     this.lv.text = isAwake ? refiningInfo : '';
-    this.count0.text = isAwake ? `+${enhanceInfo}` : '';
+    this.refinedLb.text = isAwake ? `+${enhanceInfo}` : '';
     this.count.text = isAwake ? '' : getintro;
     showGlow(this, { ...ownGlow, x: 49, y: 49 }, isAwake ? quality : 0);
     this.show(id === ShenBingData.instance.shenQiDeId);
@@ -48,10 +48,10 @@ export class ShenBingRender extends skinned(ListRenderer<ShenBingVo>, ShenBingRe
 
   /** Marks it as the one that the window shows. */
   show(chosen: boolean): void {
-    this.bg0.visible = chosen;
+    this.chosen.visible = chosen;
   }
   /** Shows its red dot anew. */
   show1(weapon: ShenBingVo): void {
-    this.pic1.visible = ShenBingData.instance.hasNote(weapon);
+    this.dot.visible = ShenBingData.instance.hasNote(weapon);
   }
 }

@@ -29,7 +29,7 @@ async function start(goods = '', stage = 83): Promise<Game> {
   return game;
 }
 const panel = (game: Game) => game.find(ShenBingPanel);
-const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 /** A weapon that has woken is celebrated. */
 async function seeIt(game: Game): Promise<void> {
@@ -40,8 +40,8 @@ async function seeIt(game: Game): Promise<void> {
 test('the first weapon wakes, is enhanced and refined, and its window says what the next step brings', async () => {
   const game = await start('[item:925:4];[item:926:2]');
   const [one, two] = game.findAll(ShenBingRender);
-  expect(one.pic1.visible).toBe(true);
-  expect(two.pic1.visible).toBe(false);
+  expect(one.dot.visible).toBe(true);
+  expect(two.dot.visible).toBe(false);
   expect(dots(game)).toEqual([true, false, false]);
   expect(game.texts()).toEqual(expect.arrayContaining(['照影剑', '唤醒', '基础属性', '远征1-3章', '1/1']));
   await game.tap(panel(game).btn);
@@ -92,7 +92,7 @@ test('swipes over the picture and taps on the strip choose a weapon; one that sl
   expect(
     game
       .findAll(ShenBingRender)
-      .map(({ bg0 }) => bg0.visible)
+      .map(({ chosen }) => chosen.visible)
       .indexOf(true),
   ).toBe(1);
   await game.tap(panel(game).btn);
@@ -125,7 +125,7 @@ test('a star is celebrated once the light has burst', async () => {
   expect(bag(game.player).item.get(901)?.num).toBe(7);
   await game.pass(700);
   expect(pop.nameLb.text).toBe('4星');
-  expect(pop.nameLb0.text).toBe('5星');
+  expect(pop.starsReached.text).toBe('5星');
   await game.tap('确定');
   expect(game.find(ShenBingModule).star4.source).toBe('219_json.219_11');
 });

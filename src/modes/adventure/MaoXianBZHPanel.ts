@@ -47,7 +47,7 @@ const MaoXianBZHPanelSkin = skin(
     group('stand', { x: 8, y: 8, width: 568, height: 320, touchEnabled: false, touchChildren: false }),
     image('img', { x: 20, y: 50, width: 76, height: 76, touchEnabled: false }),
     group(
-      'group1',
+      'group1 as offers',
       { y: 336, width: 584, height: 310 },
       label('nameLb', { look: 'headingOnPaper', x: 92, y: 8, width: 400, align: 'center' }),
       helpButton('recordBtn', { x: 510, y: 4, width: 54, height: 54 }),
@@ -55,20 +55,20 @@ const MaoXianBZHPanelSkin = skin(
         'plain',
         { x: 24, y: 66, width: 258, height: 140 },
         card({}),
-        label('lb1', { look: 'onPaper', y: 18, width: 258, align: 'center' }),
-        button('btn', { x: 19, y: 56, width: 220, kind: 'second', textId: 1005627 /* 捕捉 */ }),
+        label('lb1 as chance', { look: 'onPaper', y: 18, width: 258, align: 'center' }),
+        button('btn as tryBtn', { x: 19, y: 56, width: 220, kind: 'second', textId: 1005627 /* 捕捉 */ }),
       ),
       group(
         'sure',
         { x: 302, y: 66, width: 258, height: 140 },
         card({}),
-        label('lb2', { look: 'gainOnPaper', y: 18, width: 258, align: 'center' }),
-        button('btn0', { x: 19, y: 56, width: 220, icon: 'gold_png' }),
+        label('lb2 as doubleChance', { look: 'gainOnPaper', y: 18, width: 258, align: 'center' }),
+        button('btn0 as doubleBtn', { x: 19, y: 56, width: 220, icon: 'gold_png' }),
       ),
       label('lb3', { look: 'noteOnPaper', y: 232, left: 40, right: 40, align: 'center', textId: 1005623 }),
     ),
     group(
-      'group',
+      'group as outcome',
       { y: 336, width: 584, height: 310, visible: false },
       strip('bar', 'list', { x: 20, y: 30, width: 544, height: 150, padding: 14, itemRenderer: () => MaoXianRender2 }),
       button('btn1', { centerX: 0, y: 210, width: 216, height: 72, textId: 1005625 /* 知道了 */ }),
@@ -91,8 +91,8 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     this.watch(MaoXianData.instance, ['puzhupdate'], () => this.tell());
     this.list.on(TAP, showTappedItem);
     this.recordBtn.on(TAP, () => MaoXianRwPanel.instance.show(this.vo.eventId));
-    this.btn.on(TAP, () => this.attempt(false));
-    this.btn0.on(TAP, () => this.attempt(true));
+    this.tryBtn.on(TAP, () => this.attempt(false));
+    this.doubleBtn.on(TAP, () => this.attempt(true));
   }
 
   override show(cell: GridCell): void {
@@ -101,15 +101,15 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     const pet = ShenChongDefinition.instance.getVo(cell.eventId);
     const bonus = HdAddData.instance.getState1(Periods.adventure);
     this.img.source = bonus && `253_json.${bonus.label}`;
-    this.group.visible = false;
-    this.group1.visible = this.group1.touchChildren = true;
+    this.outcome.visible = false;
+    this.offers.visible = this.offers.touchChildren = true;
     UIUtil.showMc(this.stand, '', { name: 'word' });
     UIUtil.showMc(this.stand, pet.pic, { ...PET, name: 'pet' });
     this.nameLb.text = pet.name;
     tint(this.nameLb, pet.quality);
-    this.lb1.text = getLanguage(1005619 /* 成功率 {0}% */, pet.pro);
-    this.lb2.text = getLanguage(1005619 /* 成功率 {0}% */, Math.min(100, 2 * pet.pro));
-    this.btn0.text = `${getLanguage(1005626 /* 加倍 */)} ${getRewards(pet.cost)[0]?.num ?? 0}`;
+    this.chance.text = getLanguage(1005619 /* 成功率 {0}% */, pet.pro);
+    this.doubleChance.text = getLanguage(1005619 /* 成功率 {0}% */, Math.min(100, 2 * pet.pro));
+    this.doubleBtn.text = `${getLanguage(1005626 /* 加倍 */)} ${getRewards(pet.cost)[0]?.num ?? 0}`;
   }
 
   private attempt(pays: boolean): void {
@@ -123,12 +123,12 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     // The player may look at another pet by now.
     if (changeId !== this.vo.id) return;
     const isCaught = result === CAUGHT;
-    this.group1.touchChildren = false;
+    this.offers.touchChildren = false;
     void UIUtil.showMcOnce(this.stand, 'buhuodz', PET.x, PET.y - 50);
     this.after(HOLDS, () => void UIUtil.showMcOnce(this.stand, isCaught ? 'buhuocg' : 'buhuosb', PET.x, PET.y - 170));
     this.after(TOLD, () => {
-      this.group1.visible = false;
-      this.group.visible = true;
+      this.offers.visible = false;
+      this.outcome.visible = true;
       this.list.dataProvider = getRewards(reward);
       if (!isCaught) UIUtil.showMc(this.stand, '', { name: 'pet' });
       UIUtil.showMc(this.stand, isCaught ? 'buzhuocg' : 'buzhuosb', { x: PET.x, y: isCaught ? 70 : 170, name: 'word' });

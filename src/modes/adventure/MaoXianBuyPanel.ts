@@ -19,12 +19,12 @@ const MaoXianBuyPanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 430, title: 'title', close: 'closeBtn', hint: 'lb2' },
-    label('note', { look: 'noteOnPaper', y: 58, ...line }),
-    label('note0', { look: 'gainOnPaper', y: 98, ...line }),
+    label('note as leftToday', { look: 'noteOnPaper', y: 58, ...line }),
+    label('note0 as amountLb', { look: 'gainOnPaper', y: 98, ...line }),
     stepper('stepper', { x: 140, y: 134 }),
     label('countLb0', { look: 'onPaper', x: 60, y: 222, width: 190, align: 'right', fit: true, textId: 1005603 }),
     costLine('countLb1', { x: 256, y: 215 }),
-    label('note1', { look: 'noteOnPaper', y: 270, ...line, textId: 1005614 /* 体力可以超过上限 */ }),
+    label('note1 as mayExceed', { look: 'noteOnPaper', y: 270, ...line, textId: 1005614 /* 体力可以超过上限 */ }),
     button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1005615 /* 补充 */ }),
   ),
 );
@@ -44,13 +44,13 @@ export class MaoXianBuyPanel extends skinned(DailySale, MaoXianBuyPanelSkin) {
     this.amountId = amountId;
     if (!this.offer(VipPowerDefinition.instance.getVo(attempts), most)) return;
     this.title.text = getLanguage(titleId);
-    this.note.text = getLanguage(1005612 /* 贵族{0}今日还… */, RoleData.instance.vip, most);
-    this.note1.visible = hasNote;
+    this.leftToday.text = getLanguage(1005612 /* 贵族{0}今日还… */, RoleData.instance.vip, most);
+    this.mayExceed.visible = hasNote;
   }
 
   protected override showPrice(): void {
     super.showPrice();
     const amount = VipPowerDefinition.instance.getPortion(this.vo.id) * this.stepper.value;
-    this.note0.text = getLanguage(this.amountId, amount);
+    this.amountLb.text = getLanguage(this.amountId, amount);
   }
 }

@@ -38,15 +38,22 @@ const MaoXianGJPanelSkin = skin(
       group('foe', { y: 94, width: 110, height: 186, touchEnabled: false, touchChildren: false }),
     ),
     heading('title2', { y: 296, textId: 1005617 /* 奖励 */ }),
-    strip('bar1', 'list1', { x: 20, y: 334, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
-    button('btn1', { centerX: 0, bottom: 34, width: 240, height: 72 }),
+    strip('bar1', 'rewards', { x: 20, y: 334, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
+    button('btn1 as loneFightBtn', { centerX: 0, bottom: 34, width: 240, height: 72 }),
     group(
-      'group1',
+      'group1 as guardButtons',
       { x: 0, y: 490, width: 584, height: 130 },
       label('lb2', { x: 40, y: 0, ...note, textId: 1005608 /* 换一片山林不花体… */ }),
       label('lb1', { x: 304, y: 0, ...note, textId: 1005607 /* 打败守关者，就能… */ }),
-      button('btn', { x: 50, y: 36, width: 220, height: 72, kind: 'second', textId: 1005606 /* 换一片山林 */ }),
-      button('btn0', { x: 314, y: 36, width: 220, height: 72, textId: 1005605 /* 开战 */ }),
+      button('btn as leaveBtn', {
+        x: 50,
+        y: 36,
+        width: 220,
+        height: 72,
+        kind: 'second',
+        textId: 1005606 /* 换一片山林 */,
+      }),
+      button('btn0 as fightBtn', { x: 314, y: 36, width: 220, height: 72, textId: 1005605 /* 开战 */ }),
     ),
   ),
 );
@@ -62,9 +69,9 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.list1.on(TAP, showTappedItem);
-    for (const fight of [this.btn0, this.btn1]) fight.on(TAP, () => this.fight());
-    this.btn.on(TAP, () => {
+    this.rewards.on(TAP, showTappedItem);
+    for (const fight of [this.fightBtn, this.loneFightBtn]) fight.on(TAP, () => this.fight());
+    this.leaveBtn.on(TAP, () => {
       this.hide();
       MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChongZhEvent({ gridId: this.vo.id }));
     });
@@ -76,12 +83,12 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
     const isGuard = cell.eventType === Kinds.guard;
     const isWeak = cell.eventType === Kinds.weak;
     this.title.text = getLanguage(isGuard ? 1005621 /* 守关者 */ : 1005622 /* 拦路的对手 */);
-    this.group1.visible = isGuard;
-    this.btn1.visible = !isGuard;
-    this.btn1.text = getLanguage(isWeak ? 1005652 /* 击退 */ : 1005605 /* 开战 */);
+    this.guardButtons.visible = isGuard;
+    this.loneFightBtn.visible = !isGuard;
+    this.loneFightBtn.text = getLanguage(isWeak ? 1005652 /* 击退 */ : 1005605 /* 开战 */);
     this.showFoes(cell.eventId);
     const { monster1_reward = '', monster2_reward = '' } = MaoXianData.instance.maoVo ?? {};
-    this.list1.dataProvider = getRewards(isWeak ? monster1_reward : monster2_reward);
+    this.rewards.dataProvider = getRewards(isWeak ? monster1_reward : monster2_reward);
   }
 
   private showFoes(group: number): void {

@@ -66,25 +66,32 @@ const MaoXianPanelSkin = skin(
   image('bg', { source: '244_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   lacquer(
     { y: 102, height: 68 },
-    label('lb', { look: 'heading', x: 18, y: 18, width: 92, fit: true }),
+    label('lb as floor', { look: 'heading', x: 18, y: 18, width: 92, fit: true }),
     image({ source: 'energy_png', x: 112, y: 14, width: 40, height: 40, touchEnabled: false }),
     label('num', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),
     label('time', { look: 'gain', size: 18, x: 300, y: 23, width: 96, fit: true }),
     plusButton('btn', { x: 402, y: 9, width: 50, height: 50 }),
-    linkButton('lb0', { x: 458, y: 14, width: 94, textId: 1005604 /* 灵宠图鉴 */ }),
+    linkButton('lb0 as handbookLink', { x: 458, y: 14, width: 94, textId: 1005604 /* 灵宠图鉴 */ }),
     helpButton('ruleBtn', { x: 558, y: 11, width: 46, height: 46 }),
   ),
   inMiddle(
     1136,
     each('cell', CELLS, (k) => boardCell({ ...placeOf(CELLS - 1 - k), grows: growsAt(k) })),
     group('role', { width: 10, height: 10, touchEnabled: false, touchChildren: false }),
-    label('lb2', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
+    label('lb2 as says', { look: 'gain', width: 140, align: 'center', visible: false, touchEnabled: false }),
   ),
   part(HdAddTimeRender)('renrder', { x: 562, y: 172, scaleX: 0.74, scaleY: 0.74, visible: false }),
   paper(
     { bottom: TABS, height: 90 },
     label('lb1', { look: 'noteOnPaper', x: 18, y: 32, width: 84, fit: true, textId: 1005620 /* 本层灵宠 */ }),
-    strip('bar0', 'list0', { x: 106, y: 10, width: 292, height: 74, gap: 10, itemRenderer: () => MaoXianRender }),
+    strip('bar0', 'list0 as petsHere', {
+      x: 106,
+      y: 10,
+      width: 292,
+      height: 74,
+      gap: 10,
+      itemRenderer: () => MaoXianRender,
+    }),
     signButton(
       'bag',
       { up: '244_json.bag', textId: 1005653 /* 宠袋 */, x: 404, y: 4, height: 74, scaleX: 0.9, scaleY: 0.9 },
@@ -107,7 +114,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.list0.scale.set(0.75);
+    this.petsHere.scale.set(0.75);
     const adventure = MaoXianData.instance;
     this.watch(adventure, ['update'], () => this.begin());
     this.watch(adventure, ['numchangeupdate'], () => this.showEnergy());
@@ -127,9 +134,9 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
       ShenChongBagPanel.instance.show();
     });
     this.backBtn.on(TAP, () => this.goBack());
-    this.lb0.on(TAP, () => visitPets());
+    this.handbookLink.on(TAP, () => visitPets());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005640 /* 一 穿过草丛要花… */, 8));
-    this.list0.on(TAP, ({ target }: Touch) => {
+    this.petsHere.on(TAP, ({ target }: Touch) => {
       const pet = closest(target, MaoXianRender)?.data[1];
       if (pet) ShenChongPanel3.instance.show(pet);
     });
@@ -143,7 +150,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   override show(): void {
     super.show();
     this.isBusy = false;
-    this.lb2.visible = false;
+    this.says.visible = false;
     if (MaoXianData.instance.maoVo) this.begin();
     ask(new MaoXianEvent({ opens: true }));
   }
@@ -153,7 +160,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     if (this.isBusy) return;
     const { maoVo, anNiu1 } = MaoXianData.instance;
     if (!maoVo) return;
-    this.lb.text = getLanguage(1005628 /* 第{0}层 */, maoVo.id);
+    this.floor.text = getLanguage(1005628 /* 第{0}层 */, maoVo.id);
     this.backBtn.enabled = maoVo.id > 1;
     stopTweens(this.role);
     const feet = feetOn(anNiu1);
@@ -170,7 +177,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     const adventure = MaoXianData.instance;
     const { mapInfo, reachable } = adventure;
     for (let id = 0; id < CELLS; id++) this.cellAt(id).show(mapInfo[id], adventure.stateOf(id), reachable.has(id));
-    this.list0.dataProvider = adventure.getshenchong();
+    this.petsHere.dataProvider = adventure.getshenchong();
   }
 
   /** The figure stands, or runs. */
@@ -207,7 +214,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   private endWalk(): void {
     for (const step of ['busy', 'walk']) this.callOff(step);
     stopTweens(this.role);
-    this.isBusy = this.lb2.visible = false;
+    this.isBusy = this.says.visible = false;
   }
 
   /** A tap on a cell. */
@@ -259,20 +266,20 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   private tellCost(id: number): void {
     const isTrap = MaoXianData.instance.mapInfo[id]?.eventType === Kinds.trap;
     const { x, y } = feetOn(id);
-    this.lb2.text = getLanguage(
+    this.says.text = getLanguage(
       1005638 /* 体力 {0} */,
       isTrap ? `+ ${tuned(Tuning.adventureTrap) - tuned(Tuning.adventureStep)}` : `- ${tuned(Tuning.adventureStep)}`,
     );
-    this.lb2.look = isTrap ? 'gain' : 'warning';
-    this.lb2.visible = true;
-    this.lb2.position.set(x - 70, y - 96);
-    stopTweens(this.lb2);
-    tween(this.lb2).to({ y: y - 140 }, RISES);
+    this.says.look = isTrap ? 'gain' : 'warning';
+    this.says.visible = true;
+    this.says.position.set(x - 70, y - 96);
+    stopTweens(this.says);
+    tween(this.says).to({ y: y - 140 }, RISES);
     this.after(RISES, () => this.uncover(id), 'walk');
   }
 
   private uncover(id: number): void {
-    this.lb2.visible = false;
+    this.says.visible = false;
     const adventure = MaoXianData.instance;
     const cell = adventure.mapInfo[id];
     const wasSeen = adventure.stateOf(id) === SEEN;

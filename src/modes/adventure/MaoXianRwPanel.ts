@@ -22,9 +22,9 @@ const MaoXianRwPanelSkin = skin(
     'panel',
     { height: 520, textId: 1005632 /* 捕捉奖励 */, close: 'btn' },
     heading('lb', { y: 50, textId: 1005633 /* 捕捉成功 */ }),
-    strip('bar', 'list', { y: 86, ...rewards }),
+    strip('bar', 'list as caught', { y: 86, ...rewards }),
     heading('lb1', { y: 236, textId: 1005634 /* 被它逃走 */ }),
-    strip('bar0', 'list0', { y: 272, ...rewards }),
+    strip('bar0', 'consolation', { y: 272, ...rewards }),
     button('btn1', { centerX: 0, bottom: 28, width: 216, textId: 1005635 /* 知道了 */ }),
   ),
 );
@@ -40,7 +40,7 @@ export class MaoXianRwPanel extends skinned(Dialog, MaoXianRwPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const list of [this.list, this.list0]) list.on(TAP, showTappedItem);
+    for (const list of [this.caught, this.consolation]) list.on(TAP, showTappedItem);
   }
 
   override show(pet: number): void {
@@ -49,7 +49,7 @@ export class MaoXianRwPanel extends skinned(Dialog, MaoXianRwPanelSkin) {
     const caught = getRewards(win_reward);
     if (HdAddData.instance.getState(Periods.adventure))
       for (const one of caught) if (one instanceof ShenChongVo) one.num *= 2;
-    this.list.dataProvider = caught;
-    this.list0.dataProvider = getRewards(lose_reward);
+    this.caught.dataProvider = caught;
+    this.consolation.dataProvider = getRewards(lose_reward);
   }
 }

@@ -52,7 +52,7 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   const game = await start();
   const panel = game.find(MaoXianPanel);
   // On a Thursday there is room for more.
-  expect(panel.lb.text).toBe('第1层');
+  expect(panel.floor.text).toBe('第1层');
   expect(panel.num.text).toBe('体力 150/150');
   expect(panel.backBtn.enabled).toBe(false);
   const far = 34 - (board().anNiu1 % 5);
@@ -109,9 +109,9 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   const panel = game.find(MaoXianPanel);
   const pet = waiting(Kinds.pet);
   await game.tap(cellOf(game, pet));
-  const { pro } = game.find(MaoXianBZHPanel).lb1.text.match(/(?<pro>\d+)/)!.groups!;
-  expect(game.find(MaoXianBZHPanel).lb2.text).toBe(`成功率 ${Math.min(100, 2 * Number(pro))}%`);
-  await game.tap(game.find(MaoXianBZHPanel).btn0);
+  const { pro } = game.find(MaoXianBZHPanel).chance.text.match(/(?<pro>\d+)/)!.groups!;
+  expect(game.find(MaoXianBZHPanel).doubleChance.text).toBe(`成功率 ${Math.min(100, 2 * Number(pro))}%`);
+  await game.tap(game.find(MaoXianBZHPanel).doubleBtn);
   await game.pass(2000);
   expect(game.find(MaoXianBZHPanel).list.cells).toHaveLength(1);
   expect(board().stateOf(pet)).toEqual(DONE);
@@ -128,12 +128,12 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   await game.tap(cellOf(game, waiting(Kinds.guard)));
   await game.tap('开战');
   await leaveFight(game);
-  expect(game.find(MaoXianPanel).lb.text).toBe('第4层');
+  expect(game.find(MaoXianPanel).floor.text).toBe('第4层');
   expect(board().getchushNum()).toBe(1);
   await game.tap(panel.backBtn);
   await game.tap('确定');
   await game.pass(500);
-  expect(panel.lb.text).toBe('第3层');
+  expect(panel.floor.text).toBe('第3层');
   expect(panel.num.text).toBe('体力 140/150');
 });
 
@@ -145,14 +145,14 @@ test('a player who walks on before the rope has flown sees nothing of it at the 
   await game.tap(cellOf(game, first!.id));
   const popup = game.find(MaoXianBZHPanel);
   game.device.lag = 40;
-  await game.tap(popup.btn);
+  await game.tap(popup.tryBtn);
   popup.hide();
   await game.pass(1500);
   await game.tap(cellOf(game, second!.id));
   await game.pass(2000);
   expect(board().stateOf(first!.id)).toEqual(DONE);
-  expect(popup.group.visible).toBe(false);
-  expect(popup.group1.visible).toBe(true);
+  expect(popup.outcome.visible).toBe(false);
+  expect(popup.offers.visible).toBe(true);
 });
 
 test('energy is sold in portions, and comes back by itself', async () => {
@@ -168,7 +168,7 @@ test('energy is sold in portions, and comes back by itself', async () => {
   await game.tap(panel.btn);
   const shop = game.find(MaoXianBuyPanel);
   await game.tap(shop.stepper.addBtn);
-  expect(shop.note0.text).toBe('获得40点体力');
+  expect(shop.amountLb.text).toBe('获得40点体力');
   expect(shop.countLb1.count.text).toBe('150');
   await game.tap(shop.buyBtn);
   await game.pass(300);

@@ -53,9 +53,9 @@ const ArenaStepRewardPanelSkin = skin(
     'panel',
     { height: 880, textId: 1002306 /* 奖励一览 */, close: 'btn' },
     label('note0', { look: 'noteOnPaper', left: 24, right: 24, y: 50, textId: 1002324, align: 'center', fit: true }),
-    scrollList('bar0', 'list', { ...rows, y: 82, height: 440 }),
+    scrollList('bar0', 'list as steps', { ...rows, y: 82, height: 440 }),
     label('note1', { look: 'noteOnPaper', left: 24, right: 24, y: 534, textId: 1002325, align: 'center', fit: true }),
-    scrollList('bar1', 'list1', { ...rows, y: 566, height: 290 }),
+    scrollList('bar1', 'list1 as places', { ...rows, y: 566, height: 290 }),
   ),
 );
 
@@ -67,8 +67,8 @@ export class ArenaStepRewardPanel extends skinned(Dialog, ArenaStepRewardPanelSk
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.list.dataProvider = ArenaStepDefinition.instance.list;
-    this.list1.dataProvider = ArenaKingDefinition.instance.list;
+    this.steps.dataProvider = ArenaStepDefinition.instance.list;
+    this.places.dataProvider = ArenaKingDefinition.instance.list;
     this.on(TAP, showTappedItem);
   }
 }

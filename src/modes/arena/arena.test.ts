@@ -128,7 +128,7 @@ test('worship leads from board to board, and a tap on somebody to the profile', 
   const panel = game.find(PaiHangPanel);
   const copper = RoleData.instance.copper;
   expect(panel.first.data?.[0]).toBe(3);
-  await game.tap(panel.btn);
+  await game.tap(panel.thankBtn);
   await game.pass(600);
   expect(RoleData.instance.worships).toEqual([1, 2, 3]);
   expect(panel.first.data?.[0]).toBe(4);
@@ -137,8 +137,8 @@ test('worship leads from board to board, and a tap on somebody to the profile', 
   await game.open(UI_ID_RANK);
   await game.pass(600);
   expect(panel.first.data?.[0]).toBe(1);
-  expect(panel.btn.visible).toBe(false);
-  expect(panel.btn0.visible).toBe(true);
+  expect(panel.thankBtn.visible).toBe(false);
+  expect(panel.thankedBtn.visible).toBe(true);
   await game.tap(panel.first);
   await game.pass(600);
   expect(game.find(SingleRoleModule).nameLb.text).toBe(panel.first.data?.[1].name);
@@ -163,7 +163,7 @@ test('worship counts also for a player who has left before the answer', async ()
   await game.open(UI_ID_RANK);
   await game.pass(600);
   game.device.lag = 30;
-  await game.tap(game.find(PaiHangPanel).btn);
+  await game.tap(game.find(PaiHangPanel).thankBtn);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
   expect(RoleData.instance.worships).toEqual([1]);

@@ -14,8 +14,8 @@ const [RIVER, SHOP] = [0, 1];
 const BoatModuleSkin = skin(
   'BoatModuleSkin',
   SCREEN,
-  button('btn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 /* 航运商店 */ }),
-  backButton('btn0', { x: 14, y: 16 }),
+  button('btn as shopBtn', { x: 186, bottom: 138, width: 148, kind: 'second', textId: 1002201 /* 航运商店 */ }),
+  backButton('btn0 as riverBtn', { x: 14, y: 16 }),
 );
 
 /** The river, and the shop that takes what boats earn there. */
@@ -27,9 +27,9 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     // The window's own way back takes the place of the header's.
-    this.addChild(this.btn0);
-    this.btn.on(TAP, () => this.showPanel(SHOP));
-    this.btn0.on(TAP, () => this.showPanel(RIVER));
+    this.addChild(this.riverBtn);
+    this.shopBtn.on(TAP, () => this.showPanel(SHOP));
+    this.riverBtn.on(TAP, () => this.showPanel(RIVER));
   }
 
   override create(): void {
@@ -40,7 +40,7 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
   override showPanel(index?: number): void {
     super.showPanel(index);
     const isRiver = this.curPanel === this.PanelList[RIVER];
-    this.btn.visible = this.topUi.backBtn.visible = isRiver;
-    this.btn0.visible = !isRiver;
+    this.shopBtn.visible = this.topUi.backBtn.visible = isRiver;
+    this.riverBtn.visible = !isRiver;
   }
 }

@@ -66,8 +66,8 @@ const BoatPanelSkin = skin(
   image('bg', { centerX: 0, centerY: 0, touchEnabled: false }),
   inMiddle(
     1136,
-    group('group0', { y: 486, touchEnabled: false, touchChildren: false }, ...waves(0)),
-    group('group1', { y: 500, alpha: 0.6, touchEnabled: false, touchChildren: false }, ...waves(1)),
+    group('group0 as farWaves', { y: 486, touchEnabled: false, touchChildren: false }, ...waves(0)),
+    group('group1 as nearWaves', { y: 500, alpha: 0.6, touchEnabled: false, touchChildren: false }, ...waves(1)),
     group('boatLayer', { width: 640, height: 900, touchThrough: true }),
   ),
   raidHead('209_json.log'),
@@ -134,8 +134,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     BoatData.instance.boatList = [];
     this.showBoats();
     this.tick(() => this.second());
-    slide(this.group0, FAR);
-    slide(this.group1, NEAR);
+    slide(this.farWaves, FAR);
+    slide(this.nearWaves, NEAR);
     this.showCounts();
     this.showRobberies();
     this.showRight();
@@ -147,7 +147,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     const wasThere = !!this.parent;
     super.hide();
     if (!wasThere) return;
-    for (const layer of [this.group0, this.group1]) stopTweens(layer);
+    for (const layer of [this.farWaves, this.nearWaves]) stopTweens(layer);
     ask(new BoatExitEvent());
   }
 

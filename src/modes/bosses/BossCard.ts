@@ -1,7 +1,9 @@
+import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { paper, well } from '../../core/ui/style';
+import { paper } from '../../core/ui/style';
 import type { UIComponent } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import type { Button } from '../../engine/button';
 import { group, image, label } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import type { List } from '../../engine/list';
@@ -14,8 +16,8 @@ import { showFigure } from '../../widgets/heroes/figure';
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
 const [SCENE, ROOM] = [152, 106];
-/** Tint of bosses who can't be fought. */
-const DARK = 0x5a5070;
+/** Tints of bosses who can't be fought: for today, and of those whom nobody has seen yet. */
+const [DARK, SHADOW] = [0x5a5070, 0x2c2440];
 const SCENES = 4;
 const still = { touchEnabled: false };
 const middle = { align: 'center', verticalAlign: 'middle', fit: true } as const;
@@ -27,14 +29,8 @@ export const bossCard = bundle(
   group('stand', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   group('swords', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
-  image('lock', { source: 'kit_json.lock', x: 126, y: 42, width: 44, height: 44, ...still }),
   image({ source: '207_json.name', x: 38, y: 4, ...still }),
-  label('nameLb0', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
-  well(
-    'rangeBg',
-    { x: 78, y: 84, width: 140, height: 34, ...still },
-    label('nameLb2', { look: 'count', left: 8, right: 8, top: 0, bottom: 2, ...middle }),
-  ),
+  label('nameLb0 as nameLb', { look: 'heading', size: 24, x: 60, y: 6, width: 176, height: 36, ...middle, ...still }),
 );
 
 const BossCardSkin = skin('BossCardSkin', CARD, bossCard);
@@ -44,21 +40,27 @@ type BossState = 'due' | 'open' | 'beaten' | 'closed';
 
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
+  declare readonly fightBtn: Button;
   private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
   /** How much higher than usual the card is. */
   private more = 0;
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
     const isThere = state === 'due' || state === 'open';
-    this.nameLb0.text = unit.name;
+    this.nameLb.text = unit.name;
     this.scene.source = `207_json.scene${isThere ? id % SCENES : 'Off'}`;
     this.unit = unit;
     if (this.stand.children.length) this.bring();
-    this.stand.tint = isThere ? 0xffffff : DARK;
+    this.stand.tint = isThere ? 0xffffff : state === 'closed' ? SHADOW : DARK;
     this.stamp.visible = state === 'beaten';
-    this.lock.visible = this.rangeBg.visible = state === 'closed';
     const clip = state === 'due' ? 'gongjitexiao' : '';
     UIUtil.showMc(this.swords, clip, { name: 'fight', x: 246, y: 132 })?.scale.set(0.56);
+  }
+
+  /** The button says what it does, or which level opens it. */
+  protected offer(deed: string, levels?: string | number): void {
+    this.fightBtn.icon = levels === undefined ? undefined : 'kit_json.lock';
+    this.fightBtn.text = levels === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, levels);
   }
 
   /** The boss's figure comes when the card is first in view. */

@@ -16,7 +16,11 @@ import { SingleBossPanel } from './SingleBossPanel';
 
 const [OPEN, WORLD] = [1, 2];
 
-const BossModuleSkin = skin('BossModuleSkin', SCREEN, image('bg1', { centerX: 0, centerY: 0, touchEnabled: false }));
+const BossModuleSkin = skin(
+  'BossModuleSkin',
+  SCREEN,
+  image('bg1 as backdrop', { centerX: 0, centerY: 0, touchEnabled: false }),
+);
 
 /** Bosses: the player's own, those in the open, and the world's. */
 export class BossModule extends skinned(Module, BossModuleSkin) {
@@ -36,7 +40,7 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
 
   override showPanel(index?: number): void {
     super.showPanel(index, 2);
-    this.bg1.source = Module.curIdx === WORLD ? '207_bg2_jpg' : '207_bg1_jpg';
+    this.backdrop.source = Module.curIdx === WORLD ? '207_bg2_jpg' : '207_bg1_jpg';
     this.showNotes();
   }
 

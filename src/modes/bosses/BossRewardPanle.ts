@@ -39,11 +39,11 @@ const BossRewardPanleSkin = skin(
     heading('lb', { y: 48, textId: 1001810 /* 排名奖励 */ }),
     rowList('bar', 'list', { y: 88, height: 336, itemRenderer: () => TierRow }),
     heading('lb0', { y: 432, textId: 1001807 /* 参与奖励 */ }),
-    items(470, 'bar0', 'list0'),
-    label('lb2', { look: 'noteOnPaper', x: 420, y: 512, width: 130, align: 'right', touchEnabled: false }),
+    items(470, 'bar0', 'list0 as forAll'),
+    label('lb2 as chance', { look: 'noteOnPaper', x: 420, y: 512, width: 130, align: 'right', touchEnabled: false }),
     heading('lb1', { y: 582, textId: 1001808 /* 击杀奖励 */ }),
-    items(620, 'bar1', 'list1'),
-    label('lb4', { look: 'noteOnPaper', left: 20, right: 20, y: 732, align: 'center' }),
+    items(620, 'bar1', 'list1 as forLast'),
+    label('lb4 as hint', { look: 'noteOnPaper', left: 20, right: 20, y: 732, align: 'center' }),
   ),
 );
 
@@ -55,7 +55,7 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const list of [this.list, this.list0, this.list1]) list.on(TAP, showTappedItem);
+    for (const list of [this.list, this.forAll, this.forLast]) list.on(TAP, showTappedItem);
   }
 
   override show(boss: PeopleBossVo | WorldBossVo, type: number = Bosses.world): void {
@@ -69,12 +69,12 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
     }));
     this.bar.scrollV = 0;
     const forAll = getRewards(rows.find(({ rank_min, rank_max }) => !rank_min && !rank_max)?.reward);
-    this.list0.dataProvider = forAll.flatMap((one) => shownOf(one).slice(0, 1));
+    this.forAll.dataProvider = forAll.flatMap((one) => shownOf(one).slice(0, 1));
     const chance = forAll.findLast((one) => one instanceof DropVo)?.pro;
-    this.lb2.text = chance ? getLanguage(1007749 /* 概率{0} */, `${chance}%`) : '';
+    this.chance.text = chance ? getLanguage(1007749 /* 概率{0} */, `${chance}%`) : '';
     const kill = 'play_reward' in boss ? boss.play_reward : boss.reward;
-    this.list1.dataProvider = getRewards(kill).flatMap(shownOf);
-    this.lb4.text = getLanguage(
+    this.forLast.dataProvider = getRewards(kill).flatMap(shownOf);
+    this.hint.text = getLanguage(
       type === Bosses.open ? 1001841 /* 首领倒下时，排名… */ : 1001842 /* 奖励在首领倒下或… */,
     );
   }

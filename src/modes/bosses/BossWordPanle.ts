@@ -93,16 +93,16 @@ const BossWordPanleSkin = skin(
   lacquer(
     { y: 104, height: 96 },
     label('namelb', { look: 'heading', x: 20, y: 10, width: 180, fit: true }),
-    label('lv2', { look: 'note', width: 80 }),
+    label('lv2 as level', { look: 'note', width: 80 }),
     label('timeNote', { look: 'note', y: 16, align: 'right', fit: true }),
-    label('time4', { look: 'gain', x: 484, y: 12, width: 112, align: 'right', fit: true }),
+    label('time4 as timeLeft', { look: 'gain', x: 484, y: 12, width: 112, align: 'right', fit: true }),
     progressBar('hp', { x: 16, y: 50, width: 584, height: 34, fill: 'red' }),
     label('schedule', { look: 'gain', right: 20, y: 48, width: 400, align: 'right', fit: true }),
   ),
   paper(
     { x: 12, bottom: TABS, width: 368, height: FOOT },
     label('note', { look: 'onPaper', y: 17, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
-    list('list', { x: 12, y: 50, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
+    list('list as ranking', { x: 12, y: 50, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
     group(
       'mlb',
       { y: 38, width: 368, height: 286, touchEnabled: false },
@@ -110,7 +110,7 @@ const BossWordPanleSkin = skin(
       label({ look: 'noteOnPaper', y: 244, left: 20, right: 20, align: 'center', textId: 1001826 /* 还没有人出手 */ }),
     ),
     paperInner(
-      'group1',
+      'group1 as ownRow',
       { x: 12, y: 284, width: 344, height: 40 },
       label('lb0', { look: 'warningOnPaper', size: 20, x: 12, y: 7, width: 190, textId: 1001828 /* 我的伤害 */ }),
       label('dmg', { look: 'warningOnPaper', size: 20, right: 12, y: 7, width: 130, align: 'right', fit: true }),
@@ -118,8 +118,8 @@ const BossWordPanleSkin = skin(
   ),
   lacquer(
     { x: 386, bottom: TABS, width: 242, height: FOOT },
-    linkButton('note0', { x: 12, y: 6, width: 218, textId: 1001823 /* 查看全部奖励 */ }),
-    list('list0', {
+    linkButton('note0 as allRewards', { x: 12, y: 6, width: 218, textId: 1001823 /* 查看全部奖励 */ }),
+    list('list0 as rewards', {
       x: 16,
       y: 48,
       scaleX: 0.7,
@@ -131,10 +131,10 @@ const BossWordPanleSkin = skin(
     label('addatt', { look: 'gain', size: 20, x: 16, y: 134, width: 108, fit: true }),
     image('img', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
     label('goldnum', { look: 'count', x: 48, y: 164, width: 70 }),
-    button('btn0', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
+    button('btn0 as cheerBtn', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
     label('num', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
     plusButton('addbtn', { x: 182, y: 198, width: 48, height: 48 }),
-    button('btn1', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
+    button('btn1 as fightBtn', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
   ),
 );
 
@@ -147,11 +147,11 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     super.childrenCreated();
     this.watch(BossData.instance, ['worldupdate'], () => this.showWord(0));
     this.watch(BossData.instance, ['worldChangeupdate'], () => this.showWord(1));
-    this.list0.on(TAP, showTappedItem);
-    this.btn1.on(TAP, () => this.fight());
-    this.btn0.on(TAP, () => this.cheer());
+    this.rewards.on(TAP, showTappedItem);
+    this.fightBtn.on(TAP, () => this.fight());
+    this.cheerBtn.on(TAP, () => this.cheer());
     this.addbtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.worldBoss)));
-    this.note0.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss));
+    this.allRewards.on(TAP, () => this.boss && BossRewardPanle.instance.show(this.boss));
   }
 
   override show(): void {
@@ -175,11 +175,11 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const { bossLv, start, curHp, maxHp, endsAt, monster_group } = boss;
     const unit = bossUnit(monster_group);
     this.namelb.text = unit.name;
-    this.lv2.text = levelText(bossLv);
+    this.level.text = levelText(bossLv);
     showFigure(this.stand, unit, { x: 320, y: FEET, room: ROOM, scale: 1.6 });
     this.hp.visible = start;
     this.schedule.visible = !start;
-    Object.assign(this.lv2, start ? { x: 206, y: 16 } : { x: 20, y: 52 });
+    Object.assign(this.level, start ? { x: 206, y: 16 } : { x: 20, y: 52 });
     Object.assign(this.timeNote, start ? { x: 300, width: 176 } : { x: 300, width: 296 });
     this.schedule.text = getBossTime()
       .map(([from, to]) => `${from}-${to}`)
@@ -187,10 +187,10 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const percent = Math.floor((100 * 10 ** decimals * curHp) / maxHp) / 10 ** decimals;
     Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${percent}%` });
     this.timeNote.text = getLanguage(start ? 1001824 /* 剩余 */ : 1001816 /* 今日出现 */);
-    stopCountdown(this.time4);
-    this.time4.text = '';
+    stopCountdown(this.timeLeft);
+    this.timeLeft.text = '';
     if (start) {
-      countDown(this.time4, endsAt, { text: (left) => TimeUtil.format(left, true), done: () => this.ask(true) });
+      countDown(this.timeLeft, endsAt, { text: (left) => TimeUtil.format(left, true), done: () => this.ask(true) });
       this.after(POLL, () => this.ask(false), 'poll');
     }
     if (start) this.notice.visible = false;
@@ -198,7 +198,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.isAwaited = false;
     // A tap outside its hours says why.
     const quiet = start ? undefined : 'kit_json.buttonOff';
-    Object.assign(this.btn1, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
+    Object.assign(this.fightBtn, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
     this.showRanking();
     this.showChances(boss);
   }
@@ -216,9 +216,9 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
 
   private showRanking(): void {
     const { bossList, harnvo } = BossData.instance;
-    this.list.dataProvider = bossList;
+    this.ranking.dataProvider = bossList;
     this.mlb.visible = !bossList.length;
-    this.group1.visible = !!bossList.length && !!harnvo;
+    this.ownRow.visible = !!bossList.length && !!harnvo;
     this.dmg.text = AutoUtil.getNumberStr(harnvo?.dmg ?? 0);
   }
 
@@ -227,7 +227,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const forAll = BossData.instance.bossList3.find(
       (one) => one.type === Bosses.world && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
     );
-    this.list0.dataProvider = getRewards(forAll?.reward)
+    this.rewards.dataProvider = getRewards(forAll?.reward)
       .flatMap((one) => (one instanceof DropVo ? getRewards(one.client_reward).slice(0, 1) : [one]))
       .slice(0, 3);
     const [, percent = 0] = getOneAttributes(WorldInspireDefinition.instance.find(inspireCnt)?.effect);

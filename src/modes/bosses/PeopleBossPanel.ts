@@ -36,10 +36,10 @@ const PeopleBossRenderSkin = skin(
   bossCard,
   progressBar('hp', { x: 22, y: 184, width: 252, height: 34, fill: 'red' }),
   image('wait', { source: 'kit_json.well', x: 22, y: 184, width: 252, height: 34, touchEnabled: false }),
-  label('nameLb1', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
-  button('btn', { x: 18, y: 234, width: 204, height: 62, textId: 1001801 /* 挑战 */ }),
-  helpButton('btn0', { x: 228, y: 236, width: 54, height: 54 }),
-  image('img0', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
+  label('nameLb1 as rebirth', { look: 'gain', size: 20, x: 30, y: 188, width: 236, align: 'center', fit: true }),
+  button('btn as fightBtn', { x: 18, y: 234, width: 204, height: 62 }),
+  helpButton('btn0 as helpBtn', { x: 228, y: 236, width: 54, height: 54 }),
+  image('img0 as bonusSign', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
 );
 
 /** A boss in the open, with the health that all have left it. */
@@ -51,25 +51,25 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     const isReached = level >= open_level;
     const isDue = isAlive && isReached && level <= close_level;
     this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : !isAlive ? 'beaten' : isDue ? 'due' : 'open');
-    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, `${open_level}-${close_level}`);
+    this.offer(getLanguage(1001801 /* 挑战 */), isReached ? undefined : `${open_level}-${close_level}`);
     const percent = Math.floor((100 * curHp) / maxHp);
     Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
     this.hp.visible = isAlive;
-    this.wait.visible = this.nameLb1.visible = !isAlive;
-    this.btn.enabled = isAlive && isReached;
+    this.wait.visible = this.rebirth.visible = !isAlive;
+    this.fightBtn.enabled = isAlive && isReached;
     // A player who has outgrown the boss gets nothing from it: no button offers its news.
     const isOutgrown = level > close_level;
-    this.btn0.visible = !isOutgrown;
-    this.btn.width = isOutgrown ? 260 : 204;
+    this.helpBtn.visible = !isOutgrown;
+    this.fightBtn.width = isOutgrown ? 260 : 204;
     // A tap says why.
     const quiet = isOutgrown ? 'kit_json.buttonOff' : undefined;
-    Object.assign(this.btn, { up: quiet, down: quiet });
+    Object.assign(this.fightBtn, { up: quiet, down: quiet });
     const bonus = HdAddData.instance.getState1(Periods.bosses);
-    this.img0.source = bonus && `253_json.${bonus.label}`;
-    stopCountdown(this.nameLb1);
-    if (isAlive || !rebornAt) this.nameLb1.text = '';
+    this.bonusSign.source = bonus && `253_json.${bonus.label}`;
+    stopCountdown(this.rebirth);
+    if (isAlive || !rebornAt) this.rebirth.text = '';
     else {
-      countDown(this.nameLb1, rebornAt, {
+      countDown(this.rebirth, rebornAt, {
         text: (left) => TimeUtil.format(left, true) + getLanguage(1001829 /* 后复活 */),
         done: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true })),
       });
@@ -151,8 +151,8 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
   private tapped({ target }: Touch): void {
     const card = closest(target, PeopleBossRender);
     if (!card) return;
-    if (target === card.btn0) BossRewardPanle.instance.show(card.data, Bosses.open);
-    if (target !== card.btn) return;
+    if (target === card.helpBtn) BossRewardPanle.instance.show(card.data, Bosses.open);
+    if (target !== card.fightBtn) return;
     if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(Codes.bossTooStrong);
     else if (BossData.instance.count > 0) {
       BossData.instance.paihnangBol = true;

@@ -39,7 +39,7 @@ const SingleBossRenderSkin = skin(
   group(
     'lower',
     { touchThrough: true },
-    list('list', {
+    list('list as rewards', {
       x: 18,
       y: 172,
       scaleX: 0.67,
@@ -47,8 +47,8 @@ const SingleBossRenderSkin = skin(
       itemRenderer: () => BossRender,
       layout: row({ hgap: 6 }),
     }),
-    helpButton('btn1', { x: 20, y: 112, width: 50, height: 50 }),
-    button('btn', { x: 18, y: 238, width: 260, height: 60 }),
+    helpButton('btn1 as helpBtn', { x: 20, y: 112, width: 50, height: 50 }),
+    button('btn as fightBtn', { x: 18, y: 238, width: 260, height: 60 }),
   ),
 );
 
@@ -59,11 +59,10 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     const isOpen = RoleData.instance.level >= open_level;
     const state = !isOpen ? 'closed' : num <= 0 ? 'beaten' : this.isSwept ? 'open' : 'due';
     this.showBoss(bossUnit(monster_group), id, state);
-    this.nameLb2.text = getLanguage(1001804 /* {0}级开启 */, open_level);
-    this.list.dataProvider = getRewards(reward_show);
-    this.btn.text = getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */);
-    this.btn.kind = state === 'due' ? 'main' : 'second';
-    this.btn.enabled = isOpen && num > 0;
+    this.rewards.dataProvider = getRewards(reward_show);
+    this.offer(getLanguage(this.isSwept ? 1001802 /* 扫荡 */ : 1001801 /* 挑战 */), isOpen ? undefined : open_level);
+    this.fightBtn.kind = state === 'due' ? 'main' : 'second';
+    this.fightBtn.enabled = isOpen && num > 0;
   }
 
   override grow(more: number): void {
@@ -80,10 +79,14 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
 const SingleBossPanelSkin = skin(
   'SingleBossPanelSkin',
   { ...SCREEN, touchThrough: true },
-  scrollList('bar0', 'list0', { ...cardList, bottom: TABS + 84, itemRenderer: () => SingleBossRender }),
+  scrollList('bar0 as cardsBar', 'list0 as cards', {
+    ...cardList,
+    bottom: TABS + 84,
+    itemRenderer: () => SingleBossRender,
+  }),
   lacquer(
     { bottom: TABS, height: 84 },
-    button('btn1', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 /* 一键扫荡 */ }),
+    button('btn1 as sweepAllBtn', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 /* 一键扫荡 */ }),
     label('lb', { look: 'body', x: 22, y: 26, width: 380, fit: true, textId: 1001817 /* 60级或贵族2可… */ }),
     linkButton('note', { x: 430, y: 22, width: 160, textId: 1001821 /* 去充值 */ }),
   ),
@@ -93,18 +96,18 @@ const SingleBossPanelSkin = skin(
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
   /** In the lesson any boss may be challenged, by the button as well as by the picture. */
   override guided: Guided = {
-    free: () => this.list0,
-    means: () => this.list0.cellsOf(SingleBossRender)[0]?.btn,
+    free: () => this.cards,
+    means: () => this.cards.cellsOf(SingleBossRender)[0]?.fightBtn,
   };
   private more = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.bar0.bars = false;
-    bringFigures(this, this.bar0, this.list0);
+    this.cardsBar.bars = false;
+    bringFigures(this, this.cardsBar, this.cards);
     this.watch(BossData.instance, ['singleupdate'], () => this.refresh());
-    this.list0.on(TAP, (tap: Touch) => this.tapped(tap));
-    this.btn1.on(TAP, () => this.sweepAll());
+    this.cards.on(TAP, (tap: Touch) => this.tapped(tap));
+    this.sweepAllBtn.on(TAP, () => this.sweepAll());
     this.note.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
   }
 
@@ -112,7 +115,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     super.show();
     const { level, vip } = RoleData.instance;
     const sweeps = level >= SWEEPS.level || vip >= SWEEPS.vip;
-    this.btn1.visible = sweeps;
+    this.sweepAllBtn.visible = sweeps;
     this.lb.visible = !sweeps;
     this.note.visible = !sweeps && Main.showGold;
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossInfoEvent());
@@ -121,22 +124,22 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
 
   private refresh(): void {
     const bosses = BossData.instance.updateBoss();
-    this.list0.dataProvider = bosses;
-    const room = Math.floor(this.bar0.height / Math.ceil(bosses.length / 2)) - CARD.height - GAP;
+    this.cards.dataProvider = bosses;
+    const room = Math.floor(this.cardsBar.height / Math.ceil(bosses.length / 2)) - CARD.height - GAP;
     const more = Math.min(MOST, Math.max(0, room));
     if (!more && !this.more) return;
     this.more = more;
-    for (const card of this.list0.cellsOf(SingleBossRender)) card.grow(more);
-    this.list0.arrange();
+    for (const card of this.cards.cellsOf(SingleBossRender)) card.grow(more);
+    this.cards.arrange();
   }
 
   private tapped(tap: Touch): void {
     const card = closest(tap.target, SingleBossRender);
     if (!card) return;
     const { id, reward_show } = card.data;
-    if (tap.target === card.btn1) GgzjRwPanel.instance.show(reward_show, getLanguage(1001809), getLanguage(1001808));
+    if (tap.target === card.helpBtn) GgzjRwPanel.instance.show(reward_show, getLanguage(1001809), getLanguage(1001808));
     else if (closest(tap.target, ItemCell)) showTappedItem(tap);
-    else if (!card.btn.enabled) return;
+    else if (!card.fightBtn.enabled) return;
     else if (card.isSwept) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id, refresh: true }));
     else {
       Object.assign(WarData.instance, { warType: Wars.soloBoss, warMode: id });

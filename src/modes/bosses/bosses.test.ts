@@ -25,10 +25,10 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   const [first] = game.findAll(SingleBossRender);
-  expect(first.btn.text).toBe('扫荡');
-  expect(first.btn.kind).toBe('second');
+  expect(first.fightBtn.text).toBe('扫荡');
+  expect(first.fightBtn.kind).toBe('second');
   const boxes = held(game.player, 'item', ofTheDay);
-  await game.tap(first.btn);
+  await game.tap(first.fightBtn);
   expect(held(game.player, 'item', ofTheDay) - boxes).toBe(1);
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
   await game.tap('确定');
@@ -48,7 +48,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   await game.tap(game.find(BossSaoDangPanle).btn);
   game.device.delay = 0;
   await game.pass(3000);
-  const active = game.findAll(SingleBossRender).filter(({ btn }) => btn.enabled && btn.text === '扫荡');
+  const active = game.findAll(SingleBossRender).filter(({ fightBtn }) => fightBtn.enabled && fightBtn.text === '扫荡');
   expect(active.map(({ data }) => data.num)).not.toContain(0);
   expect(BossData.instance.bosslist.slice(0, 5).map(({ num }) => num)).toEqual([0, 0, 0, 0, 1]);
   expect(game.findAll(SingleBossPanel)).toHaveLength(1);
@@ -58,7 +58,7 @@ test('a second tap before the answer sweeps no boss twice, and is not refused', 
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await game.pass(500);
-  const place = game.placeOf(game.findAll(SingleBossRender)[0].btn)!;
+  const place = game.placeOf(game.findAll(SingleBossRender)[0].fightBtn)!;
   game.toasts();
   game.device.delay = 300;
   await game.tap(place);
@@ -76,12 +76,12 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   const panel = game.find(PeopleBossPanel);
   expect(panel.lb.text).toBe('挑战次数 5/5');
   expect(panel.istrue.selected).toBe(true);
-  const due = game.findAll(PeopleBossRender).find(({ btn, btn0 }) => btn.enabled && btn0.visible)!;
+  const due = game.findAll(PeopleBossRender).find(({ fightBtn, helpBtn }) => fightBtn.enabled && helpBtn.visible)!;
   const { curHp } = due.data;
-  await game.tap(due.btn0);
+  await game.tap(due.helpBtn);
   expect(game.find(BossRewardPanle).list.cells.length).toBe(5);
   game.find(BossRewardPanle).hide();
-  await game.tap(due.btn);
+  await game.tap(due.fightBtn);
   await game.pass(6000);
   const ranking = game.find(BossharmrankPanle);
   expect(ranking.bar.visible).toBe(true);
@@ -100,7 +100,9 @@ test('a player who leaves a boss in the open before its end is told what that ha
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
-  await game.tap(game.findAll(PeopleBossRender).find(({ btn, btn0 }) => btn.enabled && btn0.visible)!.btn);
+  await game.tap(
+    game.findAll(PeopleBossRender).find(({ fightBtn, helpBtn }) => fightBtn.enabled && helpBtn.visible)!.fightBtn,
+  );
   await game.pass(6000);
   MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   await game.pass(1500);
@@ -122,7 +124,7 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
   const offers = game
     .find(PeopleBossPanel)
     .list.cellsOf(PeopleBossRender)
-    .map(({ btn0 }) => btn0.visible);
+    .map(({ helpBtn }) => helpBtn.visible);
   expect(offers.indexOf(true)).toBeGreaterThan(0);
   expect(signed()).toEqual([1]);
   for (const kind of [1, 2, 4, 6]) expect(resources.knows(`253_json.253_${kind}`)).toBe(true);
@@ -136,7 +138,7 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   expect(panel.schedule.text).toBe('12:00-12:30   20:00-20:30');
   expect(getBossTime()[0]).toEqual(['12:00', '12:30']);
   expect(panel.notice.visible).toBe(true);
-  await game.tap(panel.btn1);
+  await game.tap(panel.fightBtn);
   expect(game.toasts()).toEqual(['世界首领还没有来']);
   await game.pass(3000);
   expect(panel.notice.visible).toBe(false);
@@ -162,11 +164,11 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   };
   expect(healthAfter('worldupdate')).toBe('24%');
   expect(healthAfter('worldChangeupdate')).toBe('24.6%');
-  await game.tap(panel.btn0);
+  await game.tap(panel.cheerBtn);
   expect(panel.addatt.text).toBe('攻击+10%');
   expect(panel.goldnum.text).toBe('40');
-  await game.tap(panel.btn1);
+  await game.tap(panel.fightBtn);
   await leaveFight(game);
   expect(panel.num.text).toBe('挑战次数 2/3');
-  expect(panel.group1.visible).toBe(true);
+  expect(panel.ownRow.visible).toBe(true);
 });

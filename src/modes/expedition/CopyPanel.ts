@@ -68,8 +68,8 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
       const cell = closest(target, CopyRender);
       if (!cell) return;
       const { data } = cell;
-      if (target === cell.btn) this.fight(data);
-      else if (target === cell.btn1) this.sweep(data);
+      if (target === cell.fightBtn) this.fight(data);
+      else if (target === cell.sweepBtn) this.sweep(data);
       else if (target === cell.addBtn) this.buy(data);
       else if (target === cell.item) ShowRewardPanel.instance.show(cell.item.data);
     });

@@ -22,8 +22,12 @@ const CopyRenderSkin = skin(
   rewardCell('item', { x: 184, y: 78, scaleX: 0.62, scaleY: 0.62 }),
   label('perSweep', { look: 'noteOnPaper', x: 254, y: 98, width: 146 }),
   label('note', { look: 'noteOnPaper', x: 184, y: 142, width: 212, fit: true }),
-  button('btn', { x: 404, y: 16, width: 166, textId: 1002005 /* 挑战 */ }, redDot('dot')),
-  button('btn1', { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ }, redDot('dot1')),
+  button('btn as fightBtn', { x: 404, y: 16, width: 166, textId: 1002005 /* 挑战 */ }, redDot('fightDot')),
+  button(
+    'btn1 as sweepBtn',
+    { x: 404, y: 88, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ },
+    redDot('sweepDot'),
+  ),
 );
 
 /** A daily dungeon with the stage that it has for the player. */
@@ -40,10 +44,10 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     [this.item.data] = getRewards(reward);
     this.perSweep.text = swept ? getLanguage(1012800 /* 每次扫荡得{0} */, getRewards(swept.reward)[0].num) : '';
     this.note.text = this.wayOn();
-    this.btn1.locked = !canSweep();
-    this.dot.visible = call === 'fight';
+    this.sweepBtn.locked = !canSweep();
+    this.fightDot.visible = call === 'fight';
     // One dot for all is enough.
-    this.dot1.visible = call === 'sweep' && !copies.sweepsAll;
+    this.sweepDot.visible = call === 'sweep' && !copies.sweepsAll;
   }
 
   /** What opens the next stage. */

@@ -45,7 +45,7 @@ const CopyRewardPanelSkin = skin(
   popup(
     'panel',
     { height: 780, title: 'title', close: 'btn' },
-    label('title0', { look: 'headingOnPaper', y: 46, left: PADDING, right: PADDING, align: 'center' }),
+    label('title0 as chapterTitle', { look: 'headingOnPaper', y: 46, left: PADDING, right: PADDING, align: 'center' }),
     label('note', { look: 'noteOnPaper', y: 86, left: PADDING, right: PADDING, align: 'center', textId: 1002025 }),
     rowList('bar', 'list', { y: 120, height: 546, itemRenderer: () => CopyRewardRender }),
     button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
@@ -71,7 +71,7 @@ export class CopyRewardPanel extends skinned(Dialog, CopyRewardPanelSkin) {
     const table = CopyGloryDefinition.instance;
     const chapter = ChapterRender.SELECT_IDX;
     this.title.text = getLanguage(1001809 /* 首领奖励 */);
-    this.title0.text = table.chapterList.find(({ idx }) => idx === chapter)?.txt;
+    this.chapterTitle.text = table.chapterList.find(({ idx }) => idx === chapter)?.txt;
     this.bar.scrollV = 0;
     this.list.dataProvider = table.getChapterRewards(chapter);
   }

@@ -45,7 +45,7 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   expect(panel.count.text).toBe('剩余次数：3');
   expect([panel.rank0.nameLb.text, panel.rank0.stageLb.text]).toEqual(podium);
   await game.tap('rewardBtn');
-  expect(game.find(CopyRewardPanel).title0.text).toBe('藏锋谷');
+  expect(game.find(CopyRewardPanel).chapterTitle.text).toBe('藏锋谷');
   expect(game.find(CopyRewardRender).rankLb.text).toEqual(expect.stringContaining('关'));
   await game.tap('确定');
 
@@ -71,9 +71,9 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   expect(game.findAll(CopyRender).map(({ data }) => data.type)).toEqual([2, 3, 4, 1]);
   expect(first().nameLb.text).toBe('第16层');
   expect(first().count.text).toBe('今日剩余：2/2');
-  expect(first().dot.visible).toBe(true);
+  expect(first().fightDot.visible).toBe(true);
   const stones = held(game.player, 'item', Items.starStone);
-  await game.tap(first().btn);
+  await game.tap(first().fightBtn);
   await leaveFight(game);
   expect(held(game.player, 'item', Items.starStone) - stones).toBe(10);
   expect(game.texts().includes('第17关副本开放了，去试试吧')).toBe(true);
@@ -81,15 +81,15 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   expect(game.findAll(CopyPanel)).toHaveLength(1);
   expect(first().nameLb.text).toBe('第17层');
   expect(first().count.text).toBe('今日剩余：1/2');
-  await game.tap(first().btn1);
+  await game.tap(first().sweepBtn);
   await game.pass(300);
   expect(held(game.player, 'item', Items.starStone) - stones).toBe(20);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   await game.tap('确定');
   expect(first().count.text).toBe('今日剩余：0/2');
-  expect(first().dot.visible).toBe(false);
+  expect(first().fightDot.visible).toBe(false);
   game.toasts();
-  await game.tap(first().btn);
+  await game.tap(first().fightBtn);
   expect(game.toasts()).toEqual(['今日次数已用完']);
 });
 
@@ -97,12 +97,12 @@ test('a dungeon calls to the fight that leads on, else to the sweep', async () =
   const game = await play({ account: 'day14' });
   await game.open('222');
   await game.pass(500);
-  const dots = () => game.findAll(CopyRender).map(({ dot, dot1 }) => [dot.visible, dot1.visible]);
+  const dots = () => game.findAll(CopyRender).map(({ fightDot, sweepDot }) => [fightDot.visible, sweepDot.visible]);
   // The next floors are closed: sweeping brings as much as four fights.
   expect(dots()).toEqual(Array(4).fill([false, false]));
   expect(game.find(CopyPanel).dot.visible).toBe(true);
   for (let k = 1; k < 4; k++) {
-    await game.tap(game.findAll(CopyRender)[k].btn1);
+    await game.tap(game.findAll(CopyRender)[k].sweepBtn);
     await game.pass(500);
     await game.tap('确定');
   }

@@ -24,8 +24,8 @@ const FeastGroupSkin = skin(
   lacquer(
     { x: 0, y: 16, width: 244, height: 84 },
     label('title1', { look: 'note', x: 16, y: 10, width: 80, fit: true, textId: 1006802 /* 丰收宴 */ }),
-    label('title0', { look: 'gain', size: 20, x: 98, y: 10, width: 60, fit: true }),
-    progressBar('hp0', { x: 14, y: 42, width: 144, height: 28 }),
+    label('title0 as level', { look: 'gain', size: 20, x: 98, y: 10, width: 60, fit: true }),
+    progressBar('hp0 as progress', { x: 14, y: 42, width: 144, height: 28 }),
     rewardCell('gift', { x: 168, y: 8, scaleX: 0.74, scaleY: 0.74 }),
   ),
   part(HdAddTimeRender)('renrder', { x: 250, y: 0 }),
@@ -50,8 +50,8 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
     const isLast = level.level_max === 1;
     const due = garden.getBol();
     const shown: HdYaoyAddVo = due || !isLast ? HdYaoyAddDefinition.instance.getVo(due || garden.hdAddLv + 1) : level;
-    this.title0.text = levelText(level.level);
-    Object.assign(this.hp0, {
+    this.level.text = levelText(level.level);
+    Object.assign(this.progress, {
       maximum: isLast ? 1 : level.exp,
       value: isLast ? 1 : garden.hdAddExp,
       text: isLast ? MOST : `${garden.hdAddExp}/${level.exp}`,

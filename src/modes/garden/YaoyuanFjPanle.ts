@@ -29,8 +29,8 @@ const YaoyuanFjRenderSkin = skin(
   card('ground', {}),
   image({ source: 'ui_json.ui_53', x: 12, y: 14, width: 86, height: 86 }),
   image('pic', { x: 14, y: 16, width: 82, height: 82 }),
-  label('nameLb0', { look: 'onPaper', x: 112, y: 10, width: 184, fit: true }),
-  label('nameLb1', { look: 'noteOnPaper', x: 302, y: 13, width: 110, fit: true }),
+  label('nameLb0 as ownerName', { look: 'onPaper', x: 112, y: 10, width: 184, fit: true }),
+  label('nameLb1 as gardenLevel', { look: 'noteOnPaper', x: 302, y: 13, width: 110, fit: true }),
   list('list', { x: 110, y: 46, scaleX: CELL, scaleY: CELL, layout: row({ hgap: 8 }), itemRenderer: () => BossRender }),
   button('btn', { x: 434, y: 24, width: 136, textId: 1002409 /* 串门 */ }, redDot()),
 );
@@ -40,8 +40,8 @@ export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFj
   protected refresh(): void {
     const { pid, roleName, lv, outputList } = this.data;
     setHero1(this.pic, SingleRoleData.instance.getsingle(pid).pictureId);
-    this.nameLb0.text = roleName;
-    this.nameLb1.text = getLanguage(1002413 /* 药园{0}级 */, lv);
+    this.ownerName.text = roleName;
+    this.gardenLevel.text = getLanguage(1002413 /* 药园{0}级 */, lv);
     const open = openBeds(this.data);
     this.list.dataProvider = outputList.map((num, k) =>
       Object.assign(ItemDefinition.instance.getVo(Items.herb + k), { num }),

@@ -93,11 +93,11 @@ const YaoyuanModuleSkin = skin(
   paper(
     { bottom: FOOT, height: 150 },
     richLabel('num', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
-    plusButton('btn6', { x: 208, y: 6, width: 52, height: 52 }),
-    richLabel('numt', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
-    label('numt0', { look: 'noteOnPaper', x: 504, y: 21, width: 94, align: 'right', fit: true }),
-    restingButton('btn4', { x: 18, y: 62, width: 216, height: 72, kind: 'second' }),
-    button('btn5', { x: 250, y: 62, width: 348, height: 72 }),
+    plusButton('btn6 as buyBtn', { x: 208, y: 6, width: 52, height: 52 }),
+    richLabel('numt as thefts', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
+    label('numt0 as theftsReturn', { look: 'noteOnPaper', x: 504, y: 21, width: 94, align: 'right', fit: true }),
+    restingButton('btn4 as visitBtn', { x: 18, y: 62, width: 216, height: 72, kind: 'second' }),
+    button('btn5 as pickBtn', { x: 250, y: 62, width: 348, height: 72 }),
   ),
   backButton('ret', { x: 14, y: 16 }),
 );
@@ -147,9 +147,9 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
       HongDianData.instance.delHongdian(RedDots.gardenVisited);
       RecordPanel.instance.show(Functions.garden, 1002425 /* 药园记录 */);
     });
-    this.btn6.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.garden)));
-    this.btn4.on(TAP, () => ask(new YaoyuanGardenEvent()));
-    this.btn5.on(TAP, () => (this.visited ? this.stealAll(this.visited) : this.pickAll()));
+    this.buyBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.garden)));
+    this.visitBtn.on(TAP, () => ask(new YaoyuanGardenEvent()));
+    this.pickBtn.on(TAP, () => (this.visited ? this.stealAll(this.visited) : this.pickAll()));
     this.pic.on(TAP, () => this.buyLevel());
     this.ret.on(TAP, () => this.askFor(RoleData.instance.pid));
     this.on(TAP, ({ target }: Touch) => {
@@ -215,10 +215,10 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
       });
     }
     const data = YaoyuanData.instance;
-    if (data.yaoyuanIstrue) this.btn4.rest();
+    if (data.yaoyuanIstrue) this.visitBtn.rest();
     data.yaoyuanIstrue = false;
-    this.btn4.text = getLanguage(visited ? 1002417 /* 换一家 */ : 1002409 /* 串门 */);
-    this.btn5.text = getLanguage(visited || open.length ? 1002410 /* 全部采收 */ : 1002420 /* 全部催熟 */);
+    this.visitBtn.text = getLanguage(visited ? 1002417 /* 换一家 */ : 1002409 /* 串门 */);
+    this.pickBtn.text = getLanguage(visited || open.length ? 1002410 /* 全部采收 */ : 1002420 /* 全部催熟 */);
     this.showCounts();
     this.feast.refresh();
   }
@@ -227,11 +227,11 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const { stealNum, stealUpdateSec } = YaoyuanData.instance;
     const most = VipData.instance.getTimesBase(Attempts.garden);
     showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
-    showLeft(this.numt, 1002405 /* 可偷采 */, stealNum, tuned(Tuning.gardenThefts));
-    stopCountdown(this.numt0);
-    this.numt0.visible = stealNum < tuned(Tuning.gardenThefts) && timeLeft(stealUpdateSec) > 0;
-    if (!this.numt0.visible) return;
-    countDown(this.numt0, stealUpdateSec, {
+    showLeft(this.thefts, 1002405 /* 可偷采 */, stealNum, tuned(Tuning.gardenThefts));
+    stopCountdown(this.theftsReturn);
+    this.theftsReturn.visible = stealNum < tuned(Tuning.gardenThefts) && timeLeft(stealUpdateSec) > 0;
+    if (!this.theftsReturn.visible) return;
+    countDown(this.theftsReturn, stealUpdateSec, {
       text: (left) => `(${TimeUtil.format(left, true)})`,
       done: () => ask(new YaoyuanEvent({ pid: RoleData.instance.pid })),
     });

@@ -38,7 +38,7 @@ test('ripe beds are harvested one by one or all together, and call back when the
   expect(window.num.text).toBe('今日采收 29/30');
   await game.tap('全部采收');
   expect(window.num.text).toBe('今日采收 26/30');
-  expect(window.btn5.text).toBe('全部催熟');
+  expect(window.pickBtn.text).toBe('全部催熟');
   expect(window.ebg.text).toBe('4/540');
 
   await game.open(SCENE_ID_MAIN);
@@ -80,12 +80,12 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   await game.tap(first.btn);
   await game.pass(300);
   expect(window.owner.text).toBe(`${other.name}的药园`);
-  expect(window.numt.text).toBe('可偷采 10/10');
+  expect(window.thefts.text).toBe('可偷采 10/10');
   const before = held(game.player, 'item', 204);
   await game.tap('全部采收');
   expect(beds(game)[3]).toBe('金丝参 36/45');
-  expect(window.numt.text).toBe('可偷采 6/10');
-  expect(window.numt0.text).toBe('(00:30:00)');
+  expect(window.thefts.text).toBe('可偷采 6/10');
+  expect(window.theftsReturn.text).toBe('(00:30:00)');
   expect(held(game.player, 'item', 204) - before).toBe(9);
   expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
 
@@ -100,7 +100,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   await game.pass(300);
   expect(game.toasts()).toEqual(['只剩一点了，给人家留着吧']);
   expect(beds(game)[3]).toBe('金丝参 18/45');
-  expect(window.numt.text).toBe('可偷采 6/10');
+  expect(window.thefts.text).toBe('可偷采 6/10');
   await game.tap(window.ret);
   await game.pass(300);
   expect(window.ret.visible).toBe(false);
@@ -111,15 +111,15 @@ test('on the day of the feast, harvests bring its next gift closer, which is tak
   // Six days lead from Thursday to Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
-  expect(feast.title0.text).toBe('1级');
-  expect(feast.hp0.text).toBe('0/15');
+  expect(feast.level.text).toBe('1级');
+  expect(feast.progress.text).toBe('0/15');
   for (let round = 0; round < 4; round++) {
     await game.tap('全部采收');
     await game.tap('全部催熟');
     await game.tap('确定');
   }
-  expect(feast.title0.text).toBe('2级');
-  expect(feast.hp0.text).toBe('1/20');
+  expect(feast.level.text).toBe('2级');
+  expect(feast.progress.text).toBe('1/20');
   const pills = held(game.player, 'item', Items.advancePill);
   await game.tap(feast.gift);
   expect(held(game.player, 'item', Items.advancePill) - pills).toBe(4);

@@ -59,15 +59,15 @@ const GgzjBattleModuleSkin = skin(
   atTop(
     lacquer(
       { y: 104, height: 124 },
-      leftButton('img0', { x: 8, y: 36, width: 52, height: 52 }),
-      rightButton('img1', { x: 556, y: 36, width: 52, height: 52 }),
+      leftButton('img0 as back', { x: 8, y: 36, width: 52, height: 52 }),
+      rightButton('img1 as onward', { x: 556, y: 36, width: 52, height: 52 }),
       label('nameLb', { look: 'heading', x: 74, y: 22, width: 330, fit: true }),
       label('lb1', { look: 'note', x: 74, y: 72, width: 330, fit: true, textId: 1006119 /* 打通本章，英雄来… */ }),
-      image('bg0', { x: 426, y: 6 }),
-      label('lb2', { look: 'note', x: 408, y: 90, width: 120, align: 'center', fit: true }),
+      image('bg0 as chestPic', { x: 426, y: 6 }),
+      label('lb2 as chestLb', { look: 'note', x: 408, y: 90, width: 120, align: 'center', fit: true }),
     ),
     area('chest', { x: 438, y: 108, width: 84, height: 84, touchChildren: false }),
-    scrollList('bar', 'list', {
+    scrollList('bar', 'list as stages', {
       x: 20,
       y: 246,
       width: 600,
@@ -78,7 +78,7 @@ const GgzjBattleModuleSkin = skin(
   ),
   inMiddle(
     1136,
-    list('list0', {
+    list('list0 as fights', {
       x: 28,
       y: 352,
       itemRenderer: () => GgzjBattleRender1,
@@ -93,7 +93,7 @@ const GgzjBattleModuleSkin = skin(
     group('pic', { x: 444, y: 638, width: 152, height: 190, touchEnabled: false, touchChildren: false }),
     well(
       { x: 456, y: 802, width: 128, height: 36, touchEnabled: false },
-      label('lb', {
+      label('lb as prizeName', {
         look: 'body',
         ...filling(6),
       }),
@@ -123,31 +123,31 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     this.watch(gauntlet, ['update'], () => this.refresh());
     this.watch(gauntlet, ['cdChange'], () => this.showSweeps());
     this.watch(gauntlet, ['tiaozhuanUpdate'], () => this.load());
-    this.watch(gauntlet, ['rewardUpdate'], () => this.list0.dataProvider.refresh());
+    this.watch(gauntlet, ['rewardUpdate'], () => this.fights.dataProvider.refresh());
     this.watch(gauntlet, ['lingqUpdate'], () => this.showGain());
   }
 
   private listen(): void {
     this.btn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.gauntlet)));
-    this.img0.on(TAP, () => this.browse(-1));
-    this.img1.on(TAP, () => this.browse(1));
+    this.back.on(TAP, () => this.browse(-1));
+    this.onward.on(TAP, () => this.browse(1));
     this.istrue.on('change', (isOn: boolean) => {
       GauntletChain.instance.isOn = isOn;
     });
-    this.bg0.on(TAP, () => this.showChestContents());
+    this.chestPic.on(TAP, () => this.showChestContents());
     this.chest.on(TAP, () => ask(new GgzjBattleLingQuEvent({ num: this.end.id })));
     this.itembg.on(TAP, () => ShowRewardPanel.instance.show(this.prize));
-    this.list.on(TAP, ({ target }: Touch) => {
+    this.stages.on(TAP, ({ target }: Touch) => {
       const stage = closest(target, GgzjBattleRender)?.data;
       if (!stage) return;
       GgzjBattleData.instance.dangqianId = GgzjBattleData.instance.getChChi(stage.id);
       this.refresh();
     });
-    this.list0.on(TAP, ({ target }: Touch) => {
+    this.fights.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, GgzjBattleRender1);
       if (!cell) return;
       if (target === cell.box) ask(new GgzjBattleRewardEvent({ num: cell.data.id }));
-      else if (target === cell.bg) {
+      else if (target === cell.prizeBox) {
         GgzjRwPanel.instance.show(cell.data.box_reward, getLanguage(1006110), getLanguage(1006111));
       } else GgzjGongJPanel.instance.show(cell.data);
     });
@@ -196,8 +196,8 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     if (gauntlet.level > fights.at(-1)!.id) chain.isDue = false;
     chain.goOn(this.cdLb);
     this.istrue.selected = chain.isOn;
-    this.list.dataProvider = table.getType(chapter, true);
-    this.list0.dataProvider = fights;
+    this.stages.dataProvider = table.getType(chapter, true);
+    this.fights.dataProvider = fights;
     this.showSweeps();
     this.showChapter();
     this.showChest();
@@ -212,20 +212,20 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
 
   private showChapter(): void {
     const { end, prize } = this;
-    this.img0.visible = end.chapter > 1;
-    this.img1.visible = end.chapter < GgzjBattleDefinition.instance.chapters;
+    this.back.visible = end.chapter > 1;
+    this.onward.visible = end.chapter < GgzjBattleDefinition.instance.chapters;
     this.nameLb.text = `${this.ordinal} ${end.chapter_name}`;
-    this.lb.text = prize?.name;
-    if (prize) tint(this.lb, prize.quality);
+    this.prizeName.text = prize?.name;
+    if (prize) tint(this.prizeName, prize.quality);
     showFigure(this.pic, prize instanceof HeroVo ? prize : undefined, { x: 76, y: 160, room: 150, looksRight: true });
   }
 
   private showChest(): void {
     const state = GgzjBattleData.instance.state as keyof typeof chests;
     const { picture, text } = chests[state];
-    this.bg0.source = picture;
-    this.bg0.visible = !!picture;
-    this.lb2.text = getLanguage(text);
+    this.chestPic.source = picture;
+    this.chestPic.visible = !!picture;
+    this.chestLb.text = getLanguage(text);
     this.chest.visible = state === ChestState.waits;
     UIUtil.showMc(this.chest, this.chest.visible ? 'bboxmc3' : '', { x: 42, y: 46, scale: 0.9, name: 'chest' });
     this.group.visible = state === ChestState.closed;

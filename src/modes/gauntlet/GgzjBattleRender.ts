@@ -15,7 +15,7 @@ const looks = {
 const GgzjBattleRenderSkin = skin(
   'GgzjBattleRenderSkin',
   { width: 88, height: 76, touchChildren: false },
-  image('bg'),
+  image('bg as tower'),
   label('nameLb', {
     look: 'title',
     size: 34,
@@ -26,7 +26,7 @@ const GgzjBattleRenderSkin = skin(
     verticalAlign: 'middle',
   }),
   image('img', { source: 'kit_json.lock', x: 60, y: 30, width: 32, height: 32 }),
-  image('bg0', { source: '236_json.chosen', x: 28, y: 58 }),
+  image('bg0 as chosen', { source: '236_json.chosen', x: 28, y: 58 }),
 );
 
 /** A stage of the chapter, given by its first fight. */
@@ -34,12 +34,12 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
   protected refresh(): void {
     const gauntlet = GgzjBattleData.instance;
     const look = this.lookOf();
-    this.bg.source = looks[look].picture;
+    this.tower.source = looks[look].picture;
     const stage = gauntlet.getChChi(this.data.id);
     this.nameLb.text = stage;
     this.nameLb.color = looks[look].color;
     this.img.visible = look === 'locked';
-    this.bg0.visible = gauntlet.dangqianId === stage;
+    this.chosen.visible = gauntlet.dangqianId === stage;
   }
 
   private lookOf(): keyof typeof looks {

@@ -14,7 +14,7 @@ const GgzjBattleRender1Skin = skin(
   'GgzjBattleRender1Skin',
   { width: 184, height: 204 },
   image('ground', { touchEnabled: false }),
-  group('bg1', { width: 184, height: 184, touchEnabled: false, touchChildren: false }),
+  group('bg1 as stand', { width: 184, height: 184, touchEnabled: false, touchChildren: false }),
   image('img', { source: '236_json.won', x: 60, y: 54, touchEnabled: false }),
   well(
     { x: 44, y: 166, width: 96, height: 36, touchEnabled: false },
@@ -24,7 +24,7 @@ const GgzjBattleRender1Skin = skin(
     }),
   ),
   group('fight', { x: 92, y: 0, touchEnabled: false, touchChildren: false }),
-  image('bg', { source: 'ui_json.ui_box3', x: 138, y: 116, width: 62, height: 56 }),
+  image('bg as prizeBox', { source: 'ui_json.ui_box3', x: 138, y: 116, width: 62, height: 56 }),
   area('box', { x: 128, y: 102, width: 76, height: 76, touchChildren: false }),
 );
 
@@ -41,10 +41,10 @@ export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjB
     this.nameLb.text = gauntlet.labelOf(id);
     this.nameLb.color = isNext ? '#ffe08a' : '#ffffff';
     this.img.visible = isWon;
-    this.bg1.alpha = isWon ? 0.6 : 1;
-    showFigure(this.bg1, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: ROOM });
+    this.stand.alpha = isWon ? 0.6 : 1;
+    showFigure(this.stand, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: ROOM });
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { scale: 0.7, name: 'fight' });
-    this.bg.visible = !isWon;
+    this.prizeBox.visible = !isWon;
     this.box.visible = isFull;
     UIUtil.showMc(this.box, isFull ? 'bboxmc3' : '', { x: 38, y: 44, scale: 0.72, name: 'chest' });
   }

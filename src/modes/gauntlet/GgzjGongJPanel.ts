@@ -31,14 +31,28 @@ const GgzjGongJPanelSkin = skin(
   popup(
     'panel',
     { height: 524, title: 'title', close: 'closeBtn' },
-    label('title1', { look: 'noteOnPaper', size: 24, y: 44, left: 200, right: 200, align: 'center' }),
-    strip('bar', 'list', { x: 54, y: 82, width: 476, height: 126, gap: 4, itemRenderer: () => GgzjGongJRender }),
+    label('title1 as stageLb', { look: 'noteOnPaper', size: 24, y: 44, left: 200, right: 200, align: 'center' }),
+    strip('bar', 'list as foes', {
+      x: 54,
+      y: 82,
+      width: 476,
+      height: 126,
+      gap: 4,
+      itemRenderer: () => GgzjGongJRender,
+    }),
     divider({ y: 214, width: 520 }),
     label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 }),
-    strip('bar0', 'list0', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
-    button('btn1', { centerX: 0, bottom: 26, width: 220, height: 72 }),
-    button('btn', { x: 40, bottom: 26, width: 236, height: 72, kind: 'second', textId: 1006103 /* 扫荡一次 */ }),
-    button('btn0', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 /* 全部扫荡 */ }),
+    strip('bar0', 'list0 as rewards', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
+    button('btn1 as fightBtn', { centerX: 0, bottom: 26, width: 220, height: 72 }),
+    button('btn as sweepOnceBtn', {
+      x: 40,
+      bottom: 26,
+      width: 236,
+      height: 72,
+      kind: 'second',
+      textId: 1006103 /* 扫荡一次 */,
+    }),
+    button('btn0 as sweepAllBtn', { x: 308, bottom: 26, width: 236, height: 72, textId: 1006104 /* 全部扫荡 */ }),
   ),
 );
 
@@ -53,10 +67,10 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.list0.on(TAP, showTappedItem);
-    this.btn1.on(TAP, () => this.begin());
-    this.btn.on(TAP, () => this.sweep(1));
-    this.btn0.on(TAP, () => this.sweep(VipData.instance.getLastTime(Attempts.gauntlet)));
+    this.rewards.on(TAP, showTappedItem);
+    this.fightBtn.on(TAP, () => this.begin());
+    this.sweepOnceBtn.on(TAP, () => this.sweep(1));
+    this.sweepAllBtn.on(TAP, () => this.sweep(VipData.instance.getLastTime(Attempts.gauntlet)));
   }
 
   override show(fight: GgzjBattleVo): void {
@@ -65,14 +79,14 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     const gauntlet = GgzjBattleData.instance;
     const isWon = gauntlet.isWon(fight.id);
     this.title.text = fight.stage_name;
-    this.title1.text = gauntlet.labelOf(fight.id);
-    this.list.dataProvider = gauntlet.getmonsterGroup(fight);
-    this.list0.dataProvider = getRewards(fight.battle_reward);
-    this.btn.visible = this.btn0.visible = isWon;
-    this.btn1.visible = !isWon;
+    this.stageLb.text = gauntlet.labelOf(fight.id);
+    this.foes.dataProvider = gauntlet.getmonsterGroup(fight);
+    this.rewards.dataProvider = getRewards(fight.battle_reward);
+    this.sweepOnceBtn.visible = this.sweepAllBtn.visible = isWon;
+    this.fightBtn.visible = !isWon;
     const isReady = RoleData.instance.level >= fight.lord_level;
-    this.btn1.kind = isReady ? 'main' : 'second';
-    this.btn1.text = isReady ? getLanguage(1002005) : getLanguage(1006120, fight.lord_level);
+    this.fightBtn.kind = isReady ? 'main' : 'second';
+    this.fightBtn.text = isReady ? getLanguage(1002005) : getLanguage(1006120, fight.lord_level);
     tellFeatures('guideStep', Guides.gauntlet, 2);
   }
 

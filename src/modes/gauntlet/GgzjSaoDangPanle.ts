@@ -42,9 +42,9 @@ const GgzjSaoDangPanleSkin = skin(
     'panel',
     { height: SWEPT + 174, textId: 1006105 /* 扫荡 */, close: 'closeBtn' },
     rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => GgzjSaoDangRender }),
-    button('btn0', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
-    button('btn1', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 /* 确定 */ }),
-    button('btn2', { x: 312, bottom: 28, width: 216, textId: 1006106 /* 再扫一次 */ }),
+    button('btn0 as doneBtn', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
+    button('btn1 as enoughBtn', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 /* 确定 */ }),
+    button('btn2 as againBtn', { x: 312, bottom: 28, width: 216, textId: 1006106 /* 再扫一次 */ }),
   ),
 );
 
@@ -61,7 +61,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
-    this.btn2.on(TAP, () => this.sweep(1));
+    this.againBtn.on(TAP, () => this.sweep(1));
     BindUtil.bindSetter(() => this.parent && this.confirm(), GgzjBattleData.instance, 'saodangUpdate');
   }
 
@@ -87,8 +87,8 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     gauntlet.saodangNum1 = gauntlet.saodangNum;
     if (done === 1) {
       this.add();
-      if (VipData.instance.getLastTime(Attempts.gauntlet) > 0) this.offer(this.btn1, this.btn2);
-      else this.offer(this.btn0);
+      if (VipData.instance.getLastTime(Attempts.gauntlet) > 0) this.offer(this.enoughBtn, this.againBtn);
+      else this.offer(this.doneBtn);
     } else if (done > 1) {
       this.shown = [];
       this.after(PACE, () => this.reveal(done), 'reveal');
@@ -100,7 +100,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     if (left) {
       this.add();
       this.after(PACE, () => this.reveal(left - 1), 'reveal');
-    } else this.offer(this.btn0);
+    } else this.offer(this.doneBtn);
   }
 
   private add(): void {
@@ -110,7 +110,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
 
   /** What can be done now. */
   private offer(...buttons: object[]): void {
-    for (const button of [this.btn0, this.btn1, this.btn2]) button.visible = buttons.includes(button);
+    for (const button of [this.doneBtn, this.enoughBtn, this.againBtn]) button.visible = buttons.includes(button);
   }
 
   private forget(): void {

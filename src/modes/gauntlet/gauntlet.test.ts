@@ -44,7 +44,7 @@ test('a chapter is fought through in a chain, and its hero joins the player', as
   const game = await start();
   const window = game.find(GgzjBattleModule);
   expect(window.nameLb.text).toBe('第八章 闯关');
-  expect(window.lb2.text).toBe('通关后领取');
+  expect(window.chestLb.text).toBe('通关后领取');
   expect(gauntlet().level).toBe(238);
   await game.tap(window.istrue);
   await fight(game);
@@ -54,7 +54,7 @@ test('a chapter is fought through in a chain, and its hero joins the player', as
   expect(game.findAll(TowerTip)).toHaveLength(1);
   // From here on nobody taps. Behind the last fight the chain rests.
   await until(game, () => gauntlet().level === 0);
-  expect(window.lb2.text).toBe('可领取');
+  expect(window.chestLb.text).toBe('可领取');
   expect(window.cdLb.visible).toBe(false);
   expect(game.findAll(TowerTip)).toEqual([]);
   expect(window.istrue.selected).toBe(true);
@@ -66,12 +66,12 @@ test('a chapter is fought through in a chain, and its hero joins the player', as
   expect(heroes(game.player).size - size).toBe(1);
   expect(game.findAll(RecruitDrawPanel)).toHaveLength(1);
   await game.tap('确定');
-  expect(window.lb2.text).toBe('已领取');
+  expect(window.chestLb.text).toBe('已领取');
   expect(gauntlet().chapterId).toBe(8);
   expect(HongDianData.instance.getState(RedDots.gauntletChest)).toBe(false);
 
   // The next chapter is open now.
-  await game.tap(window.img1);
+  await game.tap(window.onward);
   await game.pass(500);
   expect(window.nameLb.text).toBe('第九章 破阵');
   expect(gauntlet().level).toBe(241);
@@ -102,7 +102,7 @@ test('a chain ends at a tap and at a loss, and says why', async () => {
 
 test('boxes show what is in them, and open once their fight is won', async () => {
   const game = await start();
-  await game.tap(fightAt(game, '48-3').bg);
+  await game.tap(fightAt(game, '48-3').prizeBox);
   expect(game.find(GgzjRwPanel).title.text).toBe('关卡宝箱');
   await game.tap('确定');
   const window = game.find(GgzjBattleModule);
@@ -122,8 +122,8 @@ test('boxes show what is in them, and open once their fight is won', async () =>
 
 test('won fights are swept one by one or all at once, as long as there are attempts', async () => {
   const game = await start();
-  const { img0, num } = game.find(GgzjBattleModule);
-  await game.tap(img0);
+  const { back, num } = game.find(GgzjBattleModule);
+  await game.tap(back);
   await game.pass(500);
   expect(game.find(GgzjBattleModule).nameLb.text).toBe('第七章 穿沙');
   await game.tap(game.findAll(GgzjBattleRender)[2]);
@@ -135,10 +135,10 @@ test('won fights are swept one by one or all at once, as long as there are attem
   await game.pass(500);
   expect(game.findAll(GgzjSaoDangRender).map(({ lb }) => lb.text)).toEqual(['第1次扫荡', '第2次扫荡']);
   expect(held(game.player, 'hero_exp') - exp).toBe(2 * (500 + 191 * 100));
-  const { btn0, btn2 } = game.find(GgzjSaoDangPanle);
-  expect(btn0.visible).toBe(true);
-  expect(btn2.visible).toBe(false);
-  await game.tap(btn0);
+  const { doneBtn, againBtn } = game.find(GgzjSaoDangPanle);
+  expect(doneBtn.visible).toBe(true);
+  expect(againBtn.visible).toBe(false);
+  await game.tap(doneBtn);
   expect(num.text).toBe('扫荡次数 0/2');
   expect(VipData.instance.getLastTime(17)).toBe(0);
   game.toasts();

@@ -47,12 +47,12 @@ const PaiHangPanelSkin = skin(
     { bottom: TABS + 2, height: OWN - 6 },
     label('lb', { look: 'heading', size: 24, x: 20, y: 12, width: 220, fit: true }),
     label('lb1', { look: 'note', x: 20, y: 48, width: 200, textId: 1003514 /* 膜拜榜首可得 */, fit: true }),
-    image('pic1', { x: 232, ...thanks }),
-    label('num1', { look: 'count', x: 272, y: 35, width: 66, fit: true }),
-    image('pic', { x: 342, ...thanks }),
-    label('num', { look: 'count', x: 382, y: 35, width: 66, fit: true }),
-    button('btn', { x: 458, y: 12, width: 144, textId: 1003512 /* 膜拜 */ }),
-    button('btn0', { x: 458, y: 12, width: 144, textId: 1003524 /* 已膜拜 */ }),
+    image('pic1 as firstGain', { x: 232, ...thanks }),
+    label('num1 as firstCount', { look: 'count', x: 272, y: 35, width: 66, fit: true }),
+    image('pic as secondGain', { x: 342, ...thanks }),
+    label('num as secondCount', { look: 'count', x: 382, y: 35, width: 66, fit: true }),
+    button('btn as thankBtn', { x: 458, y: 12, width: 144, textId: 1003512 /* 膜拜 */ }),
+    button('btn0 as thankedBtn', { x: 458, y: 12, width: 144, textId: 1003524 /* 已膜拜 */ }),
   ),
 );
 
@@ -66,11 +66,11 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn0.enabled = false;
+    this.thankedBtn.enabled = false;
     this.first.data = undefined;
     this.first.on(TAP, () => this.look(this.first.data));
     this.list.on(TAP, ({ target }: Touch) => this.look(closest(target, PaiHangLevelRender)?.data));
-    this.btn.on(TAP, () => {
+    this.thankBtn.on(TAP, () => {
       if (PaiHangData.instance.getBool(this.board)) return;
       MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num: this.board }));
     });
@@ -105,7 +105,10 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
     this.img.visible = list.length > ROWS;
     this.lb.text = getLanguage(1003513) + (myPaiMing > 0 ? myPaiMing : getLanguage(1003525));
     const gains = getRewards(PaiHangDefinition.instance.getVo(Math.max(0, reward)).reward);
-    for (const [k, [icon, count]] of [[this.pic1, this.num1] as const, [this.pic, this.num] as const].entries()) {
+    for (const [k, [icon, count]] of [
+      [this.firstGain, this.firstCount] as const,
+      [this.secondGain, this.secondCount] as const,
+    ].entries()) {
       icon.source = gains[k] && iconOf(gains[k]);
       count.text = gains[k] && AutoUtil.getNumberStr(gains[k].num);
     }
@@ -113,8 +116,8 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
 
   /** Whether the first was worshipped today. */
   showWorship(): void {
-    this.btn0.visible = PaiHangData.instance.getBool(this.board);
-    this.btn.visible = !this.btn0.visible;
+    this.thankedBtn.visible = PaiHangData.instance.getBool(this.board);
+    this.thankBtn.visible = !this.thankedBtn.visible;
     this.allBtn.visible = this.waiting.length > 1;
   }
 

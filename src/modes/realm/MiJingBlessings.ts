@@ -21,8 +21,8 @@ const TALLER = { x: -6, y: -16, width: 216, height: 396 };
 const MiJingTshRenderSkin = skin(
   'MiJingTshRenderSkin',
   CARD,
-  image('bg', CARD),
-  image('bg1', { source: '263_json.chosen', ...TALLER, visible: false }),
+  image('bg as cardFace', CARD),
+  image('bg1 as chosen', { source: '263_json.chosen', ...TALLER, visible: false }),
   image('pic', { x: 42, y: 44, width: 120, height: 120 }),
   label('nameLb', { look: 'headingOnPaper', x: 12, y: 206, width: 180, align: 'center', fit: true }),
   label('intro', { look: 'noteOnPaper', x: 24, y: 246, width: 156, align: 'center' }),
@@ -41,7 +41,7 @@ export class MiJingTshRender extends skinned(ListRenderer<MiJingEffVo>, MiJingTs
   }
   override set selected(selected: boolean) {
     super.selected = selected;
-    this.bg1.visible = selected;
+    this.chosen.visible = selected;
   }
 
   protected refresh(): void {
@@ -50,7 +50,7 @@ export class MiJingTshRender extends skinned(ListRenderer<MiJingEffVo>, MiJingTs
     this.intro.text = intro;
     this.type.text = quality_name;
     this.pic.source = `${pic}_png`;
-    this.bg.source = `263_json.263_1_${quality}`;
+    this.cardFace.source = `263_json.263_1_${quality}`;
   }
 }
 
@@ -62,7 +62,7 @@ const MiJingTshPanel3Skin = skin(
     { height: 560, width: 640 },
     ribbonTitle({ textId: 1007709 /* 选一道祝福 */, y: -20 }),
     list('list', { x: 8, y: 70, itemRenderer: () => MiJingTshRender, layout: row({ hgap: 6 }) }),
-    button('btn3', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1000002 /* 确定 */ }),
+    button('btn3 as takeBtn', { centerX: 0, bottom: 24, width: 240, height: 76, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -80,7 +80,7 @@ export class MiJingTshPanel3 extends skinned(Dialog, MiJingTshPanel3Skin) {
       const cell = closest(target, MiJingTshRender);
       if (cell) this.list.selectedIndex = this.list.cells.indexOf(cell);
     });
-    this.btn3.on(TAP, this.take, this);
+    this.takeBtn.on(TAP, this.take, this);
   }
 
   override show({ raIds = [] }: SpotVo): void {

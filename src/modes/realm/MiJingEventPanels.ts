@@ -55,7 +55,7 @@ const MiJingTshPanel1Skin = skin(
     { height: 630 },
     meeting('scene', { x: 10, y: 10 }),
     label('lb', { look: 'onPaper', x: 28, y: 268, width: 528, lineSpacing: 6 }),
-    label('lb0', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 /* 可能获得： */ }),
+    label('lb0 as maybeGains', { look: 'noteOnPaper', x: 28, y: 364, textId: 1007753 /* 可能获得： */ }),
     strip('bar', 'list', { x: 20, y: 390, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
     paperInner(
       'cost',
@@ -101,7 +101,7 @@ export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
     const column = finds[spot.id];
     const drops = String((column && MiJingData.instance.stage[column]) || '').split(';');
     const rewards = drops.flatMap((id) => getRewards(DropDefinition.instance.find(id)?.client_reward));
-    this.lb0.visible = this.bar.visible = rewards.length > 0;
+    this.maybeGains.visible = this.bar.visible = rewards.length > 0;
     this.list.dataProvider = rewards;
     const { price } = this;
     this.cost.visible = !!price && !spot.sign;
@@ -143,7 +143,14 @@ const MiJingTshPanelSkin = skin(
     { height: 470, textId: 1007722 /* 首领苏醒 */ },
     meeting('scene', { x: 10, y: 10 }),
     label('lb', { look: 'onPaper', x: 28, y: 272, width: 528, lineSpacing: 6, align: 'center', textId: 1007723 }),
-    button('btn2', { x: 28, bottom: 32, width: 256, height: 76, kind: 'second', textId: 1007720 /* 好友助战 */ }),
+    button('btn2 as friendsBtn', {
+      x: 28,
+      bottom: 32,
+      width: 256,
+      height: 76,
+      kind: 'second',
+      textId: 1007720 /* 好友助战 */,
+    }),
     button('btn3', { right: 28, bottom: 32, width: 256, height: 76, textId: 1007721 /* 出战 */ }),
   ),
 );
@@ -156,7 +163,7 @@ export class MiJingTshPanel extends skinned(Dialog, MiJingTshPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn2.on(TAP, () => {
+    this.friendsBtn.on(TAP, () => {
       this.hide();
       MiJingFriendPanel.instance.show();
     });
@@ -169,6 +176,6 @@ export class MiJingTshPanel extends skinned(Dialog, MiJingTshPanelSkin) {
   override show(spot: SpotVo): void {
     super.show();
     this.scene.show(spot);
-    this.btn2.enabled = isOpen(Functions.friends);
+    this.friendsBtn.enabled = isOpen(Functions.friends);
   }
 }

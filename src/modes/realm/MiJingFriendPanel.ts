@@ -23,7 +23,7 @@ const MiJingFriendRenderSkin = skin(
   PERSON,
   person(),
   label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, fit: true }),
-  button('btn', { kind: 'claim', x: 424, y: 20, width: 144 }),
+  button('btn as askBtn', { kind: 'claim', x: 424, y: 20, width: 144 }),
 );
 
 /** A friend who could help. */
@@ -34,8 +34,8 @@ class MiJingFriendRender extends skinned(ListRenderer<FriendVo>, MiJingFriendRen
     this.state.text = presenceOf(this.data);
     this.state.color = isOnline ? '#28721a' : '#643200';
     const isAsked = MiJingData.instance.friendList1.includes(pid);
-    this.btn.enabled = !isAsked;
-    this.btn.textId = isAsked ? 1007718 /* 已求援 */ : 1007717 /* 求援 */;
+    this.askBtn.enabled = !isAsked;
+    this.askBtn.textId = isAsked ? 1007718 /* 已求援 */ : 1007717 /* 求援 */;
   }
 }
 
@@ -52,7 +52,7 @@ const MiJingFriendPanelSkin = skin(
       layout: column({ vgap: 4 }),
     }),
     quietPage('quiet', { x: 62, y: 90, scaleX: 0.8, scaleY: 0.8, visible: false }),
-    button('btn1', { centerX: 0, bottom: 28, width: 256, textId: 1007719 /* 一键求援 */ }),
+    button('btn1 as askAllBtn', { centerX: 0, bottom: 28, width: 256, textId: 1007719 /* 一键求援 */ }),
   ),
 );
 
@@ -69,7 +69,7 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
     this.bar.bars = false;
     this.note.text = getLanguage(1007728 /* 在线的好友收到求… */).replaceAll('[br]', '\n');
     this.watch(MiJingData.instance, ['friendUpdate'], () => this.fill());
-    this.btn1.on(TAP, () => {
+    this.askAllBtn.on(TAP, () => {
       const free = MiJingData.instance.getFrienfIds();
       if (free.length) ask(new MiJingFriendEvent2({ num: free }));
     });

@@ -68,7 +68,7 @@ const MiJingPanelSkin = skin(
   group(
     'stages',
     { left: 0, right: 0, centerY: 0, height: SCREEN.height },
-    clockWell('time', { centerX: 0, y: 300, width: 220 }),
+    clockWell('time as opensIn', { centerX: 0, y: 300, width: 220 }),
     each('gate', gates.length, (k) => {
       const [x, y, scale] = gates[k];
       return part(MiJingMainRender)({ x: x - 88 * scale, y: y - 68 * scale, scaleX: scale, scaleY: scale });
@@ -86,7 +86,7 @@ const MiJingPanelSkin = skin(
     lacquer(
       'img',
       { bottom: 12, height: 96 },
-      clockWell('time0', { x: 18, y: 30, width: 214 }),
+      clockWell('time0 as endsIn', { x: 18, y: 30, width: 214 }),
       signButton('ruleBtn', { ...sign, x: 314, up: '263_json.rules', textId: 1007725 /* 规则 */ }),
       signButton('bagBtn', { ...sign, x: 414, up: '263_json.bag', textId: 1007737 /* 行囊 */ }),
       signButton('lvBtn', { ...sign, x: 514, up: '263_json.blessings', textId: 1007708 /* 祝福 */ }),
@@ -170,7 +170,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
       const stages = MiJingDefinition.instance.getListVo();
       for (const [k, gate] of this.gates.entries()) gate.data = stages[k];
     }
-    countDown(isIn ? this.time0 : this.time, realm.endTime, { text: leftText });
+    countDown(isIn ? this.endsIn : this.opensIn, realm.endTime, { text: leftText });
   }
 
   private showMap(): void {

@@ -30,14 +30,14 @@ const MiJingRenderSkin = skin(
   group('stand', { ...CELL, touchEnabled: false, touchChildren: false }),
   progressBar('hp', { x: 15, y: -16, width: 76, height: 16, fill: 'red', visible: false }),
   well(
-    'bg0',
+    'bg0 as plate',
     { x: -12, y: 128, width: 130, height: 32, visible: false },
     label('nameLb', { look: 'value', size: 20, left: 10, right: 10, ...middle }),
   ),
   bubble(
-    'bg2',
+    'bg2 as speech',
     { x: -22, y: -74, width: 150, height: 52, visible: false },
-    label('lb1', { look: 'onPaper', size: 20, left: 12, right: 12, ...middle, bottom: 10 }),
+    label('lb1 as words', { look: 'onPaper', size: 20, left: 12, right: 12, ...middle, bottom: 10 }),
   ),
 );
 
@@ -95,11 +95,11 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     this.position.set(x - POINT.x, y - POINT.y);
     this.zIndex = y;
     this.label = `point${pos.point_id}`;
-    this.bg2.visible = false;
+    this.speech.visible = false;
     this.seconds = 0;
     this.showHealth(type);
     const name = this.nameOf(type);
-    this.bg0.visible = !!name;
+    this.plate.visible = !!name;
     this.nameLb.text = name;
     this.isKnown = false;
     if (this.renderable) this.bring();
@@ -143,8 +143,8 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     const { type } = this.data;
     if (!type.intro || (type.id === Kind.exit && MiJingData.instance.isNext)) return;
     this.seconds = (this.seconds || Math.floor(Math.random() * 10)) + 1;
-    this.lb1.text = type.intro;
-    this.bg2.visible = this.seconds >= CALLS && this.seconds < ENDS;
+    this.words.text = type.intro;
+    this.speech.visible = this.seconds >= CALLS && this.seconds < ENDS;
     if (this.seconds >= ENDS) this.seconds = 0;
   }
 

@@ -19,10 +19,10 @@ const MiJingRolePicSkin = skin(
   { width: 108, height: 136 },
   image('bg', HEAD),
   image('pic', HEAD),
-  image('pic3', { x: 62, y: 0, width: 36, height: 36, touchEnabled: false }),
+  image('pic3 as awakened', { x: 62, y: 0, width: 36, height: 36, touchEnabled: false }),
   label('count', { look: 'count', x: 14, y: 62, width: 80, align: 'right', fit: true }),
-  image('img0', { source: '263_json.fallen', ...HEAD, ...quiet }),
-  image('img', { source: 'kit_json.checkOn', x: 2, y: -6, width: 34, height: 34, ...quiet }),
+  image('img0 as fallen', { source: '263_json.fallen', ...HEAD, ...quiet }),
+  image('img as placed', { source: 'kit_json.checkOn', x: 2, y: -6, width: 34, height: 34, ...quiet }),
   progressBar('hp', { x: 14, y: 95, width: 80, height: 14, fill: 'green' }),
   label('nameLb', { look: 'noteOnPaper', x: 2, y: 111, width: 104, align: 'center', fit: true }),
 );
@@ -44,10 +44,10 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
     setHero(this.nameLb, this.bg, hero);
     this.nameLb.color = NAME;
     this.pic.source = `${hero.pic}_png`;
-    this.pic3.source = hero.awakenLv > 0 ? `ui_json.ui_56${hero.quality}` : undefined;
+    this.awakened.source = hero.awakenLv > 0 ? `ui_json.ui_56${hero.quality}` : undefined;
     this.count.text = hero.level > 0 ? hero.level + getLanguage(1001506 /* 级 */) : '';
-    this.img.visible = pos > 0 && hp > 0;
-    this.img0.visible = !!state && hp <= 0;
+    this.placed.visible = pos > 0 && hp > 0;
+    this.fallen.visible = !!state && hp <= 0;
     this.hp.visible = hp > 0;
     Object.assign(this.hp, { maximum: maxHp || 1, value: maxHp ? hp : 1 });
     showGlow(this, { ...ownGlow, x: 54, y: 46 }, hero.quality);

@@ -21,9 +21,16 @@ const MiJingRoleDifPanelSkin = skin(
     'panel',
     { height: 520, textId: 1007755 /* 查看敌情 */ },
     heading({ y: 52, textId: 1007754 /* 敌人 */ }),
-    strip('bar', 'list', { x: 20, y: 96, width: 544, height: 136, itemRenderer: () => MiJingRolePic3 }),
+    strip('bar', 'list as foes', { x: 20, y: 96, width: 544, height: 136, itemRenderer: () => MiJingRolePic3 }),
     heading({ y: 250, textId: 1007756 /* 战利品 */ }),
-    strip('bar0', 'list0', { x: 20, y: 286, width: 544, height: 110, padding: 10, itemRenderer: () => BossRWRender }),
+    strip('bar0', 'list0 as rewards', {
+      x: 20,
+      y: 286,
+      width: 544,
+      height: 110,
+      padding: 10,
+      itemRenderer: () => BossRWRender,
+    }),
     button('btn', { centerX: 0, bottom: 28, width: 216, textId: 1001218 /* 确定 */ }),
   ),
 );
@@ -40,18 +47,18 @@ export class MiJingRoleDifPanel extends skinned(Dialog, MiJingRoleDifPanelSkin) 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(MiJingData.instance, ['difUpdate'], () => this.fill());
-    this.list0.on(TAP, showTappedItem);
+    this.rewards.on(TAP, showTappedItem);
   }
 
   override show(): void {
     super.show();
-    this.list.dataProvider = this.list0.dataProvider = [];
+    this.foes.dataProvider = this.rewards.dataProvider = [];
     ask(new MiJingDifEvent({ id: MiJingData.instance.posID }));
   }
 
   private fill(): void {
     const { bossList1, strReward } = MiJingData.instance;
-    this.list.dataProvider = bossList1;
-    this.list0.dataProvider = getRewards(strReward);
+    this.foes.dataProvider = bossList1;
+    this.rewards.dataProvider = getRewards(strReward);
   }
 }

@@ -95,7 +95,7 @@ async function meet(game: Game, chance: () => number): Promise<void> {
     const offers = game.findAll(MiJingTshRender);
     const chosen = offers[Math.floor(chance() * offers.length)];
     await game.tap(chosen);
-    expect(offers.filter(({ bg1 }) => bg1.visible)).toEqual([chosen]);
+    expect(offers.filter(({ chosen }) => chosen.visible)).toEqual([chosen]);
     await game.tap('确定');
   }
   if (game.findAll(MiJingRolePanel1).length) {
@@ -226,7 +226,7 @@ test('squads: a hero leaves and comes back, and walks to another place', async (
   const before = squad();
   await game.tap(game.findAll(MiJingRolePic)[0]);
   expect(squad()).toBe(before - 1);
-  await game.tap(game.findAll(MiJingRolePic).find(({ img }) => !img.visible)!);
+  await game.tap(game.findAll(MiJingRolePic).find(({ placed }) => !placed.visible)!);
   expect(squad()).toBe(before);
   const places = game.findAll(MiJingRolePic1);
   const from = places.find(({ vo, front }) => vo && front <= 7)!;

@@ -26,7 +26,7 @@ class SeigeAuthOpenPanel extends skinned(
     NOTICE,
     noticeFrame(
       image('pic', { x: 10, y: 12, width: 60, height: 60 }),
-      label('note0', { look: 'count', size: 18, x: 80, y: 42, width: 150, fit: true }),
+      label('note0 as effectLb', { look: 'count', size: 18, x: 80, y: 42, width: 150, fit: true }),
     ),
   ),
 ) {
@@ -50,7 +50,7 @@ class SeigeAuthOpenPanel extends skinned(
   protected tell(right: number): void {
     this.pic.source = favours[right].pic;
     this.title.text = `${getLanguage(1002636 /* 护航令… */ + right)} ${SeigeData.instance.authList[right]?.name ?? ''}`;
-    this.note0.text = getLanguage(1002666 + right, SeigeAuthDefinition.instance.getVo(right).effect);
+    this.effectLb.text = getLanguage(1002666 + right, SeigeAuthDefinition.instance.getVo(right).effect);
   }
   protected follow(right: number): void {
     visit(favours[right].way);

@@ -22,12 +22,20 @@ const SeigeAuthRenderSkin = skin(
   card({}),
   image('pic', { x: 16, y: 22, width: 92, height: 92 }),
   label('nameLb', { look: 'onPaper', x: 124, y: 12, width: 250, fit: true }),
-  label('lb0', { look: 'gainOnPaper', size: 20, x: 124, y: 46, width: 250, fit: true }),
-  label('lb1', { look: 'noteOnPaper', x: 124, y: 76, width: 250, fit: true }),
-  label('lb2', { look: 'noteOnPaper', x: 124, y: 106, width: 416, fit: true }),
+  label('lb0 as effect', { look: 'gainOnPaper', size: 20, x: 124, y: 46, width: 250, fit: true }),
+  label('lb1 as duration', { look: 'noteOnPaper', x: 124, y: 76, width: 250, fit: true }),
+  label('lb2 as condition', { look: 'noteOnPaper', x: 124, y: 106, width: 416, fit: true }),
   button('btn', { x: 392, y: 28, width: 148, height: 62, textId: 1002665 /* 颁布 */ }),
-  label('openLb0', { look: 'warningOnPaper', size: 20, x: 384, y: 30, width: 160, align: 'center', fit: true }),
-  label('openLb1', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
+  label('openLb0 as issued', {
+    look: 'warningOnPaper',
+    size: 20,
+    x: 384,
+    y: 30,
+    width: 160,
+    align: 'center',
+    fit: true,
+  }),
+  label('openLb1 as issuer', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
 );
 
 /** A right: what it brings, the capital that opens it, and whether it is open. */
@@ -41,13 +49,13 @@ class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin)
     const { effect, allTime } = SeigeAuthDefinition.instance.getVo(right);
     this.pic.source = favours[right].pic;
     this.nameLb.text = getLanguage(1002636 /* 护航令… */ + right);
-    this.lb0.text = getLanguage(1002666 /* 护送商船的报酬提… */ + right, effect);
-    this.lb1.text = getLanguage(1002645 /* 持续{0}分钟 */, allTime / 60);
-    this.lb2.text = getLanguage(1002646 /* {0}或天下之王… */, getLanguage(1002639 /* 巡游令… */ + right));
+    this.effect.text = getLanguage(1002666 /* 护送商船的报酬提… */ + right, effect);
+    this.duration.text = getLanguage(1002645 /* 持续{0}分钟 */, allTime / 60);
+    this.condition.text = getLanguage(1002646 /* {0}或天下之王… */, getLanguage(1002639 /* 巡游令… */ + right));
     const { time, name = '' } = SeigeData.instance.authList[right] ?? {};
     this.btn.visible = time === 0;
-    this.openLb0.text = time ? getLanguage(time > 0 ? 1002659 /* 颁布中 */ : 1002660 /* 今日已颁布 */) : '';
-    this.openLb1.text = time ? name : '';
+    this.issued.text = time ? getLanguage(time > 0 ? 1002659 /* 颁布中 */ : 1002660 /* 今日已颁布 */) : '';
+    this.issuer.text = time ? name : '';
   }
 }
 

@@ -111,8 +111,8 @@ const SeigeManagePanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { y: HEADER + 16, height: 84 },
-    label('lb0', { look: 'body', x: 20, y: 12, width: 280, fit: true }),
-    label('lb1', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
+    label('lb0 as cities', { look: 'body', x: 20, y: 12, width: 280, fit: true }),
+    label('lb1 as weakening', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
   ),
   paper({ top: HEADER + 110, bottom: TABS }),
@@ -125,7 +125,7 @@ const SeigeManagePanelSkin = skin(
   // A player without a town finds the way to the first.
   button('first', { centerX: 0, bottom: TABS + 184, width: 216, textId: 1010600 /* 去占一城 */ }),
   heading({ bottom: TABS + 124, width: 420, textId: 1002653 /* 每8小时共得 */ }),
-  scrollList('bar0', 'reward', {
+  scrollList('gainsBar', 'reward', {
     x: SIDE,
     bottom: TABS + 14,
     width: SCREEN.width - 2 * SIDE,
@@ -160,14 +160,14 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     const own = SeigeData.instance.getTowns(pid);
     this.list.dataProvider = own;
     this.first.visible = own.every(({ city_type }) => city_type === OPEN);
-    this.lb0.text = getLanguage(1002650 /* 占有城池 {0} */, own.length);
-    this.lb1.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
+    this.cities.text = getLanguage(1002650 /* 占有城池 {0} */, own.length);
+    this.weakening.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
     const paid = own.flatMap(({ reward, city_type }) =>
       Array<string>(city_type === OPEN ? Math.max(0, ALL_TOGETHER - own.length) : 1).fill(reward),
     );
     const gains = getRewards(paid.join(';'));
     this.reward.dataProvider = gains;
-    this.bar0.x = Math.max(SIDE, (SCREEN.width - gains.length * GAIN) / 2);
+    this.gainsBar.x = Math.max(SIDE, (SCREEN.width - gains.length * GAIN) / 2);
   }
 }
 

@@ -53,14 +53,14 @@ const TowerBZHPanelSkin = skin(
     richLabel('nameLb', { look: 'body', x: 22, y: 12, width: 300, fit: true }),
     label('zdl', { look: 'note', x: 400, y: 14, width: 196, ...right }),
     richLabel('myname', { look: 'body', x: 22, y: 48, width: 190, fit: true }),
-    group('group1', { x: 214, y: 44 }),
+    group('group1 as cost', { x: 214, y: 44 }),
     label('timeLb', { look: 'note', x: 424, y: 52, width: 172, ...right }),
     label('timeLb0', { look: 'note', x: 400, y: 88, width: 196, ...right, textId: 1003309 /* 奖励由邮件送达 */ }),
     group(
-      'group',
+      'group as restBox',
       { x: 18, y: 80, width: 290, height: 44 },
       label('lb', { look: 'note', x: 4, y: 9, textId: 1003327 /* 再战冷却 */ }),
-      label('lb1', { look: 'warning', x: 100, y: 6, width: 116 }),
+      label('lb1 as restsFor', { look: 'warning', x: 100, y: 6, width: 116 }),
       plusButton('add', { x: 222, y: 0, width: 44, height: 44 }),
     ),
   ),
@@ -83,7 +83,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     super.childrenCreated();
     const tower = TowerData.instance;
     this.bar.bars = false;
-    this.group.visible = this.group1.visible = false;
+    this.restBox.visible = this.cost.visible = false;
     this.timeLb.text = `${getLanguage(1003308 /* 发放时间 */)} ${getLanguage(1003331 /* 每日零点 */)}`;
     this.list.dataProvider = TowerLordDefinition.instance.getList();
     BindUtil.bindSetter(this.refresh, tower, 'bazhUpdate', this);
@@ -131,11 +131,11 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
       { text: `${getLanguage(1003306 /* 我的席位 */)}: ` },
       { text: isSeated ? level + getLanguage(1003312 /* 层 */) : getLanguage(1003332 /* 暂无 */), color: '#ffd86a' },
     ];
-    this.group1.visible = isSeated;
-    for (const old of this.group1.removeChildren()) old.destroy({ children: true });
+    this.cost.visible = isSeated;
+    for (const old of this.cost.removeChildren()) old.destroy({ children: true });
     const pay = isSeated ? getRewards(TowerLordDefinition.instance.getVo(level).reward) : [];
     for (const [k, item] of pay.slice(0, 2).entries()) {
-      const cost = this.group1.addChild(new SmallGoodRender2());
+      const cost = this.cost.addChild(new SmallGoodRender2());
       cost.data = item;
       cost.x = k * 104;
     }
@@ -168,11 +168,11 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   /** Shows how long the pause between two fights still lasts. */
   private showRest(): void {
     const { fightCd, restsUntil } = TowerData.instance;
-    this.group.visible = fightCd > 0;
+    this.restBox.visible = fightCd > 0;
     const done = () => {
-      this.group.visible = false;
+      this.restBox.visible = false;
     };
-    countDown(this.lb1, restsUntil, { text: (left) => TimeUtil.format(left, true), done });
+    countDown(this.restsFor, restsUntil, { text: (left) => TimeUtil.format(left, true), done });
   }
 
   private endRest(): void {

@@ -32,12 +32,12 @@ const TowerMriRwPanelSkin = skin(
   popup(
     'panel',
     { height: 430, textId: 1003318 /* 每日奖励 */, close: 'btn' },
-    richLabel('lb0', { look: 'noteOnPaper', y: 48, left: 24, right: 24, align: 'center' }),
-    form(84, 'bar', 'list'),
-    button('btn0', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 /* 免费领取 */ }),
-    form(248, 'bar0', 'list0'),
+    richLabel('lb0 as floorLb', { look: 'noteOnPaper', y: 48, left: 24, right: 24, align: 'center' }),
+    form(84, 'bar', 'list as freeGoods'),
+    button('btn0 as freeBtn', { x: 394, y: 128, width: 162, kind: 'claim', textId: 1003322 /* 免费领取 */ }),
+    form(248, 'bar0', 'list0 as paidGoods'),
     costLine('cost', { x: 424, y: 262 }),
-    button('btn2', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 /* 元宝领取 */ }),
+    button('btn2 as paidBtn', { x: 394, y: 312, width: 162, kind: 'second', textId: 1003323 /* 元宝领取 */ }),
   ),
 );
 
@@ -49,18 +49,18 @@ export class TowerMriRwPanel extends skinned(Dialog, TowerMriRwPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const list of [this.list, this.list0]) list.on(TAP, (tap: Touch) => showTappedItem(tap));
-    this.btn0.on(TAP, () => this.claim(1));
-    this.btn2.on(TAP, () => this.buy());
+    for (const list of [this.freeGoods, this.paidGoods]) list.on(TAP, (tap: Touch) => showTappedItem(tap));
+    this.freeBtn.on(TAP, () => this.claim(1));
+    this.paidBtn.on(TAP, () => this.buy());
   }
 
   override show(floor: number): void {
     if (!floor) return;
     super.show();
     const { daily_reward, gold_reward } = TowerDefinition.instance.getVo(floor);
-    this.lb0.markup = `${getLanguage(1003319)} <font color="#c8301a">${floor}</font> ${getLanguage(1003320)}`;
-    this.list.dataProvider = getRewards(daily_reward);
-    this.list0.dataProvider = getRewards(gold_reward);
+    this.floorLb.markup = `${getLanguage(1003319)} <font color="#c8301a">${floor}</font> ${getLanguage(1003320)}`;
+    this.freeGoods.dataProvider = getRewards(daily_reward);
+    this.paidGoods.dataProvider = getRewards(gold_reward);
     this.cost.show(`[gold:-1:${tuned(Tuning.towerSecondReward)}]`);
   }
 

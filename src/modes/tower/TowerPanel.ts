@@ -49,13 +49,13 @@ const TowerPanelSkin = skin(
     }),
     image('pic', { x: 404, y: 17, width: 70, height: 70, touchEnabled: false }),
     label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 此层塔主 */ }),
-    label('nameLb0', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
+    label('nameLb0 as holder', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
-  veil('lb0', BESIDE_CHEST),
+  veil('lb0 as chestHint', BESIDE_CHEST),
   lacquer(
     { bottom: FOOT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
-    label('nameLb2', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
+    label('nameLb2 as countdown', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
     helpButton('ruleBtn', { x: 206, y: 18, width: 54, height: 54 }),
     button('recordBtn', { x: 274, y: 14, width: 160, kind: 'claim', textId: 1003318 /* 每日奖励 */ }, redDot()),
   ),
@@ -79,7 +79,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       this.floors.push(floor);
     }
     // Lower floors lie in front.
-    this.grpMid.addChild(...this.floors.toReversed(), this.lb0.parent!);
+    this.grpMid.addChild(...this.floors.toReversed(), this.chestHint.parent!);
     this.list.on(TAP, showTappedItem);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039 /* 一 每胜一层，才… */, 3));
     this.recordBtn.on(TAP, () => {
@@ -90,7 +90,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       chain.isOn = isOn;
     });
     this.watch(tower, ['update'], () => this.refresh());
-    this.recordBtn.visible = this.lb0.parent!.visible = this.nameLb2.visible = false;
+    this.recordBtn.visible = this.chestHint.parent!.visible = this.countdown.visible = false;
   }
 
   override show(): void {
@@ -120,14 +120,14 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     if (isNewBlock) chain.isDue = false;
 
     const hint = isAtTop ? 1003333 : isHalted ? 1003330 : 1003338;
-    this.lb0.text = getLanguage(hint);
-    this.lb0.parent!.visible = isHalted || (isNewBlock && chain.isOn);
-    Object.assign(this.lb0.parent!, isHalted ? BESIDE_CHEST : ON_ROOF);
+    this.chestHint.text = getLanguage(hint);
+    this.chestHint.parent!.visible = isHalted || (isNewBlock && chain.isOn);
+    Object.assign(this.chestHint.parent!, isHalted ? BESIDE_CHEST : ON_ROOF);
     if (isHalted) chain.rest();
-    else chain.goOn(this.nameLb2);
+    else chain.goOn(this.countdown);
     this.istrue.selected = chain.isOn;
     this.nameLb.text = top + getLanguage(1003312 /* 层 */);
-    this.nameLb0.text = occupyName || getLanguage(1003324 /* 虚位以待 */);
+    this.holder.text = occupyName || getLanguage(1003324 /* 虚位以待 */);
     if (occupyName) setHero1(this.pic, pictureId);
     else this.pic.source = '226_json.226_6';
     for (const [k, floor] of this.floors.entries()) {

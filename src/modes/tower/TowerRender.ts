@@ -23,12 +23,12 @@ const TowerRenderSkin = skin(
   { ...SIZE, touchThrough: true },
   image('light', { source: '226_json.light', x: 16, y: -4, touchEnabled: false }),
   group('foe', { ...SIZE, touchEnabled: false, touchChildren: false }),
-  image('pic', { source: '226_json.cleared', x: 214, y: 48, touchEnabled: false }),
-  image('pic0', { source: '226_json.winnable', x: 178, y: 4, touchEnabled: false }),
+  image('pic as cleared', { source: '226_json.cleared', x: 214, y: 48, touchEnabled: false }),
+  image('pic0 as winnable', { source: '226_json.winnable', x: 178, y: 4, touchEnabled: false }),
   well(
     'floor',
     { x: 204, y: 111, width: 96, height: 36, touchEnabled: false },
-    label('lb0', { look: 'body', left: 8, right: 8, ...middle }),
+    label('lb0 as floorLb', { look: 'body', left: 8, right: 8, ...middle }),
   ),
   well(
     'group',
@@ -42,7 +42,7 @@ const TowerRenderSkin = skin(
 );
 
 /** Places of the parts when the foe is on the right: free of the crown of the one below, who is on the left. */
-const mirrored = { light: 304, pic: 230, pic0: 318, floor: 192, group: 292, attack: 248, chest: 238, won: 228 };
+const mirrored = { light: 304, cleared: 230, winnable: 318, floor: 192, group: 292, attack: 248, chest: 238, won: 228 };
 
 /** A floor: its guards and their strength; on the next one the way to fight, on a fifth one its chest. */
 export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin) {
@@ -62,11 +62,11 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     const isNext = floor === tower.nextFloor;
     const isWon = boss === 1 && bossReward === 1 && floor === cleared;
 
-    this.lb0.text = floor + getLanguage(1003312 /* 层 */);
+    this.floorLb.text = floor + getLanguage(1003312 /* 层 */);
     this.zdl.text = AutoUtil.getNumberStr(tower.getFighting(group_config), true);
     this.light.visible = isNext;
-    this.pic0.visible = isNext && tower.getfighting1();
-    this.pic.visible = floor <= cleared && !isWon;
+    this.winnable.visible = isNext && tower.getfighting1();
+    this.cleared.visible = floor <= cleared && !isWon;
     this.group.visible = floor > cleared;
     const x = this.isOnRight ? SIZE.width - FEET.x : FEET.x;
     const leader = isWon ? undefined : tower.getBossID(group_config);

@@ -39,15 +39,15 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   const panel = game.find(TowerPanel);
   expect(level()).toBe(134);
   expect(panel.nameLb.text).toBe('135层');
-  expect(panel.nameLb2.visible).toBe(false);
+  expect(panel.countdown.visible).toBe(false);
   await game.tap(panel.istrue);
-  expect(panel.nameLb2.visible).toBe(false);
+  expect(panel.countdown.visible).toBe(false);
   await game.tap(attack(game)!);
   expect(game.findAll(WarResult)).toHaveLength(1);
   await nextFloor(game);
   await game.pass(200);
   expect(level()).toBe(135);
-  expect(panel.lb0.text).toBe('先打开宝箱，再往上走');
+  expect(panel.chestHint.text).toBe('先打开宝箱，再往上走');
   expect(attack(game)).toBeUndefined();
   expect(game.findAll(TowerTip)).toEqual([]);
 
@@ -67,7 +67,7 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   await nextFloor(game);
   await game.pass(100);
   expect(level()).toBe(136);
-  expect(panel.nameLb2.text).toBe('2s');
+  expect(panel.countdown.text).toBe('2s');
   expect(game.findAll(TowerTip)).toEqual([expect.anything()]);
   await game.pass(3000);
   expect(game.findAll(TowerTip)).toEqual([]);
@@ -91,7 +91,7 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
   await game.tap(game.find(TowerTip).btn);
   expect(game.toasts().at(-1)).toBe('自动挑战已停止');
   expect(panel.istrue.selected).toBe(false);
-  expect(panel.nameLb2.visible).toBe(false);
+  expect(panel.countdown.visible).toBe(false);
   await game.pass(5000);
   expect(game.findAll(WarResult)).toHaveLength(0);
 
@@ -167,7 +167,7 @@ test('the seats of the lords: a free one is taken, and its pay shown', async () 
   await game.pass(500);
   const panel = game.find(TowerBZHPanel);
   expect(panel.myname.text).toBe('我的席位: 暂无');
-  expect(panel.group1.visible).toBe(false);
+  expect(panel.cost.visible).toBe(false);
   const seatOf = (floor: number) => game.findAll(TowerBaZHRender).find(({ data }) => data.need_level === floor)!;
   const { level } = TowerData.instance.myTower!;
   expect(seatOf(135).lock.visible).toBe(true);
@@ -177,7 +177,7 @@ test('the seats of the lords: a free one is taken, and its pay shown', async () 
   await game.pass(100);
   await game.tap(seatOf(105).btn);
   expect(panel.myname.text).toBe('我的席位: 105层');
-  expect(panel.group1.visible).toBe(true);
+  expect(panel.cost.visible).toBe(true);
   expect(seatOf(105).nameLb.text).toEqual(RoleData.instance.nickName);
   panel.bar.scrollV = 130 * 20;
   await game.pass(100);
@@ -192,10 +192,10 @@ test('the daily reward comes in two forms, one of them for gold', async () => {
   const game = await start();
   await game.tap('每日奖励');
   const popup = game.find(TowerMriRwPanel);
-  expect(popup.lb0.text).toBe('昨日登上第 134 层，两份奖励任选其一');
+  expect(popup.floorLb.text).toBe('昨日登上第 134 层，两份奖励任选其一');
   expect(popup.cost.count.text).toBe('100');
   const gold = held(game.player, 'gold');
-  await game.tap(popup.btn2);
+  await game.tap(popup.paidBtn);
   expect(gold - held(game.player, 'gold')).toBe(100);
   expect(game.find(TowerPanel).recordBtn.visible).toBe(false);
 });

@@ -116,7 +116,7 @@ test('a figure that walks over midnight stops where the server has it', async ()
   grant(game.player, '[item:11906:1]');
   game.player.world.sendTold();
   await game.awayUntil('23:59:57');
-  await game.tap(game.find(YeiwaiDestinyPanel).dice1);
+  await game.tap(game.find(YeiwaiDestinyPanel).chooseBtn);
   await game.tap(game.find(DestinySelect).disc5);
   await game.pass(5000);
   expect(YewaiData.instance.nowIdx).toBe(7);
@@ -130,7 +130,7 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   game.player.world.sendTold();
   await game.pass(200);
   const walk = async (face: number) => {
-    await game.tap(panel.dice1);
+    await game.tap(panel.chooseBtn);
     await game.tap(game.find(DestinySelect)[`disc${face - 1}` as 'disc0']);
     await game.pass(700 * face + 500);
   };
@@ -142,13 +142,13 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   await leaveFight(game);
   expect(YewaiData.instance.nowIdx).toBe(9);
   expect(YewaiData.instance.posStatus).toBe(1);
-  expect(panel.count.text).toBe('本周已走2次');
+  expect(panel.walks.text).toBe('本周已走2次');
   await walk(6);
   game.find(DestinyBoxPanel).hide();
   await walk(5);
   const shop = game.find(DestinyShop);
   expect(shop.title.text).toBe('货郎');
-  expect(shop.list0.cells).toHaveLength(8);
+  expect(shop.goods.cells).toHaveLength(8);
   shop.hide();
 
   // A cast die decides for itself; until the figure stands, no tap does anything.

@@ -59,7 +59,7 @@ const BagModuleSkin = skin(
   page(
     {},
     label('count0', { look: 'noteOnPaper', x: 22, y: 24, textId: 1001501 /* 容量： */ }),
-    label('count1', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
+    label('count1 as room', { look: 'onPaper', x: 84, y: 21, width: 120, fit: true }),
     button('btn', { centerX: 0, y: 8, width: 180, height: 54, kind: 'claim' }),
     amount('copper', { x: 440, y: 20, width: 156, icon: 'copper_png' }),
     scrollList('bar', 'list', { x: PADDING, top: 68, bottom: 16, width: 616 - 2 * PADDING, layout: grid(4) }),
@@ -124,7 +124,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     const things = list();
     this.quiet.show(things.length ? undefined : { title: empty, picture: 'noGoods_jpg' });
     this.list.dataProvider.replaceAll([...things]);
-    this.count1.text = `${things.length}/${CAPACITY}`;
+    this.room.text = `${things.length}/${CAPACITY}`;
     const hasBoxes = Object.keys(BagUseData.instance.boxes).length >= SEVERAL;
     this.btn.visible = this.shown === CHIPS || (this.shown === ITEMS && hasBoxes);
   }

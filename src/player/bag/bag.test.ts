@@ -36,7 +36,7 @@ const held = (game: Game, kind: 'item' | 'chip' = 'item') =>
 const cells = (game: Game) => game.findAll(GoodRender1);
 const tapItem = (game: Game, name: string) => game.tap(cells(game).find(({ data }) => data.name === name)!);
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
-const dots = (game: Game) => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 
 test('each tab shows its things, and what can be used first', async () => {
   const game = await start(`[item:${TOKEN}:3];[item:${PILL}:1];[chip:300107:10];[chip:300306:2];[equip:30141:1]`);
@@ -47,7 +47,7 @@ test('each tab shows its things, and what can be used first', async () => {
   for (let k = 0; k < 4; k++) {
     await tab(game, k);
     seen.push([
-      game.find(BagModule).count1.text,
+      game.find(BagModule).room.text,
       ...cells(game).map(({ data, pic2 }) => data.name + (pic2.visible ? '!' : '')),
     ]);
   }

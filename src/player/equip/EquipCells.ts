@@ -24,8 +24,8 @@ const EquipBtnRenderSkin = skin(
   image('addPic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 62, y: 37, scaleX: 0.6, scaleY: 0.6, ...quiet }),
   image('select', { source: 'kit_json.selected', x: 24, y: -1, width: 102, height: 102, visible: false, ...quiet }),
-  image('pic0', { source: 'ui_json.suit', x: 35, y: 60, ...quiet }),
-  tag('lb1', { x: 22, y: 1 }),
+  image('pic0 as suitSign', { source: 'ui_json.suit', x: 35, y: 60, ...quiet }),
+  tag('lb1 as stage', { x: 22, y: 1 }),
   label('nameLb', { look: 'count', x: 4, y: 101, width: 142, align: 'center', fit: true }),
   label('lv', { look: 'gain', size: 18, x: 4, y: 122, width: 142, align: 'center', fit: true }),
   each('jewel', 4, (k) => image({ x: 23 + k * 26, y: 122, width: 26, height: 26, ...quiet })),
@@ -56,10 +56,10 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
     const tab = ShownTab.instance.curIdx;
     this.showBg();
     this.addPic.visible = this.addBtn.visible = !piece;
-    this.pic0.visible = !!piece?.suit_id;
+    this.suitSign.visible = !!piece?.suit_id;
     this.bg.source = piece ? frameOf(piece.quality) : 'ui_json.ui_50';
     this.pic.source = piece && iconOf(piece);
-    this.lb1.text = piece && getLanguage(1003280 /* {0}阶 */, piece.stage);
+    this.stage.text = piece && getLanguage(1003280 /* {0}阶 */, piece.stage);
     this.nameLb.text = piece?.name;
     if (piece) tint(this.nameLb, piece.quality);
     this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 + tab, growthOf(piece, tab, 1).level) : '';

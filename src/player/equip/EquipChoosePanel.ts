@@ -27,14 +27,14 @@ const EquipChooseRenderSkin = skin(
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
   wearer('wearer', 'quality', 'pic', 'lv'),
   button('btn', { x: 408, y: 25, width: 132 }),
-  label('note0', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
+  label('note0 as worn', { look: 'gainOnPaper', x: 408, y: 42, width: 132, align: 'center', fit: true }),
 );
 
 /** A piece that can be put on, and its present wearer. */
 export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseRenderSkin) {
   protected override childrenCreated(): void {
     this.btn.text = getLanguage(1001170 /* 穿戴 */);
-    this.note0.text = getLanguage(1001163 /* 已穿戴 */);
+    this.worn.text = getLanguage(1001163 /* 已穿戴 */);
   }
 
   protected refresh(): void {
@@ -49,7 +49,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(then.getZdl(), true)}`;
     const isOwn = piece.belongPid === hid;
     this.btn.visible = !isOwn;
-    this.note0.visible = isOwn;
+    this.worn.visible = isOwn;
     this.btn.kind = piece === EquipChoosePanel.instance.best ? 'main' : 'second';
     this.ground.source = isOwn ? cards.chosen : cards.open;
     showWearer(this.wearer, isOwn ? undefined : RoleData.instance.getHero(piece.belongPid));

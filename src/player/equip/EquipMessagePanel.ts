@@ -50,7 +50,12 @@ const EquipMessagePanelSkin = skin(
     image('suitMark', { source: 'ui_json.suit', x: FRAME.x + 57, y: FRAME.y + 3 }),
     label('nameLb', { look: 'onPaper', x: 134, y: 50, width: 240, fit: true }),
     label('zdl', { look: 'noteOnPaper', x: 384, y: 53, width: 176, align: 'right', fit: true }),
-    bundle(growth('lb3', 0), growth('lb4', 1), growth('lb5', 2), growth('lb6', 3)),
+    bundle(
+      growth('lb3 as enhanced', 0),
+      growth('lb4 as refined', 1),
+      growth('lb5 as stars', 2),
+      growth('lb6 as gems', 3),
+    ),
     heading('tetle1', { y: 160, width: 360, textId: 1001520 /* 装备属性 */ }),
     bundle(gain('lb7', 0), gain('lb8', 1), gain('lb9', 2), gain('lb10', 3), gain('lb11', 4)),
     group(
@@ -67,8 +72,8 @@ const EquipMessagePanelSkin = skin(
       each('strip', 3, (k) => paperInner({ x: 20, y: 184 + k * 48, width: 544, height: 42 })),
       each('suit', 3, (k) => label({ look: 'noteOnPaper', x: 36, y: 193 + k * 48, width: 512, fit: true })),
     ),
-    button('btn0', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1001726 /* 卸下 */ }),
-    button('btn1', { bottom: 32, width: 240 }),
+    button('btn0 as takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1001726 /* 卸下 */ }),
+    button('btn1 as changeBtn', { bottom: 32, width: 240 }),
   ),
 );
 
@@ -87,11 +92,11 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn0.on(TAP, () => {
+    this.takeOffBtn.on(TAP, () => {
       const { id = 0, belongPid = 0 } = this.vo;
       MvcEventDispatcher.dispatch(CORE, new EquipOffEvent({ eid: id, hid: belongPid }));
     });
-    this.btn1.on(TAP, () => {
+    this.changeBtn.on(TAP, () => {
       if (this.isWorn) EquipChoosePanel.instance.show(0, this.vo.type, this.vo.belongPid);
     });
   }
@@ -102,9 +107,9 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     this.isWorn = isWorn;
     super.show();
     const { name, title, quality, suit_id } = piece;
-    this.btn0.visible = isWorn;
-    this.btn1.x = isWorn ? 308 : 172;
-    this.btn1.text = getLanguage(isWorn ? 1001725 /* 更换 */ : 1000002 /* 确定 */);
+    this.takeOffBtn.visible = isWorn;
+    this.changeBtn.x = isWorn ? 308 : 172;
+    this.changeBtn.text = getLanguage(isWorn ? 1001725 /* 更换 */ : 1000002 /* 确定 */);
     this.quality.source = frameOf(quality);
     this.pic.source = iconOf(piece);
     this.nameLb.text = `${name} ${title}`;
@@ -121,10 +126,10 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
   private showValues(piece: EquipVo): number {
     const { enhanceLv, refiningLv, startLv, jewels } = piece;
     const gems = jewels.split(';').reduce((sum, level) => sum + Number(level), 0);
-    this.lb3.text = getLanguage(1001522 /* 强化等级： */) + enhanceLv;
-    this.lb4.text = getLanguage(1001523 /* 精炼等级： */) + refiningLv;
-    this.lb5.text = getLanguage(1001524 /* 星级： */) + startLv;
-    this.lb6.text = getLanguage(1001525 /* 宝玉等级： */) + gems;
+    this.enhanced.text = getLanguage(1001522 /* 强化等级： */) + enhanceLv;
+    this.refined.text = getLanguage(1001523 /* 精炼等级： */) + refiningLv;
+    this.stars.text = getLanguage(1001524 /* 星级： */) + startLv;
+    this.gems.text = getLanguage(1001525 /* 宝玉等级： */) + gems;
     const gains = piece.getAttributes();
     [this.lb7, this.lb8, this.lb9, this.lb10, this.lb11].forEach((line, k) => {
       line.text = gains[k] && AttributeDefinition.instance.getNameAttStr1(`[${gains[k].join(':')}]`);

@@ -28,10 +28,10 @@ const EquipMinPanelSkin = skin(
     { height: 430, title: 'title', close: 'cancelBtn', hint: 'lb1' },
     label('note', { look: 'noteOnPaper', left: 30, right: 30, y: 54, align: 'center', fit: true }),
     group(
-      'group0',
+      'group0 as present',
       { x: BESIDE, ...BLOCK },
       card({}),
-      bandTitle('title0', { x: 10, y: 8, width: 242 }),
+      bandTitle('title0 as presentTitle', { x: 10, y: 8, width: 242 }),
       each('cur', 4, name),
       each('curValue', 4, value('onPaper')),
     ),
@@ -41,10 +41,10 @@ const EquipMinPanelSkin = skin(
       label('notLb', { look: 'noteOnPaper', ...filling(16), textId: 1001723 /* 尚未激活共鸣 */ }),
     ),
     group(
-      'group1',
+      'group1 as coming',
       { x: 302, ...BLOCK },
       card({}),
-      bandTitle('title1', { x: 10, y: 8, width: 242 }),
+      bandTitle('title1 as comingTitle', { x: 10, y: 8, width: 242 }),
       each('next', 4, name),
       each('nextValue', 4, value('gainOnPaper')),
     ),
@@ -65,12 +65,12 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
     super.show();
     this.title.text = getLanguage(1001950 /* 强化共鸣… */ + kind);
     this.note.text = isTop ? getLanguage(1001720) : getLanguage(1001900 + kind, levelOf(tier + 1));
-    this.title0.text = getLanguage(1001724 /* 当前{0}级共鸣 */, tier);
-    this.title1.text = getLanguage(1001722 /* {0}级共鸣 */, tier + 1);
-    this.group0.visible = tier !== 0;
+    this.presentTitle.text = getLanguage(1001724 /* 当前{0}级共鸣 */, tier);
+    this.comingTitle.text = getLanguage(1001722 /* {0}级共鸣 */, tier + 1);
+    this.present.visible = tier !== 0;
     this.none.visible = this.notLb.visible = tier === 0;
-    this.group1.visible = !isTop;
-    this.group0.x = isTop ? ALONE : BESIDE;
+    this.coming.visible = !isTop;
+    this.present.x = isTop ? ALONE : BESIDE;
     const gains = getAttributesArray(EquipResonateDefinition.instance.find(kind)?.effect);
     for (let k = 0; k < 4; k++) {
       const [key, gain] = gains[k] ?? [];

@@ -71,8 +71,8 @@ const EquipPanelSkin = skin(
       { x: -12, width: 640, height: PAPER },
       stepLine('level', { x: 28, y: 16 }),
       paperInner({ left: 28, right: 28, y: 62, height: 108 }),
-      stepLine('line0', { x: 28, y: 70 }),
-      stepLine('line1', { x: 28, y: 114 }),
+      stepLine('firstGain', { x: 28, y: 70 }),
+      stepLine('secondGain', { x: 28, y: 114 }),
       label('resonates', { look: 'noteOnPaper', left: 44, right: 44, y: 130, align: 'center', fit: true }),
       group(
         'next',
@@ -80,8 +80,8 @@ const EquipPanelSkin = skin(
         group('cost0', { x: 28, y: PRICE }, costCell('itembg0', 'picture0', 'count0', { countAt })),
         group('cost1', { x: 214, y: PRICE }, costCell('itembg1', 'picture1', 'count1', { countAt })),
         label('chance', { look: 'noteOnPaper', x: 484, y: 24, width: 128, align: 'right', fit: true }),
-        button('btn0', { x: 310, y: PRICE - 12, width: 134, kind: 'second' }, redDot('btnNote0')),
-        button('btn1', { x: 452, y: PRICE - 12, width: 160 }, redDot('btnNote1')),
+        button('growBtn', { x: 310, y: PRICE - 12, width: 134, kind: 'second' }, redDot('growDot')),
+        button('growAllBtn', { x: 452, y: PRICE - 12, width: 160 }, redDot('growAllDot')),
       ),
       label('maxNote', { look: 'noteOnPaper', left: 28, right: 28, y: PRICE + 20, align: 'center', textId: 1001719 }),
     ),
@@ -118,7 +118,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private shown = '';
 
   protected override childrenCreated(): void {
-    const lines = [this.line0, this.line1];
+    const lines = [this.firstGain, this.secondGain];
     this.values = lines.map(({ now }, k) => new RollingNumber(now, (value) => this.lineOf(k, value)));
     const equips = EquipData.instance;
     BindUtil.bindSetter(this.grown, equips, 'upChange', this);
@@ -130,8 +130,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     }
     this.stand.nameLb.on(TAP, this.findFirst, this);
     this.stand.badge.on(TAP, this.showResonance, this);
-    this.btn0.on(TAP, this.grow, this);
-    this.btn1.on(TAP, this.growAll, this);
+    this.growBtn.on(TAP, this.grow, this);
+    this.growAllBtn.on(TAP, this.growAll, this);
     for (const k of [0, 1] as const) this[`picture${k}`].on(TAP, () => showSources(this.growing?.costs[k]));
   }
 
@@ -195,7 +195,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       if (!now[k]) line.show(0);
       else if (shown === this.shown) line.rollTo(now[k][1]);
       else line.show(now[k][1]);
-      const its = this[`line${k as 0 | 1}`];
+      const its = [this.firstGain, this.secondGain][k];
       its.showNext(next[k] && !isLast ? this.lineOf(k, next[k][1]) : undefined);
       its.visible = !!now[k];
       its.y = isAlone ? ALONE[Number(!!resonates)] : LINES[k];
@@ -207,12 +207,12 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.showCosts(costs);
     const isStar = this.tab === STARS;
     const isHeld = waitsForPlayer(growing, this.tab);
-    this.btn0.refuses = !canGrow(piece, this.tab, this.socket);
-    this.btn1.refuses = isStar ? this.btn0.refuses : !this.canAnyGrow();
+    this.growBtn.refuses = !canGrow(piece, this.tab, this.socket);
+    this.growAllBtn.refuses = isStar ? this.growBtn.refuses : !this.canAnyGrow();
     if (isStar) this.chance.text = `${getLanguage(1001729 /* 成功率： */)}${starChance(piece)}%`;
     else this.chance.text = isHeld ? getLanguage(1010500 /* 需主公{0}级 */, Math.ceil((level + 1) / 2)) : '';
-    this.btn0.visible = !isStar;
-    [this.btn0.text, this.btn1.text] = deeds[this.tab].map((id) => getLanguage(id));
+    this.growBtn.visible = !isStar;
+    [this.growBtn.text, this.growAllBtn.text] = deeds[this.tab].map((id) => getLanguage(id));
   }
 
   /** "攻击：+120"; the second line is a percentage. */
@@ -261,7 +261,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     const sockets = notes?.[3]?.[this.slot];
     for (let k = 0; k < 4; k++) this.stand[`jewelNote${k}`].visible = !!sockets?.[k];
     const isDue = this.tab === GEMS ? !!sockets?.[this.socket - 1] : !!way[this.slot];
-    this.btnNote0.visible = this.btnNote1.visible = isDue;
+    this.growDot.visible = this.growAllDot.visible = isDue;
   }
 
   /** Called when something has grown, or when the try for a star was in vain. */

@@ -128,16 +128,16 @@ test.each([
   const { game, pieces } = await start({ growth: { enhanceLv: 9, refiningLv: 9, jewels: '0;9;9;9;9' } });
   if (k) await tab(game, k);
   const panel = game.find(EquipPanel);
-  const dots = () => [panel.btnNote0, panel.equip0.note, game.findAll(TabRender)[k].pic1].map(({ visible }) => visible);
+  const dots = () => [panel.growDot, panel.equip0.note, game.findAll(TabRender)[k].dot].map(({ visible }) => visible);
   expect(panel.level.now.text).toEqual(now);
   expect(dots()).toEqual([true, true, true]);
-  await game.tap(panel.btn0);
-  expect(panel.btn0.text).toEqual(one);
+  await game.tap(panel.growBtn);
+  expect(panel.growBtn.text).toEqual(one);
   expect(panel.level.now.text).toEqual(next);
   expect(pieces.map(level)).toEqual([10, 9, 9, 9]);
-  await game.tap(panel.btn1);
+  await game.tap(panel.growAllBtn);
   const levels = pieces.map(level);
-  expect(panel.btn1.text).toEqual(all);
+  expect(panel.growAllBtn.text).toEqual(all);
   expect(Math.min(...levels)).toBeGreaterThan(9);
   expect(EquipData.instance.onEquipList.map((piece) => level(piece)).sort()).toEqual([...levels].sort());
   // Either nothing is left to pay with, or to grow: nothing calls the player any more.
@@ -149,20 +149,20 @@ test('a step counts at once, in the exact value and in the power', async () => {
   const piece = EquipData.instance.getEquip(pieces[2].id)!;
   const before = piece.getZdl();
   await game.tap('equip2');
-  const { btn0, line0 } = game.find(EquipPanel);
-  expect(line0.next.text).toBe('物防：+567');
-  await game.tap(btn0);
+  const { growBtn, firstGain } = game.find(EquipPanel);
+  expect(firstGain.next.text).toBe('物防：+567');
+  await game.tap(growBtn);
   await game.pass(1500);
-  expect(line0.now.text).toBe('物防：+567');
+  expect(firstGain.now.text).toBe('物防：+567');
   expect(piece.getZdl()).toBeGreaterThan(before);
 });
 
 test('ten quick taps pay once for each step', async () => {
   const { game, pieces } = await start();
   const before = held(game).copper;
-  const { btn0 } = game.find(EquipPanel);
+  const { growBtn } = game.find(EquipPanel);
   for (let tap = 0; tap < 10; tap++) {
-    btn0.emit('pointertap', { target: btn0 } as never);
+    growBtn.emit('pointertap', { target: growBtn } as never);
     await game.pass(50);
   }
   await game.pass(200);
@@ -196,10 +196,10 @@ test('steps that can not be taken are refused with their reasons and leave every
   const growth = { enhanceLv: 120, refiningLv: 5, jewels: '0;80;0;0;0', startLv: 8 };
   const { game, pieces } = await start({ growth, goods: '[item:302:5]' });
   const panel = game.find(EquipPanel);
-  await game.tap(panel.btn0);
+  await game.tap(panel.growBtn);
   expect(game.toasts()).toEqual(['强化等级不能超过主公等级的两倍']);
   await tab(game, 1);
-  await game.tap(panel.btn0);
+  await game.tap(panel.growBtn);
   expect(game.toasts()).toHaveLength(1);
   await tab(game, 2);
   // The gem is at its end: there is nothing to tap.
@@ -218,7 +218,7 @@ test('after the last level of a gem the next socket is chosen', async () => {
   const panel = game.find(EquipPanel);
   await game.tap('socket3');
   expect(panel.level.next.text).toBe('80级/80');
-  await game.tap(panel.btn0);
+  await game.tap(panel.growBtn);
   expect(pieces[0].jewels).toBe('0;80;80;5;80');
   expect(panel.level.now.text).toBe('5级');
 });
@@ -236,11 +236,11 @@ test.each([
   expect(game.find(EquipStand).badgeLb.text).toBe(badge);
   await game.tap('badge');
   expect(game.texts()).toEqual(expect.arrayContaining(shown));
-  const { group0, notLb, group1 } = game.find(EquipMinPanel);
+  const { present, notLb, coming } = game.find(EquipMinPanel);
   const [isNone, isTop] = [badge === '尚无共鸣', levels[0] === 220];
-  expect(group0.visible).toEqual(!isNone);
+  expect(present.visible).toEqual(!isNone);
   expect(notLb.visible).toEqual(isNone);
-  expect(group1.visible).toEqual(!isTop);
+  expect(coming.visible).toEqual(!isTop);
 });
 
 test('a set tells which pieces are worn and what they bring', async () => {
@@ -321,7 +321,7 @@ test('better pieces are offered one after another, as long as they are free', as
 test('a link that is cut in the middle of a step brings back what the server holds', async () => {
   const { game, pieces } = await start();
   const panel = game.find(EquipPanel);
-  panel.btn0.emit('pointertap', { target: panel.btn0 } as never);
+  panel.growBtn.emit('pointertap', { target: panel.growBtn } as never);
   game.cut();
   await game.pass(3000);
   game.restore();
@@ -330,7 +330,7 @@ test('a link that is cut in the middle of a step brings back what the server hol
   expect(panel.level.now.text).toBe(`${pieces[0].enhanceLv}级`);
   expect(RoleData.instance.copper).toBe(held(game).copper);
   const before = pieces[0].enhanceLv;
-  await game.tap(panel.btn0);
+  await game.tap(panel.growBtn);
   expect(pieces[0].enhanceLv).toEqual(before + 1);
   expect(panel.level.now.text).toBe(`${before + 1}级`);
 });

@@ -27,6 +27,6 @@ export const equipSteps = (): GrowthStep[] =>
       ...portraitOf(hero),
       at: 'heroes',
       gain: gainByWearing(better, hero.id),
-      way: () => visitHero(UI_ID_ROLE, 0, hero.id, 'btn0'),
+      way: () => visitHero(UI_ID_ROLE, 0, hero.id, 'growBtn'),
     };
   });

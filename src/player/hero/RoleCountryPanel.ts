@@ -21,7 +21,7 @@ const RoleCountryPanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 470, textId: 1001222 /* 国家加成 */, close: 'btn0', hint: 'lb1' },
-    richLabel('lb0', { look: 'onPaper', x: 40, y: 64, width: 440, align: 'center', lineSpacing: 8 }),
+    richLabel('lb0 as intro', { look: 'onPaper', x: 40, y: 64, width: 440, align: 'center', lineSpacing: 8 }),
     ...Array.from({ length: COUNTRIES }, (_, k) =>
       image({ source: `ui_json.ui_guo${k + 1}`, x: columnOf(k + 1) + 20, y: 190, width: 48, height: 48 }),
     ),
@@ -43,7 +43,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const bonus = `<font color="#c8301a">${tunedText(Tuning.countryBonus)}%</font>`;
-    this.lb0.markup = getLanguage(1001224 /* 前排和后排不少于… */, bonus);
+    this.intro.markup = getLanguage(1001224 /* 前排和后排不少于… */, bonus);
   }
 
   override show(): void {

@@ -63,7 +63,7 @@ const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
   SCREEN,
-  heroStand('stand', { bottom: BELOW }),
+  heroStand('stand', { bottom: BELOW, powerX: -210 }),
   standSlots('equip', { bottom: BELOW }, (place, k) =>
     part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),
   ),
@@ -75,11 +75,26 @@ const RoleModuleSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
-    button('teamBtn', { x: 20, y: 10, width: 150, height: 56, textId: 1009000 /* 全队提升 */ }, redDot('teamBtnNote')),
-    button('note', { kind: 'plain', up: '203_json.sheet', x: 408, y: 14, width: 46, height: 46 }),
-    button('btn0', { x: 470, y: 10, width: 150, height: 56, kind: 'claim', textId: 1001112 }, redDot('btn0Note')),
-    // What the other puts on.
-    button('btn1', { x: 490, y: -38, width: 110, height: 42, kind: 'second', textSize: 20, textId: 1001178 }),
+    button('note', { kind: 'plain', up: '203_json.sheet', x: 186, y: 14, width: 46, height: 46 }),
+    button(
+      'teamBtn',
+      { x: 238, y: 10, width: 124, height: 56, textSize: 22, textId: 1009000 /* 全队提升 */ },
+      redDot('teamBtnNote'),
+    ),
+    button('btn1 as takeOffBtn', {
+      x: 368,
+      y: 10,
+      width: 124,
+      height: 56,
+      textSize: 22,
+      kind: 'second',
+      textId: 1001178 /* 一键卸下 */,
+    }),
+    button(
+      'btn0 as wearBtn',
+      { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
+      redDot('wearDot'),
+    ),
   ),
 );
 
@@ -134,8 +149,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.bar.bars = false;
     this.heros.dataProvider = RoleData.instance.onHeroList;
     const role = RoleData.instance;
-    // On higher screens the hero stands in the middle of the hall.
-    role.effPosy = LoginData.instance.getPanelPos(586, 2);
+    role.effPosy = LoginData.instance.getPanelPos(586);
     BindUtil.bindSetter(this.update, role, 'update', this);
     BindUtil.bindSetter(this.noteChange, role, 'noteChange', this);
     BindUtil.bindSetter(this.flashSlot, role, 'curUpTypeChange', this);
@@ -149,8 +163,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.rightBtn.on(TAP, () => {
       if (RoleData.instance.onHeroList.length > FITTING) stepStrip(this.bar, 1, LAST_STEP);
     });
-    this.btn0.on(TAP, this.wearBest, this);
-    this.btn1.on(TAP, () => {
+    this.wearBtn.on(TAP, this.wearBest, this);
+    this.takeOffBtn.on(TAP, () => {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
     this.teamBtn.on(TAP, raiseTeam);
@@ -240,7 +254,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
     this.showSuccessor();
-    this.btn0Note.visible = !!notes.canEquips;
+    this.wearDot.visible = !!notes.canEquips;
     this.teamBtn.visible = isOpen(Functions.breakthrough);
     this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();

@@ -49,8 +49,12 @@ const RoleRefiningPanelSkin = skin(
     price('itemBg0', 'img0', 'count0', 0),
     price('itemBg1', 'img1', 'count1', 1),
     price('itemBg2', 'img2', 'count2', 2),
-    button('btn2', { x: 292, y: PRICE - 8, width: 150, kind: 'second', textId: 1001117 }, redDot('btn2Note')),
-    button('btn1', { x: 452, y: PRICE - 8, width: 160, textId: 1001103 /* 培养 */ }, redDot('btn1Note')),
+    button(
+      'btn2 as refineTenBtn',
+      { x: 292, y: PRICE - 8, width: 150, kind: 'second', textId: 1001117 /* 培养十次 */ },
+      redDot('refineTenDot'),
+    ),
+    button('btn1 as refineBtn', { x: 452, y: PRICE - 8, width: 160, textId: 1001103 /* 培养 */ }, redDot('refineDot')),
   ),
   label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 26, align: 'center' }),
 );
@@ -69,8 +73,8 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn1.on(TAP, () => this.refine(0));
-    this.btn2.on(TAP, () => this.refine(1));
+    this.refineBtn.on(TAP, () => this.refine(0));
+    this.refineTenBtn.on(TAP, () => this.refine(1));
     for (const cell of CELLS) this[`img${cell}`].on(TAP, () => this.tellSource(cell));
   }
 
@@ -93,7 +97,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
   }
 
   noteChange(): void {
-    this.btn1Note.visible = this.btn2Note.visible = this.has('canRefining');
+    this.refineDot.visible = this.refineTenDot.visible = this.has('canRefining');
   }
 
   private showTurn(turn: number): void {
@@ -112,7 +116,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
       setVisible(!!item, ...parts);
       if (item && !showCost(item, parts)) this.lacking ??= cell;
     });
-    this.btn1.refuses = this.btn2.refuses = this.lacking !== undefined;
+    this.refineBtn.refuses = this.refineTenBtn.refuses = this.lacking !== undefined;
   }
 
   private refine(type: number): void {

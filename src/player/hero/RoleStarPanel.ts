@@ -50,7 +50,7 @@ const RoleStarPanelSkin = skin(
   paper({ height: PANEL.height }),
   stepLine('step', { x: 28, y: 10 }),
   valueBoxes(51, 36, 3),
-  bandTitle('note', { x: LEFT, width: 584, y: 129, height: 34 }),
+  bandTitle('note as soulLb', { x: LEFT, width: 584, y: 129, height: 34 }),
   group(
     'group',
     PANEL,
@@ -58,11 +58,11 @@ const RoleStarPanelSkin = skin(
     group('ball', at),
     part(BallMask)('luckyMask', { ...at, width: BALL, height: 0, touchEnabled: false }),
     image({ source: '203_json.ballGloss', ...at, touchEnabled: false }),
-    label('lucky1', { look: 'count', ...at, y: at.y + 24, width: BALL, align: 'center', fit: true }),
+    label('lucky1 as luck', { look: 'count', ...at, y: at.y + 24, width: BALL, align: 'center', fit: true }),
     label('lucky0', { look: 'count', x: at.x, y: at.y + 50, width: BALL, align: 'center', fit: true, textId: 1001111 }),
     label('note2', { look: 'noteOnPaper', x: 234, y: FOOT + 2, width: 150, fit: true, textId: 1001109 /* 升星材料 */ }),
     costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
-    label('note3', {
+    label('note3 as manyStars', {
       look: 'noteOnPaper',
       x: 410,
       y: FOOT + 56,
@@ -107,9 +107,9 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.luckyMc.gotoAndPlay(1, -1);
     this.stop();
     this.setConmuse();
-    this.note3.visible = star >= tuned(Tuning.manyStars);
+    this.manyStars.visible = star >= tuned(Tuning.manyStars);
     const soul = SoulDefinition.instance.getNextVo(star, quality);
-    this.note.text = soul && getLanguage(1001161, soul.star_lv) + soul.name + gainsText(soul.effect);
+    this.soulLb.text = soul && getLanguage(1001161, soul.star_lv) + soul.name + gainsText(soul.effect);
   }
 
   /** The tries go on: each of them takes something. */
@@ -134,7 +134,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
       return;
     }
     hero.starExp = Math.min(hero.starExp, next.blessing);
-    this.lucky1.text = `${hero.starExp}/${next.blessing}`;
+    this.luck.text = `${hero.starExp}/${next.blessing}`;
     const height = (hero.starExp / next.blessing) * BALL;
     this.luckyMask.height = height;
     const [item] = getRewards(next.consume);

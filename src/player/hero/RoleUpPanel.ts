@@ -29,11 +29,15 @@ const RoleUpPanelSkin = skin(
     PANEL,
     costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE, countAt: { x: 72, y: 18, width: 188 } }),
     label('gate', { look: 'warningOnPaper', size: 20, x: LEFT + 72, y: PRICE + 38, width: 180, fit: true }),
-    button('btn2', { x: 292, y: PRICE, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ }, redDot('btn2Note')),
-    button('btn1', { x: 452, y: PRICE, width: 160, textId: 1001101 /* 升级 */ }, redDot('btn1Note')),
+    button(
+      'btn2 as raiseTenBtn',
+      { x: 292, y: PRICE, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ },
+      redDot('raiseTenDot'),
+    ),
+    button('btn1 as raiseBtn', { x: 452, y: PRICE, width: 160, textId: 1001101 /* 升级 */ }, redDot('raiseDot')),
   ),
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 18, align: 'center', textId: 1001131 }),
-  richLabel('noteMax0', { look: 'onPaper', left: 32, right: 32, y: PRICE + 18, align: 'center' }),
+  richLabel('noteMax0 as waitsFor', { look: 'onPaper', left: 32, right: 32, y: PRICE + 18, align: 'center' }),
 );
 
 /** Levels for the experience that all heroes share. */
@@ -53,8 +57,8 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     this.itembg.source = frameOf(experience.quality);
     this.expIcon.source = iconOf(experience);
     BindUtil.bindSetter(() => this.parent && this.vo && this.goodsChanged(), RoleData.instance, 'hero_exp');
-    this.btn1.on(TAP, () => this.vo && this.ask(new RoleUpEvent({ id: this.vo.id, types: 0 })));
-    this.btn2.on(TAP, this.upTen, this);
+    this.raiseBtn.on(TAP, () => this.vo && this.ask(new RoleUpEvent({ id: this.vo.id, types: 0 })));
+    this.raiseTenBtn.on(TAP, this.upTen, this);
   }
 
   protected refresh(hero: HeroVo, isSame: boolean): void {
@@ -72,11 +76,11 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const waits = !isLast && stages < evolve_level;
     setVisible(!isLast, this.group);
     setVisible(isLast, this.noteMax);
-    setVisible(!waits, this.btn1, this.btn2, this.exp, this.expIcon, this.itembg, this.gate);
-    setVisible(waits, this.noteMax0);
+    setVisible(!waits, this.raiseBtn, this.raiseTenBtn, this.exp, this.expIcon, this.itembg, this.gate);
+    setVisible(waits, this.waitsFor);
     if (!waits) return;
     const stage = `<font color="#ff0400">${getLanguage(1001180 /* 突破到{0}阶 */, evolve_level)}</font>`;
-    this.noteMax0.markup = getLanguage(1001179 /* 英雄{0}后可以… */, stage);
+    this.waitsFor.markup = getLanguage(1001179 /* 英雄{0}后可以… */, stage);
   }
 
   /** Heroes may not pass the player. */
@@ -86,12 +90,12 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     this.exp.runs = AutoUtil.getCountStr(hero_exp, exp, true);
     this.exp.y = PRICE + (isHeld ? 6 : 18);
     this.gate.text = isHeld ? getLanguage(1010802 /* 需主公{0}级，… */, level + 1) : '';
-    this.btn1.refuses = this.btn2.refuses = isHeld || hero_exp < exp;
+    this.raiseBtn.refuses = this.raiseTenBtn.refuses = isHeld || hero_exp < exp;
   }
 
   noteChange(): void {
-    this.btn1Note.visible = this.has('canLvUp');
-    this.btn2Note.visible = this.has('canLvUps');
+    this.raiseDot.visible = this.has('canLvUp');
+    this.raiseTenDot.visible = this.has('canLvUps');
   }
 
   private upTen(): void {

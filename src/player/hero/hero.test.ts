@@ -69,7 +69,7 @@ test('a value that reads the same after the next level tells what it gains', asy
 test('the window tells how much power a tap has added', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]' });
   const before = RoleData.instance.power;
-  await game.tap(game.find(RoleUpPanel).btn1);
+  await game.tap(game.find(RoleUpPanel).raiseBtn);
   expect(game.find(PowerChange).gain.text).toBe(`+${RoleData.instance.power - before}`);
   await game.pass(2000);
   expect(game.findAll(PowerChange)).toEqual([]);
@@ -79,14 +79,14 @@ test('levels cost experience, and every value follows', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 20 } });
   const panel = game.find(RoleUpPanel);
   const next = panel.atk.next.text;
-  await game.tap(panel.btn1);
+  await game.tap(panel.raiseBtn);
   await game.pass(600);
   expect(hero.level).toBe(2);
   expect(panel.step.now.text).toBe('2级');
   expect(panel.step.next.text).toBe('3级');
   expect(panel.atk.now.text).toEqual(next);
   expect(successes(game)).toBe(1);
-  await game.tap(panel.btn2);
+  await game.tap(panel.raiseTenBtn);
   expect(hero.level).toBe(12);
   expect(panel.step.now.text).toBe('12级');
   expect(head(game, 0).lv.text).toBe('12');
@@ -182,9 +182,9 @@ test('a new level of the player is told of once the player is free, with what it
 test('a refused level is no success, and says why', async () => {
   const { game, hero } = await start({ hero: { level: 100, stages: 30 } });
   const panel = game.find(RoleUpPanel);
-  expect(panel.btn1Note.visible).toBe(false);
-  expect(panel.btn2Note.visible).toBe(false);
-  await game.tap(panel.btn1);
+  expect(panel.raiseDot.visible).toBe(false);
+  expect(panel.raiseTenDot.visible).toBe(false);
+  await game.tap(panel.raiseBtn);
   expect(game.toasts()).toEqual(['主公等级不足，过关和挂机都长经验']);
   expect(successes(game)).toBe(0);
   expect(hero.level).toBe(100);
@@ -193,8 +193,8 @@ test('a refused level is no success, and says why', async () => {
 
 test('materials that come while a hero is trained count at once', async () => {
   const { game, hero } = await start({ tab: REFINE });
-  const { btn1 } = game.find(RoleRefiningPanel);
-  await game.tap(btn1);
+  const { refineBtn } = game.find(RoleRefiningPanel);
+  await game.tap(refineBtn);
   expect(hero.atkLtCnt).toBe(0);
   expect(game.toasts()).toEqual(['材料不足']);
   // The popup tells at once where they come from.
@@ -202,7 +202,7 @@ test('materials that come while a hero is trained count at once', async () => {
   grant(game.player, rows<{ consume: string }>('hero_exe_formula').find(1)!.consume);
   game.player.sendTold();
   await game.pass(300);
-  await game.tap(btn1);
+  await game.tap(refineBtn);
   expect(hero.atkLtCnt).toBe(1);
 
   await choose(game, UP);
@@ -230,8 +230,8 @@ test('an advance is announced as soon as there is a hero whom it takes', async (
 test('levels wait for an advance, and end', async () => {
   const { game } = await start({ hero: { level: 40, stages: 2 } });
   const panel = game.find(RoleUpPanel);
-  expect(panel.noteMax0.text).toBe('英雄突破到3阶后可以继续升级');
-  expect(panel.btn1.visible).toBe(false);
+  expect(panel.waitsFor.text).toBe('英雄突破到3阶后可以继续升级');
+  expect(panel.raiseBtn.visible).toBe(false);
   const [, last] = lineUp(game.player);
   Object.assign(last, { level: 200, stages: 30 });
   await game.restart();
@@ -295,13 +295,13 @@ test('values are trained in turn, up to the limit of the player', async () => {
   });
   const panel = game.find(RoleRefiningPanel);
   const counts = () => [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
-  await game.tap(panel.btn1);
+  await game.tap(panel.refineBtn);
   expect(counts()).toEqual([4, 4, 3, 3]);
   expect(panel.lb1.text).toBe('物防+32');
-  await game.tap(panel.btn2);
+  await game.tap(panel.refineTenBtn);
   expect(counts()).toEqual([6, 6, 6, 6]);
   refuse(game);
-  await game.tap(panel.btn1);
+  await game.tap(panel.refineBtn);
   expect(counts()).toEqual([6, 6, 6, 6]);
   expect(successes(game)).toBe(2);
   expect(panel.lb1.text).toBe('物防+48');
@@ -325,7 +325,7 @@ test('tries for a star follow each other until the player stops them, or the sta
   await game.pass(1000);
   expect(hero.starExp).toEqual(starExp);
   expect(panel.btn.text).toBe('升星');
-  expect(panel.lucky1.text.split('/')[0]).toEqual(String(starExp));
+  expect(panel.luck.text.split('/')[0]).toEqual(String(starExp));
   await game.tap('btn');
   await game.pass(15_000);
   expect(hero.star).toBe(4);
@@ -350,11 +350,11 @@ test('a refused try ends the run: the next tap begins another', async () => {
 
 test('red dots lead to what can be done, and go out when it is done', async () => {
   const { game, hero } = await start({ hero: { stages: 5 } });
-  const dots = () => game.findAll(TabRender).map(({ pic1 }) => pic1.visible);
+  const dots = () => game.findAll(TabRender).map(({ dot }) => dot.visible);
   expect(dots()).toEqual([true, false, false, false]);
   expect(head(game, 0).note.visible).toBe(true);
-  const { btn1, btn1Note } = game.find(RoleUpPanel);
-  while (btn1Note.visible) await game.tap(btn1);
+  const { raiseBtn, raiseDot } = game.find(RoleUpPanel);
+  while (raiseDot.visible) await game.tap(raiseBtn);
   expect(dots()).toEqual([false, false, false, false]);
   expect(head(game, 0).note.visible).toBe(false);
   expect(hero.level).toBeGreaterThan(5);
@@ -419,7 +419,7 @@ test('a refused place leaves the window with the hero that it showed', async () 
   game.device.refuse = (id) => (id === 1700 ? 5 : undefined);
   await game.tap(head(game, 3));
   await game.tap(game.find(ChooseRoleRender).btn);
-  await game.tap(game.find(RoleUpPanel).btn1);
+  await game.tap(game.find(RoleUpPanel).raiseBtn);
   expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
   expect(head(game, 0).lv.text).toBe('2');
   // A hero who joins there while the window is closed doesn't change which one it shows first.
@@ -435,12 +435,12 @@ test('a refused place leaves the window with the hero that it showed', async () 
 test('the sheet tells of growth, skills, and what opens on the way', async () => {
   const { game } = await start({ hero: { level: 30, stages: 7, star: 3, awakenLv: 12 } });
   await game.tap('note');
-  const { value0, value2, value4, add0, slb1, tlb0, tlb1, tlb2, tlb01, tlb02, list0, list2 } = game.find(RoleTip);
+  const { value0, value2, value4, add0, strikeText, tlb0, tlb1, tlb2, tlb01, tlb02, list0, list2 } = game.find(RoleTip);
   expect(value0.text).toBe('等级：30');
   expect(value2.text).toBe('突破：7');
   expect(value4.text).toBe('觉醒：2重2段');
   expect(add0.text).toMatch(/^攻击：\d+$/);
-  expect(slb1.text).toMatch(/：.*\d+%/);
+  expect(strikeText.text).toMatch(/：.*\d+%/);
   const [reached, ahead] = [0xc43205, 0x643200];
   expect([tlb0, tlb1, tlb2, tlb01, tlb02].map(({ color }) => color)).toEqual([reached, reached, ahead, reached, ahead]);
   expect(list0.cells).toHaveLength(4);

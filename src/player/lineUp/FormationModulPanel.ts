@@ -31,17 +31,34 @@ const FormationtactRenderSkin = skin(
   image('bg', { width: 96, height: 96 }),
   image('icon', { x: 20, y: 8, width: 56, height: 56, touchEnabled: false }),
   label('nameLb', { look: 'count', x: 5, y: 64, width: 86, align: 'center', fit: true, touchEnabled: false }),
-  label('lb1', { look: 'note', size: 18, x: 0, y: 99, width: 96, align: 'center', fit: true, touchEnabled: false }),
-  button('use', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', textId: 1011417 /* 启用 */ }),
-  label('use1', { look: 'gain', x: 0, y: 121, width: 96, align: 'center', textId: 1011418, touchEnabled: false }),
-  image('pic1', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
+  label('lb1 as level', {
+    look: 'note',
+    size: 18,
+    x: 0,
+    y: 99,
+    width: 96,
+    align: 'center',
+    fit: true,
+    touchEnabled: false,
+  }),
+  button('use as useBtn', { x: 2, y: 98, width: 92, height: 54, kind: 'claim', textId: 1011417 /* 启用 */ }),
+  label('use1 as inUse', {
+    look: 'gain',
+    x: 0,
+    y: 121,
+    width: 96,
+    align: 'center',
+    textId: 1011418 /* 使用中 */,
+    touchEnabled: false,
+  }),
+  image('pic1 as canRaise', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
 );
 
 /** A formation in the strip: what it has come to, and whether it is in use. */
 export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, FormationtactRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.use.label = 'peidai';
+    this.useBtn.label = 'peidai';
   }
 
   refresh(): void {
@@ -53,13 +70,13 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
     this.icon.source = iconOf(formation);
     this.icon.alpha = isUnlocked ? 1 : 0.4;
     this.nameLb.text = formation.name.replaceAll('[br]', '\n');
-    this.lb1.text = levelText(isUnlocked ? formation.level : 0);
-    this.lb1.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
+    this.level.text = levelText(isUnlocked ? formation.level : 0);
+    this.level.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
     // The panel tells the level of whichever is chosen.
-    this.use.visible = isUnlocked && isChosen && !isUsed;
-    this.lb1.visible = !this.use.visible;
-    this.use1.visible = isUnlocked && isUsed;
-    this.pic1.visible = FormationData.instance.canLevel(formation);
+    this.useBtn.visible = isUnlocked && isChosen && !isUsed;
+    this.level.visible = !this.useBtn.visible;
+    this.inUse.visible = isUnlocked && isUsed;
+    this.canRaise.visible = FormationData.instance.canLevel(formation);
   }
 }
 
@@ -72,7 +89,7 @@ const FormationModulPanelSkin = skin(
   part(FormationtacticalPanel)('panel', { top: STRIP.y + STRIP.height, bottom: BOTTOM_BAR }),
   lacquer(
     STRIP,
-    label('lb0', { look: 'note', left: 20, right: 20, y: 8, align: 'center', touchEnabled: false }),
+    label('lb0 as heading', { look: 'note', left: 20, right: 20, y: 8, align: 'center', touchEnabled: false }),
     scrollList('bar', 'list', {
       x: 11,
       y: 38,
@@ -94,7 +111,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb0.text = getLanguage(1001212 /* 选择阵法 */);
+    this.heading.text = getLanguage(1001212 /* 选择阵法 */);
     this.bar.bars = false;
     this.list.dataProvider = FormationData.instance.list0;
     this.list.on(TAP, this.tapped, this);
@@ -147,7 +164,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     const cell = closest(target, FormationtactRender);
     if (!cell) return;
     const { id, condition } = cell.data;
-    if (target === cell.use) {
+    if (target === cell.useBtn) {
       tellFeatures('guideStep', Guides.formations, 2);
       MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalUSEInfoEvent({ pid: id }));
     } else if (FormationData.instance.isUnlocked(cell.data)) {

@@ -63,13 +63,18 @@ const FormationtacticalPanelSkin = skin(
     bundle(gain('lb0', 'att', 0), gain('lb1', 'def', 1), gain('lb2', 'm_def', 2), gain('lb3', 'hp', 3)),
     paperInner('field', { y: 152, height: 86 }),
     bundle(special('lb4', 156), special('lb5', 196)),
-    label('lb12', { look: 'headingOnPaper', left: 20, right: 20, y: PRICE, align: 'center' }),
-    label('lb13', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE + 38, align: 'center' }),
-    label('lb', { look: 'noteOnPaper', x: 330, y: PRICE + 24, width: 260, align: 'center' }),
+    label('lb12 as highest', { look: 'headingOnPaper', left: 20, right: 20, y: PRICE, align: 'center' }),
+    label('lb13 as highestLevel', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE + 38, align: 'center' }),
+    label('lb as locked', { look: 'noteOnPaper', x: 330, y: PRICE + 24, width: 260, align: 'center' }),
     group(
       'group',
       { left: 0, right: 0, top: 0, bottom: 0 },
-      costCell('itembg', 'pic1', 'lb16', { x: PADDING, y: PRICE, size: 68, countAt: { x: 78, y: 20, width: 240 } }),
+      costCell('itembg', 'pic1 as costPic', 'lb16 as costCount', {
+        x: PADDING,
+        y: PRICE,
+        size: 68,
+        countAt: { x: 78, y: 20, width: 240 },
+      }),
       button('btn', { x: 372, y: PRICE, width: 228 }, redDot()),
     ),
   ),
@@ -83,15 +88,15 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   private power!: RollingNumber;
 
   protected override childrenCreated(): void {
-    this.lb.text = getLanguage(1001213 /* 这个阵法还没有开… */);
-    this.lb12.text = getLanguage(1001215 /* 已达到最高等级 */);
+    this.locked.text = getLanguage(1001213 /* 这个阵法还没有开… */);
+    this.highest.text = getLanguage(1001215 /* 已达到最高等级 */);
     this.power = new RollingNumber(this.zdl, (power) => getLanguage(1011419 /* 阵法总战力 {0… */, power));
     tween<typeof this.circle>(this.circle)
       .to({ angle: 360 }, TURN)
       .call(() => (this.circle.angle = 0))
       .forever();
     this.btn.on(TAP, this.raise, this);
-    this.pic1.on(TAP, this.tellSource, this);
+    this.costPic.on(TAP, this.tellSource, this);
   }
 
   show(formation: TacticalVo): void {
@@ -108,9 +113,9 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.curLb.show(levelText(level), isLast ? undefined : levelText(level + 1));
     this.showGains(formation, isLast);
     this.group.visible = !isLast;
-    this.lb12.visible = this.lb13.visible = isLast;
-    this.lb13.text = `(${levelText(level)})`;
-    this.lb.visible = !isUnlocked && !isLast;
+    this.highest.visible = this.highestLevel.visible = isLast;
+    this.highestLevel.text = `(${levelText(level)})`;
+    this.locked.visible = !isUnlocked && !isLast;
     this.btn.visible = isUnlocked;
     this.btn.text = getLanguage(level % STEPS === STEPS - 1 ? 1001211 /* 升阶 */ : 1001208 /* 升级 */);
     this.showPrice();
@@ -118,7 +123,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
 
   showPrice(): void {
     if (!this.price) return;
-    showCost(this.price, [this.itembg, this.pic1, this.lb16], true, this.btn);
+    showCost(this.price, [this.itembg, this.costPic, this.costCount], true, this.btn);
     this.note.visible = FormationData.instance.canLevel(this.vo!);
   }
 

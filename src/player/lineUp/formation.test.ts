@@ -135,12 +135,12 @@ test('a formation grows for what it costs, and is used', async () => {
   const levels = () =>
     game
       .findAll(FormationtactRender)
-      .map(({ lb1 }) => lb1.text)
+      .map(({ level }) => level.text)
       .slice(0, 4);
   const detail = game.find(FormationtacticalPanel);
   expect(levels()).toEqual(['0阶1级', '0阶1级', '0阶1级', '0阶0级']);
   expect(detail.lb0.now.text).toBe('+4');
-  expect(detail.lb16.text).toBe('4/1');
+  expect(detail.costCount.text).toBe('4/1');
 
   // Steps cost 1, 2 and 3: two can be paid for. For the third, the player is told where to get more.
   for (let k = 0; k < 3; k++) await game.tap('升级');
@@ -155,7 +155,7 @@ test('a formation grows for what it costs, and is used', async () => {
   expect(detail.nameLb.text).toBe('飞羽阵');
   expect(detail.note.visible).toBe(true);
   await game.tap('peidai');
-  expect(game.findAll(FormationtactRender).map(({ use1 }) => use1.visible)).toContain(true);
+  expect(game.findAll(FormationtactRender).map(({ inUse }) => inUse.visible)).toContain(true);
   expect(game.texts()).toContain('使用中');
 
   await game.tap(game.findAll(FormationtactRender)[4]);
@@ -167,7 +167,7 @@ test('a refusal leaves the formations as they are, and a level belongs to the fo
   const game = await start({ goods: `[item:${MATERIAL}:4]` });
   await game.tap('btn');
   const cells = () => game.findAll(FormationtactRender);
-  const levels = () => cells().map(({ lb1 }) => lb1.text);
+  const levels = () => cells().map(({ level }) => level.text);
   const before = levels();
   await game.tap(cells()[1]);
   game.device.refuse = (id) => (id === 1703 || id === 1705 ? 5 : undefined);

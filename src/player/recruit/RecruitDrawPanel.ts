@@ -48,7 +48,7 @@ const RecruitDrawPanelSkin = skin(
       'grpSkill',
       { x: 0, y: 160, width: 640 },
       image('imgSkillBg', { source: 'kit_json.lacquer', x: 26, width: 588, alpha: 0.85 }),
-      group('lines', { x: 26 }, skillLines('slb0', 'slb1', 16), skillLines('slb2', 'slb3', 108)),
+      group('lines', { x: 26 }, skillLines('plainName', 'plainText', 16), skillLines('greatName', 'greatText', 108)),
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
     ownedMark('owned', 150, 984, 340),
@@ -150,11 +150,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     setHero(this.nameLb, undefined, this.heroVo);
     const { skill_comm_add, skill_hero_add } = this.heroVo.getAwakeEft();
     const [plain, great] = [skillOf(skill, skill_comm_add * 1000), skillOf(skill_hero, skill_hero_add * 1000)];
-    this.slb0.text = plain.name;
-    this.slb1.text = plain.text;
-    this.slb2.text = great.name;
-    this.slb3.text = great.text;
-    this.imgSkillBg.height = SKILLS + Math.max(0, this.slb3.textHeight - LINE);
+    this.plainName.text = plain.name;
+    this.plainText.text = plain.text;
+    this.greatName.text = great.name;
+    this.greatText.text = great.text;
+    this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE);
   }
 
   /** A door opens, and the hero comes in. */

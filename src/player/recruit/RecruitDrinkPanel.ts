@@ -14,7 +14,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
-import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, SCREEN, scrollList } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, bubble, HEADER, lacquer, paper, SCREEN, scrollList, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, SIGHT, TAP, type Touch } from '../../engine/component';
@@ -48,9 +48,9 @@ const RecruitDrinkPanelSkin = skin(
   'RecruitDrinkPanelSkin',
   SCREEN,
   scroller(
-    'bar1',
+    'bar1 as hall',
     { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS + PAPER - 76, height: 780, horizontal: false, vertical: false },
-    group('group1', { width: 640, height: 780 }),
+    group('group1 as guest', { width: 640, height: 780 }),
   ),
   image({
     source: '218_json.counter',
@@ -75,9 +75,12 @@ const RecruitDrinkPanelSkin = skin(
         itemRenderer: () => RolePic1,
       }),
     ),
-    image('quality', { x: 18, y: 164, width: 56, height: 56, touchEnabled: false }),
-    image('country', { x: 76, y: 168, touchEnabled: false }),
-    label('nameLb', { look: 'heading', size: 30, x: 130, y: 172, width: 200, fit: true }),
+    well(
+      { x: 190, y: 150, width: 260, height: 56, touchEnabled: false },
+      image('quality', { x: 10, y: 8, width: 40, height: 40 }),
+      label('nameLb', { look: 'heading', x: 52, y: 12, width: 156, align: 'center', fit: true }),
+      image('country', { x: 210, y: 8, width: 40, height: 40 }),
+    ),
     signButton('viewBtn', { up: '218_json.heroes', x: 462, y: 160 }),
     signButton('tujianBtn', { up: '218_json.book', x: 552, y: 160 }),
   ),
@@ -99,8 +102,8 @@ const RecruitDrinkPanelSkin = skin(
     ),
     paper(
       { y: 500 - PAPER, height: PAPER - 4 },
-      progressBar('bar', { x: 20, y: 18, width: 320, height: 32 }),
-      richLabel('rate1', { look: 'onPaper', x: 356, y: 22, width: 240, align: 'right', fit: true }),
+      progressBar('bar as closeness', { x: 20, y: 18, width: 320, height: 32 }),
+      richLabel('rate1 as chance', { look: 'onPaper', x: 356, y: 22, width: 240, align: 'right', fit: true }),
       image('pic', { source: 'ui_json.ui_55', x: 20, y: 62, width: 68, height: 68 }),
       label('count', { look: 'onPaper', x: 98, y: 66, width: 220, fit: true }),
       richLabel('noteLb', { look: 'noteOnPaper', x: 98, y: 100, width: 230, fit: true }),
@@ -197,7 +200,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.hvo = newHero(guest.heroId);
     const { name, quality, country, pic } = this.hvo;
     this.mark(guest);
-    const figure = UIUtil.showMc(this.group1, `${pic}_l`, { name: 'model', ...FEET, scale: this.guestScale, index: 0 });
+    const figure = UIUtil.showMc(this.guest, `${pic}_l`, { name: 'model', ...FEET, scale: this.guestScale, index: 0 });
     if (figure && !figure.touchEnabled) {
       figure.touchEnabled = true;
       figure.on(TAP, () => this.hvo && RoleTip.instance.show(this.hvo));
@@ -227,10 +230,10 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private showRate({ intimacy, totalIntimacy }: RecruitVo): void {
     const known = Math.max(intimacy, 0);
     this.rate = Math.min(1, Math.floor((known * 10_000) / totalIntimacy) / 10_000);
-    this.bar.text = `${known}/${totalIntimacy}`;
-    this.bar.maximum = 1;
-    this.bar.value = this.rate;
-    this.rate1.text = getLanguage(1002913 /* 成功率： */) + percent(this.rate);
+    this.closeness.text = `${known}/${totalIntimacy}`;
+    this.closeness.maximum = 1;
+    this.closeness.value = this.rate;
+    this.chance.text = getLanguage(1002913 /* 成功率： */) + percent(this.rate);
   }
 
   private showLiqueur(): void {
@@ -296,7 +299,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const guest = RecruitData.instance.drinkVo!;
     if (guest.intimacy > 0) {
       // The effect plays before the guest's chest, however high the screen is.
-      const at = { x: this.width / 2, y: this.bar1.y + FEET.y - CHEST * this.guestScale };
+      const at = { x: this.width / 2, y: this.hall.y + FEET.y - CHEST * this.guestScale };
       const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y, in: this } });
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
     }

@@ -61,8 +61,8 @@ const RecruitPanelSkin = skin(
     signButton('exchangeBtn', { up: '218_json.points', x: 16, y: 10 }, redDot('exchangeNote')),
     amount('countLb', { x: 8, y: 98, width: 94, icon: 'zhaomujifen_png' }),
     bundle(
-      signButton('exchangeBtn0', { up: '218_json.tiers', x: 16, y: 150 }, redDot('exchangeNote0')),
-      amount('countLb0', { x: 8, y: 238, width: 94, icon: 'zhaomujifen_png' }),
+      signButton('exchangeBtn0 as tiersBtn', { up: '218_json.tiers', x: 16, y: 150 }, redDot('tiersDot')),
+      amount('countLb0 as tiersPoints', { x: 8, y: 238, width: 94, icon: 'zhaomujifen_png' }),
     ),
     signButton('viewBtn', { up: '218_json.heroes', x: 548, y: 10 }),
     signButton('gailvBtn', { up: '218_json.odds', x: 548, y: 104 }),
@@ -73,8 +73,24 @@ const RecruitPanelSkin = skin(
     { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: HEIGHT },
     veil({ x: 40, width: 560, y: 0 }),
     veil({ x: 40, width: 560, y: 38 }),
-    richLabel('note0', { look: 'note', x: 60, y: 5, width: 520, align: 'center', fit: true, touchEnabled: false }),
-    richLabel('note1', { look: 'note', x: 60, y: 43, width: 520, align: 'center', fit: true, touchEnabled: false }),
+    richLabel('note0 as surePromise', {
+      look: 'note',
+      x: 60,
+      y: 5,
+      width: 520,
+      align: 'center',
+      fit: true,
+      touchEnabled: false,
+    }),
+    richLabel('note1 as tenPromise', {
+      look: 'note',
+      x: 60,
+      y: 43,
+      width: 520,
+      align: 'center',
+      fit: true,
+      touchEnabled: false,
+    }),
     paper(
       { y: 80, height: 178 },
       divider({ x: 315, y: 18, width: 142, angle: 90 }),
@@ -129,7 +145,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
       gailvBtn: 1002941 /* 招募概率 */,
       tujianBtn: 1006200 /* 图鉴 */,
       exchangeBtn: 1011420 /* 积分商店 */,
-      exchangeBtn0: 1011421 /* 特权商店 */,
+      tiersBtn: 1011421 /* 特权商店 */,
     };
     for (const [name, text] of Object.entries(names)) this[name as keyof typeof names].text = getLanguage(text);
     this.allBtn.text = getLanguage(1002901 /* 招募十次 */);
@@ -147,7 +163,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     );
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(8));
-    this.exchangeBtn0.on(TAP, () => isOpen(Functions.pointsShop, true) && visit(`1,${UI_ID_BTBAHDONG},0`));
+    this.tiersBtn.on(TAP, () => isOpen(Functions.pointsShop, true) && visit(`1,${UI_ID_BTBAHDONG},0`));
   }
 
   override show(): void {
@@ -155,7 +171,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const { width, height } = this.hall;
     const place = { x: width / 2 + CARDS.x, y: height / 2 + CARDS.y, scale: Math.min(height / CARDED, 1.1) };
     UIUtil.showMc(this.hall, `zhaomu${this.type}`, { name: 'cards', ...place });
-    this.exchangeBtn0.locked = !isOpen(Functions.pointsShop);
+    this.tiersBtn.locked = !isOpen(Functions.pointsShop);
     this.update();
     this.showPoints();
   }
@@ -167,8 +183,8 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.recruitNote.visible = this.type === NORMAL ? canNote1 : canNote3;
     const pink = (value: string | number) => `<font color="${PINK}">${value}</font>`;
     const grade = pink(getLanguage(this.type === NORMAL ? 1002904 /* 绝世 */ : 1002905 /* 神话 */));
-    this.note0.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);
-    this.note1.markup = getLanguage(1002903 /* 招募十次，至少得… */, pink(1), grade);
+    this.surePromise.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);
+    this.tenPromise.markup = getLanguage(1002903 /* 招募十次，至少得… */, pink(1), grade);
     const isFree = way.time <= 0;
     this.recruitBtn.text = getLanguage(isFree ? 1002935 /* 免费招募 */ : 1002916 /* 招募一次 */);
     this.countPic0.visible = this.count0.visible = !isFree;
@@ -204,10 +220,10 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
   private showPoints(): void {
     const { hero_point } = RoleData.instance;
     const hasShop = isOpen(Functions.pointsShop);
-    this.countLb.text = this.countLb0.text = AutoUtil.getNumberStr1(hero_point);
+    this.countLb.text = this.tiersPoints.text = AutoUtil.getNumberStr1(hero_point);
     this.exchangeNote.visible = hero_point >= WORTH;
-    this.exchangeNote0.visible = hasShop && Bt8HdData.instance.getNote();
-    for (const part of [this.exchangeBtn0, this.countLb0.parent!]) part.visible = hasShop;
+    this.tiersDot.visible = hasShop && Bt8HdData.instance.getNote();
+    for (const part of [this.tiersBtn, this.tiersPoints.parent!]) part.visible = hasShop;
   }
 
   /** Shows marks and the time that is left while high draws are cheaper. */

@@ -86,10 +86,10 @@ const RecruitShopPanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 924, title: 'title', close: 'btn', hint: 'lb' },
-    label('countLb0', { look: 'noteOnPaper', x: 20, y: 54 }),
+    label('countLb0 as pointsCaption', { look: 'noteOnPaper', x: 20, y: 54 }),
     image('countPic', { x: 128, y: 44, width: 40, height: 40, touchEnabled: false }),
-    label('countLb1', { look: 'onPaper', x: 174, y: 51, width: 110, fit: true }),
-    link('exchange1', 300, 1005341 /* 前往神秘招募 */),
+    label('countLb1 as pointsLb', { look: 'onPaper', x: 174, y: 51, width: 110, fit: true }),
+    link('exchange1 as toMystery', 300, 1005341 /* 前往神秘招募 */),
     link('exchange', 450, 1002936 /* 前往招募 */),
     scrollList('bar', 'list', {
       x: PADDING,
@@ -117,7 +117,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.exchange.on(TAP, this.toDraws, this);
-    this.exchange1.on(TAP, () => {
+    this.toMystery.on(TAP, () => {
       this.hide();
       visit(`1,${UI_ID_SHENMISHOP},${MYSTERY_TAB}`);
     });
@@ -135,9 +135,9 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     if (type === Shops.recruits) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.recruits }));
     const { title, caption, icon, points, shop } = views[type];
     this.exchange.visible = type !== Shops.lifeStars;
-    this.exchange1.visible = type === Halls.mysteryHeroes;
+    this.toMystery.visible = type === Halls.mysteryHeroes;
     this.title.text = getLanguage(title);
-    this.countLb0.text = getLanguage(caption);
+    this.pointsCaption.text = getLanguage(caption);
     this.countPic.source = icon;
     const goods = ShopDefinition.instance.getShopBuyType(shop);
     this.list.dataProvider = goods;
@@ -154,7 +154,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   }
 
   private showPoints(points: number): void {
-    this.countLb1.text = points;
+    this.pointsLb.text = points;
     this.list.dataProvider.refresh();
   }
 

@@ -277,8 +277,8 @@ async function drinkWithGuest(game: Game): Promise<void> {
   for (let k = 0; k < 3; k++) await game.tap('addBtn');
   await game.tap('useBtn');
   await game.pass(1500);
-  expect(tavern.bar.text).toBe('40/100');
-  expect(tavern.rate1.text).toBe('成功率：40%');
+  expect(tavern.closeness.text).toBe('40/100');
+  expect(tavern.chance.text).toBe('成功率：40%');
   expect(tavern.count.text).toBe('x8');
   expect(game.texts()).toContain('亲密度 +40');
 }
@@ -290,7 +290,7 @@ async function inviteInVain(game: Game): Promise<void> {
   expect(game.texts()).toContain('成功率只有40%。不成的话，亲密度会清空，只退回一部分桂花酿。现在就邀请吗？');
   await game.tap('sureBtn');
   expect(RecruitLosePanel.instance.cell.data.num).toBe(2);
-  expect(game.find(RecruitDrinkPanel).bar.text).toBe('0/100');
+  expect(game.find(RecruitDrinkPanel).closeness.text).toBe('0/100');
   expect(held(game, 106)).toBe(10);
   await game.tap(RecruitLosePanel.instance.note);
 }
@@ -326,7 +326,7 @@ test('the player hears once of the bottles that come back with other guests', as
 test('chances are told exactly, and a single bottle is lost when the guest declines', async () => {
   const game = await start('[item:106:1]');
   await game.tap('酒馆');
-  const { rate1, drinkBtn, count } = game.find(RecruitDrinkPanel);
+  const { chance, drinkBtn, count } = game.find(RecruitDrinkPanel);
   await game.tap(game.findAll(RolePic1).at(-1)!);
   await game.tap('敬酒');
   await game.tap('useBtn');
@@ -342,7 +342,7 @@ test('chances are told exactly, and a single bottle is lost when the guest decli
   const [{ heroId }] = UnitDefinition.instance.recruitHeros1;
   const chances = [570, 690, 1000, -1].map((intimacy) => {
     RecruitData.instance.setHeros([{ heroId, intimacy }]);
-    return [rate1.text, drinkBtn.enabled];
+    return [chance.text, drinkBtn.enabled];
   });
   expect(chances).toEqual([
     ['成功率：57%', true],

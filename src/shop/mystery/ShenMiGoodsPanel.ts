@@ -46,16 +46,20 @@ const ShenMiGoodsPanelSkin = skin(
       'bar',
       { left: PADDING, right: PADDING, top: PADDING, height: BAR },
       amount('count', { x: 8, y: 10, width: 140, icon: 'dragon_coin_png' }),
-      label('lb0', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
+      label('lb0 as intro', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
       label('time', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
       button('btn', { right: 0, y: 0, width: 140, height: 52, kind: 'second', textId: 1005313 }, redDot('note')),
     ),
-    scrollList('bar0', 'list0', {
+    scrollList('bar0 as cabinetBar', 'list0 as cabinet', {
       ...goods,
       itemRenderer: () => ShenMiShopRender,
       layout: tile({ cnum: 2, hgap: 16, vgap: GAP }),
     }),
-    scrollList('bar1', 'list1', { ...goods, itemRenderer: () => ShenMiShopRender2, layout: column({ vgap: GAP }) }),
+    scrollList('bar1 as saleBar', 'list1 as sale', {
+      ...goods,
+      itemRenderer: () => ShenMiShopRender2,
+      layout: column({ vgap: GAP }),
+    }),
     moreBelow('more'),
   ),
 );
@@ -65,15 +69,15 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const { instance: shop } = ShopData;
-    this.lb0.text = ShopHallDefinition.instance.getVo(Halls.cabinet).intro;
+    this.intro.text = ShopHallDefinition.instance.getVo(Halls.cabinet).intro;
     this.watch(shop, ['update'], () => this.showGoods());
     this.watch(shop, ['changeUpdate'], () => this.showCounts());
     this.watch(RoleData.instance, ['dragon_coin'], () => this.showGoods());
     // New goods have come, and all limits begin anew.
     this.watch(ShenMiShopData.instance, ['update'], () => this.ask());
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiShopEvent()));
-    this.list0.on(TAP, this.tapped, this);
-    this.list1.on(TAP, this.tapped1, this);
+    this.cabinet.on(TAP, this.tapped, this);
+    this.sale.on(TAP, this.tapped1, this);
   }
 
   /** The picture takes a part of a high screen's additional height. */
@@ -84,9 +88,9 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
 
   override show(): void {
     super.show();
-    this.bar0.visible = this.lb0.visible = this.isCabinet;
-    this.bar1.visible = this.time.visible = !this.isCabinet;
-    this.bar0.scrollV = this.bar1.scrollV = 0;
+    this.cabinetBar.visible = this.intro.visible = this.isCabinet;
+    this.saleBar.visible = this.time.visible = !this.isCabinet;
+    this.cabinetBar.scrollV = this.saleBar.scrollV = 0;
     this.showGoods();
     this.ask();
     const label = this.isCabinet ? CABINET_LABEL : ShenMiShopData.instance.getlist(this.tab)[0]?.label_id;
@@ -111,7 +115,7 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     this.count.text = RoleData.instance.dragon_coin;
     const { hasRefresh } = ShenMiShopData.instance;
     this.btn.enabled = this.note.visible = hasRefresh;
-    const [list, bar] = this.isCabinet ? [this.list0, this.bar0] : [this.list1, this.bar1];
+    const [list, bar] = this.isCabinet ? [this.cabinet, this.cabinetBar] : [this.sale, this.saleBar];
     list.dataProvider = this.isCabinet
       ? (ShopData.instance.shopLists[Halls.cabinet] ?? [])
       : ShenMiShopData.instance.getlist(this.tab);
@@ -124,8 +128,8 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     });
   }
   private showCounts(): void {
-    for (const cell of this.list0.cellsOf(ShenMiShopRender)) cell.updateCount();
-    for (const cell of this.list1.cellsOf(ShenMiShopRender2)) cell.updateCount();
+    for (const cell of this.cabinet.cellsOf(ShenMiShopRender)) cell.updateCount();
+    for (const cell of this.sale.cellsOf(ShenMiShopRender2)) cell.updateCount();
   }
 
   private tapped({ target }: Touch): void {

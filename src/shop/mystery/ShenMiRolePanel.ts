@@ -63,7 +63,7 @@ const ShenMiRolePanelSkin = skin(
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
     image('quality', { x: 190, y: 4, width: 54, height: 54, touchEnabled: false }),
     clockWell('time', { x: 16, y: 92, width: 178 }),
-    helpButton('lb', { x: 580, y: 90 }),
+    helpButton('lb as rules', { x: 580, y: 90 }),
     button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button(
       'exchangeBtn',
@@ -77,11 +77,11 @@ const ShenMiRolePanelSkin = skin(
     amount('count', { x: 30, y: 22, width: 130, icon: 'dragon_coin_png' }),
     amount('countLb', { right: 20, y: 22, width: 130, icon: 'zhaomujifen_png' }),
     progressBar('hp', { x: 174, y: 22, width: 270, height: 32 }),
-    label('lb1', { look: 'noteOnPaper', x: 174, y: 60, width: 270, align: 'center', fit: true }),
+    label('lb1 as promise', { look: 'noteOnPaper', x: 174, y: 60, width: 270, align: 'center', fit: true }),
     button('recruitBtn', { x: 44, y: 100, width: 240, height: 72, kind: 'second' }),
     button('allBtn', { right: 44, y: 100, width: 240, height: 72 }),
-    label('get0', { look: 'noteOnPaper', x: 44, y: 186, width: 240, align: 'center', fit: true }),
-    label('get1', { look: 'noteOnPaper', right: 44, y: 186, width: 240, align: 'center', fit: true }),
+    label('get0 as gainOne', { look: 'noteOnPaper', x: 44, y: 186, width: 240, align: 'center', fit: true }),
+    label('get1 as gainAll', { look: 'noteOnPaper', right: 44, y: 186, width: 240, align: 'center', fit: true }),
   ),
 );
 
@@ -96,7 +96,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.watch(shop, ['roleupdate1'], () => this.ask());
     this.watch(RoleData.instance, ['hero_point', 'dragon_coin'], () => this.showPoints());
     draws.forEach(({ id, price, points, text }, k) => {
-      const [btn, get] = k ? [this.allBtn, this.get1] : [this.recruitBtn, this.get0];
+      const [btn, get] = k ? [this.allBtn, this.gainAll] : [this.recruitBtn, this.gainOne];
       btn.icon = 'dragon_coin_png';
       btn.text = `${tuned(price)} ${getLanguage(text)}`;
       get.text = `${getLanguage(1005337 /* 附赠招募积分 */)} x${tuned(points)}`;
@@ -105,7 +105,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
     this.viewBtn.on(TAP, () => ShenMiRolePanel1.instance.show());
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(Halls.mysteryHeroes));
-    this.lb.on(TAP, () => RulePanel.instance.show(1005345, 0, getLanguage(1005331)));
+    this.rules.on(TAP, () => RulePanel.instance.show(1005345, 0, getLanguage(1005331)));
   }
 
   override show(): void {
@@ -137,7 +137,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.quality.source = `ui_q${hero.quality}_png`;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
     Object.assign(this.hp, { maximum: condition, value: shop.roleNum, text: `${shop.roleNum}/${condition}` });
-    this.lb1.text = getLanguage(1005336 /* 再招{0}位，必… */, condition - shop.roleNum);
+    this.promise.text = getLanguage(1005336 /* 再招{0}位，必… */, condition - shop.roleNum);
     const isOn = timeLeft(shop.updateTime) > 0;
     this.time.parent!.visible = isOn;
     if (isOn) countDown(this.time, shop.updateTime, { text: TimeUtil.formatDays, done: () => this.ask() });

@@ -78,13 +78,18 @@ const ShenMiShopPanelSkin = skin(
     leftButton('leftBtn', { x: 10, y: 34 }),
     scrollList('bar', 'heros', { ...cells, y: 10, height: 104, itemRenderer: () => ShenMiShopPic }),
     rightButton('rightBtn', { x: 556, y: 34 }),
-    leftButton('leftBtn0', { x: 10, y: 138 }),
-    scrollList('bar0', 'heros0', { ...cells, y: 116, height: 96, itemRenderer: () => ShenMiShopPic1 }),
-    rightButton('rightBtn0', { x: 556, y: 138 }),
+    leftButton('leftBtn0 as treasuresLeft', { x: 10, y: 138 }),
+    scrollList('bar0 as treasuresBar', 'heros0 as treasureCells', {
+      ...cells,
+      y: 116,
+      height: 96,
+      itemRenderer: () => ShenMiShopPic1,
+    }),
+    rightButton('rightBtn0 as treasuresRight', { x: 556, y: 138 }),
     group(
       'sale',
       { left: PADDING, right: PADDING, bottom: 14, height: 68 },
-      oldPrice('cost0', { look: 'noteOnPaper', x: 6, y: 24, width: 70, align: 'center' }),
+      oldPrice('cost0 as usualPrice', { look: 'noteOnPaper', x: 6, y: 24, width: 70, align: 'center' }),
       image('img0', { source: 'dragon_coin_png', x: 80, y: 10, width: 48, height: 48, touchEnabled: false }),
       label('cost', { look: 'headingOnPaper', size: 30, x: 134, y: 16 }),
       label('num', { look: 'noteOnPaper', x: 214, y: 24, width: 180, align: 'center', fit: true }),
@@ -102,14 +107,14 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     this.watch(ShopData.instance, ['changeUpdate'], () => this.updateCount());
     this.watch(ShenMiShopData.instance, ['shoPupdate'], () => this.ask());
     this.heros.on(TAP, ({ target }: Touch) => this.chooseHero(closest(target, ShenMiShopPic)?.data.id));
-    this.heros0.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenMiShopPic1)?.data.id));
+    this.treasureCells.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenMiShopPic1)?.data.id));
     const step = (bar: typeof this.bar, by: 1 | -1, count: () => number) => () => stepStrip(bar, by, count() - SHOWN);
     const heroes = () => this.heros.dataProvider.length;
-    const treasures = () => this.heros0.dataProvider.length;
+    const treasures = () => this.treasureCells.dataProvider.length;
     this.leftBtn.on(TAP, step(this.bar, -1, heroes));
     this.rightBtn.on(TAP, step(this.bar, 1, heroes));
-    this.leftBtn0.on(TAP, step(this.bar0, -1, treasures));
-    this.rightBtn0.on(TAP, step(this.bar0, 1, treasures));
+    this.treasuresLeft.on(TAP, step(this.treasuresBar, -1, treasures));
+    this.treasuresRight.on(TAP, step(this.treasuresBar, 1, treasures));
     this.btn.on(TAP, this.buy, this);
   }
 
@@ -136,7 +141,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const goods = ShopData.instance.shopLists[Halls.treasures] ?? [];
     this.panel.visible = this.grpMid.visible = goods.length > 0;
     this.empty.visible = !goods.length;
-    this.heros0.dataProvider = goods;
+    this.treasureCells.dataProvider = goods;
     this.choose(this.goods?.id ?? goods[0]?.id);
   }
 
@@ -149,7 +154,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   private choose(id: number | undefined): void {
     if (!id) return;
     ShenMiShopData.instance.anNiu1 = id;
-    for (const cell of this.heros0.cellsOf(ShenMiShopPic1)) cell.showState();
+    for (const cell of this.treasureCells.cellsOf(ShenMiShopPic1)) cell.showState();
     this.showEff();
     this.showEff1();
     this.updateCount();
@@ -181,7 +186,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     }
     const [usual] = getRewards(goods.price);
     const price = priceOf(goods);
-    this.cost0.text = usual?.num === price?.num ? '' : usual?.num;
+    this.usualPrice.text = usual?.num === price?.num ? '' : usual?.num;
     this.cost.text = price?.num;
     const end = ActivityData.instance.actList[Halls.treasures]?.swTime?.[goods.id] ?? 0;
     const isShort = timeLeft(end) > 0;

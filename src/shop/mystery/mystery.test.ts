@@ -41,12 +41,12 @@ test('a treasure is shown behind a hero, costs less with its discount, and goes 
   await game.open('241.10');
   await game.pass(500);
   const panel = game.find(ShenMiShopPanel);
-  const offers = () => panel.heros0.dataProvider.length;
+  const offers = () => panel.treasureCells.dataProvider.length;
   expect(offers()).toBe(7);
   expect(panel.nameLb.text).toBe('烽火令');
   expect(panel.cost.text).toBe('300');
   await game.tap(game.findAll(ShenMiShopPic1)[1]);
-  expect(panel.cost0.text).toBe('300');
+  expect(panel.usualPrice.text).toBe('300');
   expect(panel.cost.text).toBe('255');
   expect(panel.imgLb.text).toBe('8.5折');
   await game.tap('btn');

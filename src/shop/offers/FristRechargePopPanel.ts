@@ -46,16 +46,16 @@ const FristRechargePopPanelSkin = skin(
     { size: 'large', height: 700, textId: 1004500 /* 首充豪礼 */, apart: 30 },
     image('imgBack', { x: 10, y: 10, width: 596, height: 346 }),
     group('viewRole', { x: 10, y: 10, width: 596, height: 346 }),
-    image('imgAd0', { x: 26, y: 40, touchEnabled: false }),
-    image('imgAd1', { x: 30, y: 178, touchEnabled: false }),
-    image('imgAd2', { x: 30, y: 224, touchEnabled: false }),
-    linkButton('lblCon0', { x: 24, y: 292, width: 200, textId: 1004523 /* 点击查看英雄 */ }),
+    image('imgAd0 as tierTitle', { x: 26, y: 40, touchEnabled: false }),
+    image('imgAd1 as dayLine', { x: 30, y: 178, touchEnabled: false }),
+    image('imgAd2 as dayLineBelow', { x: 30, y: 224, touchEnabled: false }),
+    linkButton('lblCon0 as heroLink', { x: 24, y: 292, width: 200, textId: 1004523 /* 点击查看英雄 */ }),
     day(0),
     day(1),
     day(2),
-    button('btnState0', { ...big, kind: 'pay' }),
-    button('btnState1', { ...big, kind: 'claim', textId: 1004520 /* 领取 */ }),
-    button('btnState2', { ...big, kind: 'second', textId: 1004522 /* 已领取 */ }),
+    button('btnState0 as payBtn', { ...big, kind: 'pay' }),
+    button('btnState1 as claimBtn', { ...big, kind: 'claim', textId: 1004520 /* 领取 */ }),
+    button('btnState2 as claimedBtn', { ...big, kind: 'second', textId: 1004522 /* 已领取 */ }),
     tabStrip('tabs', { x: 0, y: 636, width: 616 }),
   ),
 );
@@ -68,10 +68,10 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     super.childrenCreated();
     this.tabs.tabs = NAMES.map((txt, idx) => ({ idx, txt }));
     this.tabs.on('choose', (tier: number) => this.showTier(tier));
-    for (const part of [this.viewRole, this.lblCon0]) part.on(TAP, () => showUI_HeroInfo(this.goods[0].pic2));
-    this.btnState0.on(TAP, () => order(this.goods[0]));
-    this.btnState1.on(TAP, () => this.claim());
-    this.btnState2.on(TAP, () => ErrorCode.addCode(NOTHING_YET));
+    for (const part of [this.viewRole, this.heroLink]) part.on(TAP, () => showUI_HeroInfo(this.goods[0].pic2));
+    this.payBtn.on(TAP, () => order(this.goods[0]));
+    this.claimBtn.on(TAP, () => this.claim());
+    this.claimedBtn.on(TAP, () => ErrorCode.addCode(NOTHING_YET));
     this.watch(ActivityData.instance, ['update'], () => this.refresh());
     this.watch(this.its, ['drawChange'], () => this.refresh());
   }
@@ -97,22 +97,22 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
   private showTier(tier: number): void {
     this.tier = this.tabs.curIdx = tier;
     this.imgBack.source = `231_json.ground${tier}`;
-    this.imgAd0.source = `231_json.231_title${tier}`;
-    this.imgAd1.source = `231_json.231_day${tier}a`;
-    this.imgAd2.source = `231_json.231_day${tier}b`;
+    this.tierTitle.source = `231_json.231_title${tier}`;
+    this.dayLine.source = `231_json.231_day${tier}a`;
+    this.dayLineBelow.source = `231_json.231_day${tier}b`;
     const [{ pic, rmb }] = this.goods;
     const figure = UIUtil.showMc(this.viewRole, pic, { name: 'role', x: 404, y: 330, scale: 0.58 });
     if (figure) figure.touchEnabled = true;
-    this.btnState0.text = UIUtil.getTxtCost(rmb);
+    this.payBtn.text = UIUtil.getTxtCost(rmb);
     this.refresh();
   }
 
   private refresh(): void {
     for (const tab of this.tabs.cells) tab.show(this.its.getNote(tab.data.idx));
     const day = this.its.getNowDay(this.tier);
-    this.btnState0.visible = day === -1;
-    this.btnState1.visible = day !== undefined && day > -1 && this.its.getNote(this.tier);
-    this.btnState2.visible = !this.btnState0.visible && !this.btnState1.visible;
+    this.payBtn.visible = day === -1;
+    this.claimBtn.visible = day !== undefined && day > -1 && this.its.getNote(this.tier);
+    this.claimedBtn.visible = !this.payBtn.visible && !this.claimBtn.visible;
     for (const [k, { id, reward }] of this.goods.entries()) {
       const customState = this.its.getShopState(id);
       this[`list${k as 0 | 1 | 2}`].dataProvider = getRewards(reward).map((item) =>

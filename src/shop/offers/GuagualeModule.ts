@@ -100,12 +100,12 @@ const GuagualeModuleSkin = skin(
     card('viewBag0', { x: 16, y: 58 }),
     card('viewBag1', { x: 216, y: 58 }),
     card('viewBag2', { x: 416, y: 58 }),
-    label('lblCon0', { look: 'note', x: 0, y: 396, width: 616, align: 'center' }),
+    label('lblCon0 as rules', { look: 'note', x: 0, y: 396, width: 616, align: 'center' }),
     helpButton('ruleBtn', { right: 10, y: 2 }),
   ),
   paper(
     { top: LOG_TOP, bottom: BOTTOM_BAR + MARGIN },
-    label('lblCon1', { look: 'headingOnPaper', y: 18, width: 616, align: 'center' }),
+    label('lblCon1 as luckTitle', { look: 'headingOnPaper', y: 18, width: 616, align: 'center' }),
     scrollList('bar', 'list', {
       x: PADDING,
       width: 584,
@@ -128,8 +128,8 @@ export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
     this.tabList.visible = false;
     this.say.text = getLanguage(1008304 /* 刮开银面，最高十… */);
     this.lblTips.text = getLanguage(1008301 /* 最高{0}倍，刮… */, GuagualeDefinition.instance.betMax);
-    this.lblCon0.text = getLanguage(1008303 /* 三张选一张，只此… */);
-    this.lblCon1.text = getLanguage(1008305 /* 大家的手气 */);
+    this.rules.text = getLanguage(1008303 /* 三张选一张，只此… */);
+    this.luckTitle.text = getLanguage(1008305 /* 大家的手气 */);
     this.watch(ShopData.instance, ['changeUpdate', 'update'], () => this.refresh());
     this.watch(ActivityData.instance, ['update'], () => this.refresh());
     this.watch(GuaGualeData.instance, ['logUpdate'], () => this.showLogs());

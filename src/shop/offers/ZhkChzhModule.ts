@@ -45,8 +45,8 @@ class ZhkChzhRender extends skinned(
     { width: share(4).width, height: 252 },
     card('ground'),
     image('bg', { x: 6, y: 6, width: 122, height: 112, touchEnabled: false }),
-    label('num', { look: 'onPaper', ...line, y: 122 }),
-    label('num0', { look: 'gainOnPaper', size: 24, ...line, y: 152 }),
+    label('num as coins', { look: 'onPaper', ...line, y: 122 }),
+    label('num0 as extra', { look: 'gainOnPaper', size: 24, ...line, y: 152 }),
     button('btn', { x: 6, y: 186, width: 122, height: 56, kind: 'pay' }),
     group(
       'badge',
@@ -61,8 +61,8 @@ class ZhkChzhRender extends skinned(
     const [{ num = 0 } = {}] = getRewards(reward);
     const times = ZhkChzhData.instance.getShopNum();
     this.bg.source = pic && `${pic}_png`;
-    this.num.text = AutoUtil.getNumberStr(num);
-    this.num0.text = times ? `+${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
+    this.coins.text = AutoUtil.getNumberStr(num);
+    this.extra.text = times ? `+${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
     this.badge.visible = times > 0;
     this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
     this.btn.text = rmb + getLanguage(1007018 /* 元 */);
@@ -72,7 +72,7 @@ class ZhkChzhRender extends skinned(
     this.ground.pin({ right: -more });
     this.btn.width = 122 + more;
     this.bg.x = 6 + more / 2;
-    this.num.x = this.num0.x = more / 2;
+    this.coins.x = this.extra.x = more / 2;
     this.badge.x = 66 + more;
     UIUtil.showMcFlash(this, 'chongzhi', { x: 67 + more / 2, y: 62, index: 2 });
   }
@@ -87,7 +87,7 @@ const ZhkChzhModuleSkin = skin(
     'panel',
     { top: 488, bottom: MARGIN },
     amount('gold', { x: 28, y: 20, width: 180, icon: 'xingbi_png' }),
-    label('lb0', { look: 'noteOnPaper', x: 224, y: 24, width: 230, fit: true }),
+    label('lb0 as discount', { look: 'noteOnPaper', x: 224, y: 24, width: 230, fit: true }),
     button('btn', { right: PADDING, y: 10, width: 128, height: 52, kind: 'second', textId: 1007725 /* 规则 */ }),
     scrollList('bar', 'list', {
       left: PADDING,
@@ -97,7 +97,7 @@ const ZhkChzhModuleSkin = skin(
       itemRenderer: ZhkChzhRender,
       layout: grid(4),
     }),
-    label('lb', { look: 'noteOnPaper', bottom: 14, left: 0, right: 0, align: 'center', textId: 1007049 }),
+    label('lb as hint', { look: 'noteOnPaper', bottom: 14, left: 0, right: 0, align: 'center', textId: 1007049 }),
     moreBelow('img'),
   ),
 );
@@ -110,8 +110,8 @@ export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
     super.childrenCreated();
     this.tabList.visible = false;
     this.topUi.group.visible = false;
-    this.lb.visible = !Main.VERSION(Main.PF_ZEB);
-    this.lb0.text = getLanguage(1007067 /* 全场{0}折，1… */, 0.05, 200);
+    this.hint.visible = !Main.VERSION(Main.PF_ZEB);
+    this.discount.text = getLanguage(1007067 /* 全场{0}折，1… */, 0.05, 200);
     UIUtil.showMc(this.figure, 'hero1049_l', { x: 440, y: 530, scale: 0.62 });
     this.watch(RoleData.instance, ['xingbi'], () => this.showBalance());
     this.btn.on(TAP, () => RulePanel.instance.show(1007059 /* {0} {1} … */, 6));

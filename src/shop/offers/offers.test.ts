@@ -34,7 +34,7 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   const tier = its.getShopList(1);
   await game.open(UI_ID_FIRST_RECHARGE);
   const panel = game.find(FristRechargePopPanel);
-  const buttons = () => [panel.btnState0, panel.btnState1, panel.btnState2].map(({ visible }) => visible);
+  const buttons = () => [panel.payBtn, panel.claimBtn, panel.claimedBtn].map(({ visible }) => visible);
   expect(buttons()).toEqual([true, false, false]);
   await pay(game, tier[0].id);
   await game.tap('68元档');

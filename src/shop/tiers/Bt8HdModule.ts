@@ -31,10 +31,17 @@ const Bt8HdModuleSkin = skin(
   paper(
     'panel',
     { top: COUNTER, bottom: TABS },
-    amount('lb0', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
-    linkButton('lb', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
-    button('btn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
-    label('btn1', { look: 'gainOnPaper', right: PADDING, y: 28, width: 216, align: 'center', textId: 1008203 }),
+    amount('lb0 as points', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
+    linkButton('lb as toRecruit', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
+    button('btn as buyBtn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
+    label('btn1 as boughtLb', {
+      look: 'gainOnPaper',
+      right: PADDING,
+      y: 28,
+      width: 216,
+      align: 'center',
+      textId: 1008203 /* 已开通 */,
+    }),
     tierGoods,
   ),
 );
@@ -54,8 +61,8 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
       this.showGoods();
       this.showState();
     });
-    this.btn.on(TAP, () => this.buyTier());
-    this.lb.on(TAP, () => visit(`1,${UI_ID_RECRUIT},3`));
+    this.buyBtn.on(TAP, () => this.buyTier());
+    this.toRecruit.on(TAP, () => visit(`1,${UI_ID_RECRUIT},3`));
     this.list.on(TAP, (tap) =>
       TierCard.tapped(tap, () => (this.isBought ? undefined : () => ErrorCode.addCode(NOT_BOUGHT))),
     );
@@ -80,7 +87,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
     const [, ...goods] = ShopData.instance.shopLists[this.shop] ?? [];
     this.list.dataProvider = goods;
     this.img.visible = goods.length > IN_SIGHT;
-    this.lb0.text = AutoUtil.getNumberStr(RoleData.instance.hero_point);
+    this.points.text = AutoUtil.getNumberStr(RoleData.instance.hero_point);
     this.showNotes();
   }
 
@@ -94,9 +101,9 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   }
 
   private showState(): void {
-    this.btn.visible = !this.isBought;
-    this.btn1.visible = this.isBought;
-    this.btn.text = getLanguage(1008202, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
+    this.buyBtn.visible = !this.isBought;
+    this.boughtLb.visible = this.isBought;
+    this.buyBtn.text = getLanguage(1008202, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
   }
 
   /** Buys the next tier. */

@@ -51,14 +51,28 @@ const Bt8HdPanelSkin = skin(
     choice(0),
     choice(1),
     image('img', { source: 'kit_json.selected', width: 110, height: 110, y: 84, touchEnabled: false }),
-    label('lb1', { look: 'warningOnPaper', y: 398, ...line }),
-    button('btn0', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
-    button('btn2', { centerX: 0, y: 430, ...deed, kind: 'second', enabled: false, textId: 1008213 /* 已领取 */ }),
-    label('lb', { look: 'onPaper', x: 28, y: 520, width: 300, fit: true }),
-    label('lb0', { look: 'noteOnPaper', x: 28, y: 552, width: 300, fit: true }),
-    button('btn1', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 /* 领取好礼 */ }),
-    button('btn3', { right: 24, y: 514, ...deed, kind: 'second', enabled: false, textId: 1008214 /* 已领取 */ }),
-    label('lb4', { look: 'noteOnPaper', y: 596, ...line }),
+    label('lb1 as heroTime', { look: 'warningOnPaper', y: 398, ...line }),
+    button('btn0 as heroBtn', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
+    button('btn2 as heroTaken', {
+      centerX: 0,
+      y: 430,
+      ...deed,
+      kind: 'second',
+      enabled: false,
+      textId: 1008213 /* 已领取 */,
+    }),
+    label('lb as giftCondition', { look: 'onPaper', x: 28, y: 520, width: 300, fit: true }),
+    label('lb0 as paidSoFar', { look: 'noteOnPaper', x: 28, y: 552, width: 300, fit: true }),
+    button('btn1 as giftBtn', { right: 24, y: 514, ...deed, kind: 'claim', textId: 1008207 /* 领取好礼 */ }),
+    button('btn3 as giftTaken', {
+      right: 24,
+      y: 514,
+      ...deed,
+      kind: 'second',
+      enabled: false,
+      textId: 1008214 /* 已领取 */,
+    }),
+    label('lb4 as giftTime', { look: 'noteOnPaper', y: 596, ...line }),
   ),
 );
 
@@ -78,8 +92,8 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (const k of CHOICES) this[`ground${k}`].on(TAP, () => this.choose(k));
-    this.btn0.on(TAP, () => this.claimHero());
-    this.btn1.on(TAP, () => this.claimMore());
+    this.heroBtn.on(TAP, () => this.claimHero());
+    this.giftBtn.on(TAP, () => this.claimMore());
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.fill());
   }
 
@@ -108,24 +122,24 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
       this[`name${k}`].text = hero.name;
       tint(this[`name${k}`], hero.quality);
     }
-    countDown(this.lb1, its.onlineEnd, {
+    countDown(this.heroTime, its.onlineEnd, {
       text: (left) => {
-        this.btn0.kind = left > 0 ? 'second' : 'claim';
+        this.heroBtn.kind = left > 0 ? 'second' : 'claim';
         return left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212);
       },
     });
     const ends = ActivityData.instance.actList[Halls.staying]?.endTime ?? 0;
-    countDown(this.lb4, ends, {
+    countDown(this.giftTime, ends, {
       text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1008221)),
     });
     const { goods, rmb, isClaimed } = its.recharge;
-    this.lb.text = getLanguage(1008211 /* 活动期间充值{0… */, goods.condition);
-    this.lb0.text = getLanguage(1008215 /* 已充值{0}元 */, rmb);
-    this.btn0.visible = !its.isOnlineClaimed;
-    this.btn2.visible = its.isOnlineClaimed;
-    this.btn1.visible = !isClaimed;
-    this.btn1.kind = rmb < goods.condition ? 'second' : 'claim';
-    this.btn3.visible = isClaimed;
+    this.giftCondition.text = getLanguage(1008211 /* 活动期间充值{0… */, goods.condition);
+    this.paidSoFar.text = getLanguage(1008215 /* 已充值{0}元 */, rmb);
+    this.heroBtn.visible = !its.isOnlineClaimed;
+    this.heroTaken.visible = its.isOnlineClaimed;
+    this.giftBtn.visible = !isClaimed;
+    this.giftBtn.kind = rmb < goods.condition ? 'second' : 'claim';
+    this.giftTaken.visible = isClaimed;
   }
 
   private claimHero(): void {

@@ -32,8 +32,8 @@ const BtGMShopModuleSkin = skin(
   paper(
     'panel',
     { top: COUNTER, bottom: TABS },
-    label('lb0', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
-    label('lb', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
+    label('lb0 as tier', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
+    label('lb as nextTier', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),
     button('btn', { right: 76, y: 14, width: 140, height: 56, kind: 'second', textId: 1008120 /* 去充值 */ }),
     helpButton('ruleBtn', { right: PADDING, y: 20 }),
@@ -92,15 +92,19 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
     const [now, next] = [levelGoods(level)[0], levelGoods(level + 1)[0]];
     const { rmb = 0 } = ActivityData.instance.actList[Halls.privilegeShop] ?? {};
     const name = (at: number) => getLanguage(1008117 /* 特权 */) + at;
-    this.lb0.text = name(level);
+    this.tier.text = name(level);
     this.opens.text = Module.curIdx > level ? getLanguage(1008122 /* {0}级可买 */, Module.curIdx) : '';
     this.expbg.visible = !!next && rmb > 0;
     if (!next) {
-      this.lb.text = getLanguage(1008121 /* 已是最高等级 */);
+      this.nextTier.text = getLanguage(1008121 /* 已是最高等级 */);
       return;
     }
     const left = next.condition - (rmb > 0 ? rmb : (now?.condition ?? 0));
-    this.lb.text = getLanguage(1008118 /* 再充{0}，升到… */, getLanguage(1008119 /* {0}元 */, left), name(level + 1));
+    this.nextTier.text = getLanguage(
+      1008118 /* 再充{0}，升到… */,
+      getLanguage(1008119 /* {0}元 */, left),
+      name(level + 1),
+    );
     Object.assign(this.expbg, { maximum: next.condition, value: rmb, text: `${rmb}/${next.condition}` });
   }
 }

@@ -55,8 +55,8 @@ const VipMainPanelSkin = skin(
       { x: 10, y: 10, width: 596, height: 312 },
       image({ source: '216_json.hall', touchEnabled: false }),
       group('figure', { width: 330, height: 312, touchEnabled: false, touchChildren: false }),
-      label('lb', { look: 'heading', size: 24, x: 352, y: 18, width: 236, align: 'center', fit: true }),
-      scrollList('gifts', 'list', {
+      label('lb as giftsTitle', { look: 'heading', size: 24, x: 352, y: 18, width: 236, align: 'center', fit: true }),
+      scrollList('gifts', 'list as giftCells', {
         x: 352,
         y: 62,
         width: 236,
@@ -64,11 +64,11 @@ const VipMainPanelSkin = skin(
         itemRenderer: () => BossRWRender,
         layout: tile({ cnum: 3, hgap: 12, vgap: 12 }),
       }),
-      oldPrice('num0', { look: 'note', x: 352, y: 258, width: 84, align: 'center', fit: true }),
-      button('btn0', { x: 440, y: 238, width: 148, height: 60 }, redDot('note', { right: -2, top: -4 })),
+      oldPrice('num0 as usualPrice', { look: 'note', x: 352, y: 258, width: 84, align: 'center', fit: true }),
+      button('btn0 as buyBtn', { x: 440, y: 238, width: 148, height: 60 }, redDot('note', { right: -2, top: -4 })),
     ),
-    heading('lb0', { y: 336 }),
-    scrollList('bar', 'list0', {
+    heading('lb0 as rightsTitle', { y: 336 }),
+    scrollList('bar', 'list0 as rights', {
       x: 16,
       top: 380,
       bottom: 16,
@@ -77,8 +77,12 @@ const VipMainPanelSkin = skin(
       layout: column({ vgap: 0 }),
     }),
   ),
-  leftButton('leftBtn', { x: 6, y: 384, width: 52, height: 52 }, redDot('pic1', { right: -4, top: -4 })),
-  rightButton('rightBtn', { x: 582, y: 384, width: 52, height: 52 }, redDot('pic0', { right: -4, top: -4 })),
+  leftButton('leftBtn', { x: 6, y: 384, width: 52, height: 52 }, redDot('pic1 as dotLeft', { right: -4, top: -4 })),
+  rightButton(
+    'rightBtn',
+    { x: 582, y: 384, width: 52, height: 52 },
+    redDot('pic0 as dotRight', { right: -4, top: -4 }),
+  ),
 );
 
 /** What each VIP level brings: a pack that can be bought once, and its privileges. */
@@ -86,13 +90,13 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const vip = VipData.instance;
-    this.list.scale.set(0.78);
+    this.giftCells.scale.set(0.78);
     this.watch(vip, ['update'], () => this.showLevel(vip.vipLevel));
     this.watch(vip, ['useupdate'], () => this.celebrate());
     this.leftBtn.on(TAP, () => this.showLevel(vip.anNiu - 1));
     this.rightBtn.on(TAP, () => this.showLevel(vip.anNiu + 1));
-    this.list.on(TAP, showTappedItem);
-    this.btn0.on(TAP, this.buy, this);
+    this.giftCells.on(TAP, showTappedItem);
+    this.buyBtn.on(TAP, this.buy, this);
   }
 
   override show(): void {
@@ -110,15 +114,15 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     vip.anNiu = level;
     this.leftBtn.visible = level > 0;
     this.rightBtn.visible = level < vip.last;
-    this.pic1.visible = vip.getBol(level, 0);
-    this.pic0.visible = vip.getBol(level, 1);
-    this.lb.text = getLanguage(1007000 /* 贵族{0}专属礼… */, level);
-    this.lb0.text = getLanguage(1007025 /* 贵族{0}特权 */, level);
+    this.dotLeft.visible = vip.getBol(level, 0);
+    this.dotRight.visible = vip.getBol(level, 1);
+    this.giftsTitle.text = getLanguage(1007000 /* 贵族{0}专属礼… */, level);
+    this.rightsTitle.text = getLanguage(1007025 /* 贵族{0}特权 */, level);
     const rewards = getRewards(this.row.reward);
     const hero = rewards.find((reward) => reward instanceof HeroVo);
-    this.list.dataProvider = rewards;
+    this.giftCells.dataProvider = rewards;
     UIUtil.showMc(this.figure, `${hero?.pic ?? MERCHANT}_l`, { name: 'figure', x: 160, y: 288, scale: 0.48 });
-    this.list0.dataProvider = vip.getTequan(level);
+    this.rights.dataProvider = vip.getTequan(level);
     this.bar.scrollV = 0;
     this.showPrice();
   }
@@ -129,11 +133,11 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     const [usual] = getRewards(client_price);
     const vip = VipData.instance;
     const isBought = vip.list1.includes(vip.anNiu);
-    this.num0.visible = !!usual && !isBought;
-    this.num0.text = usual && AutoUtil.getNumberStr(usual.num);
-    this.btn0.enabled = !isBought;
-    this.btn0.icon = cost && !isBought ? iconOf(cost) : undefined;
-    this.btn0.text = isBought || !cost ? getLanguage(1007046 /* 已购买 */) : AutoUtil.getNumberStr(cost.num);
+    this.usualPrice.visible = !!usual && !isBought;
+    this.usualPrice.text = usual && AutoUtil.getNumberStr(usual.num);
+    this.buyBtn.enabled = !isBought;
+    this.buyBtn.icon = cost && !isBought ? iconOf(cost) : undefined;
+    this.buyBtn.text = isBought || !cost ? getLanguage(1007046 /* 已购买 */) : AutoUtil.getNumberStr(cost.num);
     this.note.visible = vip.getIstrue(vip.anNiu);
   }
 

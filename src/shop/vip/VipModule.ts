@@ -24,7 +24,7 @@ const VipModuleSkin = skin(
     image('vip', { x: 20, y: 28, scaleX: 1.4, scaleY: 1.4, touchEnabled: false }),
     progressBar('exp', { x: 144, y: 20, width: 286, height: 32 }),
     richLabel('lb', { look: 'note', x: 136, y: 64, width: 302, align: 'center', fit: true }),
-    button('btn2', { x: 450, y: 24, width: 150, height: 64, kind: 'second' }, redDot('note')),
+    button('btn2 as turnBtn', { x: 450, y: 24, width: 150, height: 64, kind: 'second' }, redDot('note')),
   ),
 );
 
@@ -38,7 +38,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     const vip = VipData.instance;
     this.watch(vip, ['update'], () => this.showHead());
     this.watch(vip, ['goldupdate'], () => this.askRecharged());
-    this.btn2.on(TAP, () => this.showPanel(1 - Module.curIdx));
+    this.turnBtn.on(TAP, () => this.showPanel(1 - Module.curIdx));
   }
 
   override showPanel(index = Module.curIdx): void {
@@ -46,7 +46,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     const { bol } = VipData.instance;
     super.showPanel(tab, this.getChildIndex(this.imgBg) + 1);
     this.imgBg.visible = tab === RECHARGE;
-    this.btn2.text = getLanguage(tab === RECHARGE ? 1007023 /* 特权 */ : 1007021 /* 充值 */);
+    this.turnBtn.text = getLanguage(tab === RECHARGE ? 1007023 /* 特权 */ : 1007021 /* 充值 */);
     this.note.visible = tab === RECHARGE && !bol;
     if (!bol) {
       VipData.instance.bol = true;

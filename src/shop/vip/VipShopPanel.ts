@@ -39,8 +39,8 @@ const VipShopChongZhiRenderSkin = skin(
   'VipShopChongZhiRenderSkin',
   CARD,
   image('bg', { touchEnabled: false }),
-  label('note', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 16 }),
-  label('note0', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
+  label('note as amount', { look: 'noteOnPaper', color: '#4a2412', ...line, y: 16 }),
+  label('note0 as bonus', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
   button('btn', { kind: 'pay', x: 10, y: 152, width: 122, height: 50 }),
   group(
     'img',
@@ -68,9 +68,9 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     const wider = picture === LARGEST ? CARD.width + GAP : 0;
     this.bg.source = `216_json.216_${picture}`;
     this.btn.width = line.width + wider;
-    this.note.x = this.note0.x = line.x + wider / 2;
-    this.note.text = intro + getLanguage(1004100 /* 元宝 */);
-    this.note0.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
+    this.amount.x = this.bonus.x = line.x + wider / 2;
+    this.amount.text = intro + getLanguage(1004100 /* 元宝 */);
+    this.bonus.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
     this.img.visible = more > 0;
     this.factor.text = getLanguage(1004104 /* {0}倍 */, factor);
     this.advice.visible = !isRepeated && rate === RECOMMENDED;

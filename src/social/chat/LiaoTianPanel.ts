@@ -35,9 +35,9 @@ export const pauseLabel = (y: number) =>
 const LiaoTianPanelSkin = skin(
   'LiaoTianPanelSkin',
   { width: 640, height: PICKER + STRIP, touchThrough: true },
-  emojiPicker('group2', { x: 12, y: -8, visible: false }),
+  emojiPicker('group2 as emojis', { x: 12, y: -8, visible: false }),
   paper(
-    'group1',
+    'group1 as writing',
     { y: PICKER - 8 - PHRASE_COUNT * PHRASE - 32, height: PHRASE_COUNT * PHRASE + 32, visible: false },
     each('phrase', PHRASE_COUNT, (k) =>
       button('', { kind: 'plain', look: 'onPaper', x: 16, y: 16 + k * PHRASE, width: 584, height: PHRASE }),
@@ -45,10 +45,10 @@ const LiaoTianPanelSkin = skin(
   ),
   lacquer({ left: 0, right: 0, y: PICKER, height: STRIP }),
   smile(PICKER + 20),
-  textInput('lb0', { x: 90, y: PICKER + 20, ...field, textId: 1003603 /* 说点什么 */ }),
+  textInput('lb0 as words', { x: 90, y: PICKER + 20, ...field, textId: 1003603 /* 说点什么 */ }),
   button('up', { kind: 'plain', up: '225_json.lines', x: 418, y: PICKER + 20 }),
   button('down', { kind: 'plain', up: '225_json.linesOn', x: 418, y: PICKER + 20, visible: false }),
-  button('btn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 /* 发送 */ }),
+  button('btn as sendBtn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 /* 发送 */ }),
   pauseLabel(PICKER + 34),
   checkBox('istrue', { x: 24, y: PICKER + 90 }),
   label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 /* 只看主公发言 */ }),
@@ -61,18 +61,18 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.pause = new Pause(this, this.cdLb, this.btn);
+    this.pause = new Pause(this, this.cdLb, this.sendBtn);
     this.check = new TextCheck(this, 1, (text) => this.say(Lines.text, 0, text));
     this.watch(LiaoTianData.instance, ['cdChange'], () => this.pause.begin());
-    this.watch(LiaoTianData.instance, ['unsaid'], () => giveBack(this.lb0, 0));
-    this.btn.on(TAP, this.sayText, this);
-    this.group2.on('choose', this.sayEmoji, this);
+    this.watch(LiaoTianData.instance, ['unsaid'], () => giveBack(this.words, 0));
+    this.sendBtn.on(TAP, this.sayText, this);
+    this.emojis.on('choose', this.sayEmoji, this);
     for (let k = 0; k < PHRASE_COUNT; k++) {
       const phrase = this[`phrase${k}`];
       phrase.textId = PHRASES + k + 1;
       phrase.on(TAP, () => this.sayPhrase(k + 1));
     }
-    this.lb0.on(TAP, () => this.clear());
+    this.words.on(TAP, () => this.clear());
     this.up.on(TAP, () => {
       if (this.pause.runs) return;
       this.clear();
@@ -81,12 +81,12 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     this.down.on(TAP, () => this.clear());
     this.btn0.on(TAP, () => {
       if (this.pause.runs) return;
-      const opens = !this.group2.visible;
+      const opens = !this.emojis.visible;
       this.clear();
-      this.group2.visible = opens;
+      this.emojis.visible = opens;
     });
     this.istrue.on('change', (ticked: boolean) => {
-      this.lb0.text = '';
+      this.words.text = '';
       const chat = LiaoTianData.instance;
       Object.assign(chat, { anNiu: 0, boolAny: !ticked });
       chat.xitongUpdate1++;
@@ -104,13 +104,13 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   }
 
   private clear(): void {
-    this.lb0.text = '';
-    this.group2.visible = false;
+    this.words.text = '';
+    this.emojis.visible = false;
     this.openPhrases(false);
   }
 
   private openPhrases(opens: boolean): void {
-    this.group1.visible = this.down.visible = opens;
+    this.writing.visible = this.down.visible = opens;
     this.up.visible = !opens;
   }
 
@@ -121,13 +121,13 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   }
 
   private sayText(): void {
-    const text = this.lb0.text.trim();
+    const text = this.words.text.trim();
     if (this.pause.runs || !text || !maySay('text', text)) return;
     if (!this.check.takes(text)) this.say(Lines.text, 0, text);
   }
 
   private sayPhrase(phrase: number): void {
-    this.lb0.text = '';
+    this.words.text = '';
     if (!isOpen(Functions.chat, true)) this.clear();
     else if (maySay('phrase', phrase)) this.say(Lines.phrase, phrase);
   }

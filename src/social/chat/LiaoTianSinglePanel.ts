@@ -37,11 +37,11 @@ const LiaoTianSinglePanelSkin = skin(
   lacquer(
     { left: 0, right: 0, bottom: 0, height: STRIP },
     smile(22),
-    textInput('lb0', { x: 90, y: 22, ...field, width: 382, textId: 1003603 /* 说点什么 */ }),
-    button('btn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 /* 发送 */ }),
+    textInput('lb0 as words', { x: 90, y: 22, ...field, width: 382, textId: 1003603 /* 说点什么 */ }),
+    button('btn as sendBtn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 /* 发送 */ }),
     pauseLabel(36),
   ),
-  emojiPicker('group2', { x: 12, bottom: STRIP + 8, visible: false }),
+  emojiPicker('group2 as emojis', { x: 12, bottom: STRIP + 8, visible: false }),
 );
 
 const [UNREAD, PRIVATE] = [3, 2];
@@ -60,16 +60,16 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
   protected override childrenCreated(): void {
     super.childrenCreated();
     const chat = LiaoTianData.instance;
-    this.pause = new Pause(this, this.cdLb, this.btn);
+    this.pause = new Pause(this, this.cdLb, this.sendBtn);
     this.check = new TextCheck(this, 2, (text) => this.say(PrivateLines.text, text));
     this.watch(chat, ['singleUpdate'], () => this.showLines());
     this.watch(chat, ['cdChange'], () => this.pause.begin());
-    this.watch(chat, ['unsaid'], () => giveBack(this.lb0, Number(chat.pid)));
-    this.btn.on(TAP, this.sayText, this);
-    this.group2.on('choose', this.sayEmoji, this);
-    this.lb0.on(TAP, () => this.clear());
+    this.watch(chat, ['unsaid'], () => giveBack(this.words, Number(chat.pid)));
+    this.sendBtn.on(TAP, this.sayText, this);
+    this.emojis.on('choose', this.sayEmoji, this);
+    this.words.on(TAP, () => this.clear());
     this.btn0.on(TAP, () => {
-      this.group2.visible = !this.group2.visible && !this.pause.runs;
+      this.emojis.visible = !this.emojis.visible && !this.pause.runs;
     });
     this.back.on(TAP, () => this.destory());
     this.list.on(TAP, ({ target }: Touch) => {
@@ -127,8 +127,8 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
   }
 
   private clear(): void {
-    this.lb0.text = '';
-    this.group2.visible = false;
+    this.words.text = '';
+    this.emojis.visible = false;
   }
 
   private say(kind: number, message: string): void {
@@ -141,8 +141,8 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
   }
 
   private sayText(): void {
-    const text = this.lb0.text.trim();
-    this.group2.visible = false;
+    const text = this.words.text.trim();
+    this.emojis.visible = false;
     if (this.pause.runs || !text || !maySay('privateText', text)) return;
     if (!this.check.takes(text)) this.say(PrivateLines.text, text);
   }

@@ -26,8 +26,8 @@ const FriendApplyPanelSkin = skin(
     label('count', { look: 'noteOnPaper', x: 24, y: 20 }),
     scrollList('bar', 'list', { ...rows, top: 54, bottom: 92, itemRenderer: () => FriendApplyRender }),
     quietPage('quiet', emptyPlace),
-    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003815 /* 全部拒绝 */ }),
-    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003816 /* 全部同意 */ }),
+    button('refuseAllBtn', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003815 /* 全部拒绝 */ }),
+    button('acceptAllBtn', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003816 /* 全部同意 */ }),
   ),
 );
 
@@ -39,12 +39,12 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
     super.childrenCreated();
     this.watch(FriendData.instance, ['update'], () => this.showAll());
     this.watch(FriendData.instance, ['stillAsk'], () => this.ask());
-    this.btn0.on(TAP, () => this.answer(FriendData.instance.applyList, ACCEPT));
-    this.btn1.on(TAP, () => this.answer(FriendData.instance.applyList, REFUSE));
+    this.acceptAllBtn.on(TAP, () => this.answer(FriendData.instance.applyList, ACCEPT));
+    this.refuseAllBtn.on(TAP, () => this.answer(FriendData.instance.applyList, REFUSE));
     this.list.on(TAP, ({ target }: Touch) => {
       const row = closest(target, FriendApplyRender);
-      if (row && target === row.btn0) this.answer([row.data], ACCEPT);
-      if (row && target === row.btn1) this.answer([row.data], REFUSE);
+      if (row && target === row.acceptBtn) this.answer([row.data], ACCEPT);
+      if (row && target === row.refuseBtn) this.answer([row.data], REFUSE);
     });
   }
 
@@ -75,7 +75,7 @@ export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
     this.list.dataProvider.replaceAll([...applyList]);
     this.count.text = getLanguage(1003831 /* 收到的申请 {0… */, applyList.length, tuned(Tuning.mostApplicants));
     this.quiet.show(applyList.length ? undefined : { title: 1003859 /* 现在没有人申请 */, picture: 'noGuests_jpg' });
-    this.btn0.visible = this.btn1.visible = applyList.length > 0;
+    this.acceptAllBtn.visible = this.refuseAllBtn.visible = applyList.length > 0;
     const dots = HongDianData.instance;
     if (applyList.length) dots.addHongdian(RedDots.applicants);
     else dots.delHongdian(RedDots.applicants);

@@ -53,8 +53,12 @@ const FriendPanelSkin = skin(
     label('friends', { look: 'noteOnPaper', x: 440, y: 20, width: 156, align: 'right' }),
     scrollList('bar', 'list', { ...rows, top: 54, bottom: 92, itemRenderer: () => FriendRender }),
     quietPage('quiet', emptyPlace),
-    button('btn1', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003841 /* 一键赠送 */ }),
-    button('btn0', { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003839 /* 一键收取 */ }, redDot('note')),
+    button('btn1 as sendAllBtn', { kind: 'second', x: 72, bottom: 16, width: 216, textId: 1003841 /* 一键赠送 */ }),
+    button(
+      'takeAllBtn',
+      { kind: 'claim', x: 328, bottom: 16, width: 216, textId: 1003839 /* 一键收取 */ },
+      redDot('takeDot'),
+    ),
   ),
   paper(
     'menu',
@@ -88,13 +92,13 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
       this.showTotals();
     });
     this.watch(RoleData.instance, ['friendly'], () => this.showTotals());
-    this.btn1.on(TAP, () => tell(new FriendSongLEvent1()));
-    this.btn0.on(TAP, () => {
+    this.sendAllBtn.on(TAP, () => tell(new FriendSongLEvent1()));
+    this.takeAllBtn.on(TAP, () => {
       if (FriendData.instance.getLingq1()) tell(new FriendLingQEvent1());
     });
     this.list.on(TAP, this.tapped, this);
     this.on(TAP, ({ target }: Touch) => {
-      if (closest(target, FriendRender)?.btn0 !== target) this.menu.visible = false;
+      if (closest(target, FriendRender)?.moreBtn !== target) this.menu.visible = false;
     });
     this.look.on(TAP, () => this.chosen && tellFeatures('showPlayer', this.chosen.pid));
     this.garden.on(TAP, () => {
@@ -124,7 +128,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     this.list.dataProvider.replaceAll([...list]);
     this.quiet.show(this.isKnown && !list.length ? alone : undefined);
     // Without friends there is nobody to give to, and the way to new ones stands there.
-    this.btn0.visible = this.btn1.visible = list.length > 0;
+    this.takeAllBtn.visible = this.sendAllBtn.visible = list.length > 0;
     this.showTotals();
   }
 
@@ -136,16 +140,16 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${data.getLingq()}/${giftsADay()}`;
     const count = this.isKnown || data.list.length ? data.list.length : '…';
     this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${count}/${most}`;
-    this.btn1.enabled = data.getZengs();
-    this.btn0.enabled = this.note.visible = data.getLingq2();
+    this.sendAllBtn.enabled = data.getZengs();
+    this.takeAllBtn.enabled = this.takeDot.visible = data.getLingq2();
   }
 
   private tapped({ target }: Touch): void {
     const row = closest(target, FriendRender);
     if (!row) return;
     const { pid, nickname } = row.data;
-    if (target === row.btn0) this.openMenu(row);
-    else if (target === row.btn1) {
+    if (target === row.moreBtn) this.openMenu(row);
+    else if (target === row.talkBtn) {
       if (isOpen(Functions.chat, true)) tellFeatures('chatWith', pid, nickname);
     } else if (target === row.gift || target === row.energy) this.exchange(row, target === row.gift);
   }
@@ -169,7 +173,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const opens = !this.menu.visible || this.chosen !== row.data;
     this.chosen = row.data;
     this.menu.visible = opens;
-    const { x, y } = this.toLocal(row.btn0.getGlobalPosition());
+    const { x, y } = this.toLocal(row.moreBtn.getGlobalPosition());
     this.menu.position.set(x - 160, Math.min(y + 36, this.height - TABS - MENU.height));
   }
 }

@@ -18,8 +18,8 @@ const FriendRenderSkin = skin(
   label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 120, fit: true }),
   signButton('gift', { ...SIGN, up: '224_json.send', x: 298 }, redDot('giftNote', { right: 2, top: -2 })),
   signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: 368 }, redDot('energyNote', { right: 2, top: -2 })),
-  signButton('btn1', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
-  signButton('btn0', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
+  signButton('btn1 as talkBtn', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
+  signButton('moreBtn', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
 
 /** What each state of a gift shows: picture and word. */
@@ -49,7 +49,7 @@ export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSk
     showPerson(this, friend);
     this.state.text = presenceOf(friend);
     this.state.color = friend.isOnline ? '#28721a' : '#643200';
-    this.btn1.visible = !['M', 'G'].includes(globalThis.NAKpf ?? '');
+    this.talkBtn.visible = !['M', 'G'].includes(globalThis.NAKpf ?? '');
     this.energy.visible = knowsAdventure(friend);
     showGift(this.gift, this.giftNote, this.giftState, gifts);
     showGift(this.energy, this.energyNote, this.energyState, energy);
@@ -90,8 +90,8 @@ const FriendApplyRenderSkin = skin(
   PERSON,
   person(),
   label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, textId: 1003821 /* 申请加为好友 */, fit: true }),
-  button('btn1', { kind: 'second', x: 308, y: 20, width: 126, textId: 1003813 /* 拒绝 */ }),
-  button('btn0', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 /* 同意 */ }),
+  button('refuseBtn', { kind: 'second', x: 308, y: 20, width: 126, textId: 1003813 /* 拒绝 */ }),
+  button('acceptBtn', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 /* 同意 */ }),
 );
 
 /** A person who has asked the player. */

@@ -38,7 +38,7 @@ abstract class BagSheet extends ItemSheet {
   }
 
   protected tellSource(): void {
-    GetFromPanel.instance.show(this.guide, this.lb0.text);
+    GetFromPanel.instance.show(this.guide, this.itemName.text);
     this.hide();
   }
 }

@@ -30,20 +30,20 @@ const TopUiModuleSkin = skin(
   'TopUiModuleSkin',
   { width: 640, height: HEADER, touchThrough: true },
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
-  roleHead('pic', { x: 2, y: -4 }),
+  roleHead('pic as head', { x: 2, y: -4 }),
   group('ring', {}, image({ source: 'tipBtn_json.exp' }), image('hp', { source: 'tipBtn_json.expEmpty' })),
   label('nameLb', { x: 116, y: 4, width: 200, fit: true }),
   button('vip', { kind: 'plain', x: 112, y: 34 }),
-  redDot('pic1', { right: undefined, top: 28 }),
+  redDot('pic1 as vipDot', { right: undefined, top: 28 }),
   label({ look: 'note', x: 208, y: 40, textId: 1011857 /* 战力 */ }),
   label('zdl', { look: 'heading', size: 24, x: 254, y: 37, width: 104, fit: true }),
   amount('gold', { x: 380, y: 10, width: 136, icon: 'gold_png' }),
   plusButton('addBtn', { x: 522, y: 6 }),
   group(
-    'group1',
+    'group1 as goldGroup',
     { x: 380, y: 48 },
     amount('copper', { width: 136, icon: 'xingbi_png' }),
-    plusButton('addBtn0', { x: 142, y: -4 }),
+    plusButton('addBtn0 as buyGold', { x: 142, y: -4 }),
   ),
   toggleButton('soundBtn', { kind: 'plain', up: 'kit_json.soundOn', upSelected: 'kit_json.soundOff', x: 576, y: 18 }),
 );
@@ -55,20 +55,20 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     // The level lies over the ring's end.
-    this.pic.addChildAt(this.ring, this.pic.getChildIndex(this.pic.lvBg));
+    this.head.addChildAt(this.ring, this.head.getChildIndex(this.head.lvBg));
     // Attempts are bought from any screen, from now on.
     VipController.instance;
-    this.group1.visible = !Main.isDAV;
+    this.goldGroup.visible = !Main.isDAV;
     this.vip.visible = this.addBtn.visible = Main.showGold;
     this.soundBtn.selected = !SoundManager.instance.bgState;
     this.soundBtn.on('change', (off: boolean) => {
       SoundManager.instance.bgState = !off;
     });
     const places: [Component, string][] = [
-      [this.pic, `1,${UI_ID_SINGLEROLE}`],
+      [this.head, `1,${UI_ID_SINGLEROLE}`],
       [this.vip, `1,${UI_ID_VIP},1`],
       [this.addBtn, `1,${UI_ID_VIP},0`],
-      [this.addBtn0, `1,${UI_ID_VIP},0`],
+      [this.buyGold, `1,${UI_ID_VIP},0`],
     ];
     for (const [part, link] of places) part.on(TAP, () => isAtWar() || visit(link));
     this.bind();
@@ -93,8 +93,8 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     BindUtil.bindSetter(gold.rollTo, role, 'gold', gold, true);
     BindUtil.bindSetter(copper.rollTo, role, 'xingbi', copper, true);
     BindUtil.bindSetter(letters.rollTo, role, 'power', letters, true);
-    BindUtil.bindProperty(this.pic, 'lv', role, 'level', true);
-    BindUtil.bindProperty(this.pic, 'sex', role, 'pictureId', true);
+    BindUtil.bindProperty(this.head, 'lv', role, 'level', true);
+    BindUtil.bindProperty(this.head, 'sex', role, 'pictureId', true);
     BindUtil.bindSetter(this.getVip, role, 'vip', this, true);
     BindUtil.bindSetter(this.getVip, role, 'noteChange1', this);
     BindUtil.bindSetter(this.showTitle, TargetData.instance, 'titleUpdata', this, true);
@@ -105,8 +105,8 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private getVip(): void {
     const { vip } = RoleData.instance;
     this.vip.up = vipBadge(vip);
-    this.pic1.x = vip >= 10 ? 181 : 171;
-    this.pic1.visible = VipData.instance.hasNews && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
+    this.vipDot.x = vip >= 10 ? 181 : 171;
+    this.vipDot.visible = VipData.instance.hasNews && Main.showGold && GuideManager.leads(`1,${UI_ID_VIP}`);
   }
 
   /**

@@ -159,7 +159,7 @@ test.each([
   RoleData.instance.vip = vip;
   const bar = game.find(TopUiModule);
   expect(bar.vip.up).toEqual(badge);
-  expect(bar.pic1.x).toEqual(x);
+  expect(bar.vipDot.x).toEqual(x);
 });
 
 test('in a battle the top bar only tells', async () => {

@@ -24,9 +24,9 @@ const ConsolesSkin = skin(
   label('titleLb', { look: 'onPaper', size: 20, x: 24, y: 20 }),
   closeButton('closeBtn', { right: 14, top: 14 }),
   button('onekey', { ...grants, x: 20, text: '武将' }),
-  button('onekey1', { ...grants, x: 174, text: '道具' }),
-  button('onekey2', { ...grants, x: 328, text: '装备' }),
-  button('onekey4', { ...grants, x: 482, text: '资源' }),
+  button('onekey1 as goodsBtn', { ...grants, x: 174, text: '道具' }),
+  button('onekey2 as equipBtn', { ...grants, x: 328, text: '装备' }),
+  button('onekey4 as resourcesBtn', { ...grants, x: 482, text: '资源' }),
   paperInner(
     { y: 156, height: 216 },
     scroller(
@@ -63,9 +63,9 @@ export class Consoles extends skinned(View, ConsolesSkin) {
             UnitDefinition.instance.rows.map(({ heroId }) => heroId),
           ),
       ],
-      [this.onekey1, () => ConsolePanel.instance.show()],
-      [this.onekey2, () => grant('equip', EquipDefinition.instance.rows.map(({ itemId }) => itemId).slice(0, PIECES))],
-      [this.onekey4, () => sendLine(`addItem|${RESOURCES}`)],
+      [this.goodsBtn, () => ConsolePanel.instance.show()],
+      [this.equipBtn, () => grant('equip', EquipDefinition.instance.rows.map(({ itemId }) => itemId).slice(0, PIECES))],
+      [this.resourcesBtn, () => sendLine(`addItem|${RESOURCES}`)],
       [this.closeBtn, () => this.hide()],
     ];
     for (const [part, action] of actions) part.on(TAP, action);

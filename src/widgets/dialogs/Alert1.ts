@@ -25,14 +25,19 @@ const Alert1Skin = skin(
     { size: 'small', height: 370, textId: 1000161 /* 提示 */, close: 'backBtn', hint: 'lb1' },
     label('lb', { look: 'headingOnPaper', y: 62, left: 40, right: 40, align: 'center', textId: 1007053 }),
     group(
-      'group0',
+      'group0 as enough',
       lines,
       label('txt', { ...caption, textId: 1007054 /* 需要星币： */ }),
-      label('txt0', value),
+      label('txt0 as enoughLb', value),
       checkBox('istrue', { x: 74, y: 38, look: 'noteOnPaper', textId: 1007056 /* 以后都用星币支付 */ }),
     ),
-    group('group1', { ...lines, y: 134 }, label('txt1', { ...caption, textId: 1007055 }), richLabel('txt3', value)),
-    richLabel('lb0', { look: 'onPaper', y: 206, left: 40, right: 40, align: 'center' }),
+    group(
+      'group1 as short',
+      { ...lines, y: 134 },
+      label('txt1', { ...caption, textId: 1007055 /* 星币不足： */ }),
+      richLabel('txt3 as shortLb', value),
+    ),
+    richLabel('lb0 as more', { look: 'onPaper', y: 206, left: 40, right: 40, align: 'center' }),
     button('payBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'pay', textId: 1007050 /* 现金支付 */ }),
     button('sureBtn', { bottom: 34, width: 216, height: 72 }),
   ),
@@ -69,15 +74,15 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     this.payBtn.visible = !Main.VERSION(Main.PF_ZEB);
     this.sureBtn.x = this.payBtn.visible ? 268 : 152;
     this.sureBtn.text = getLanguage(isEnough ? 1007051 /* 星币支付 */ : 1007052 /* 获取星币 */);
-    this.group0.visible = isEnough;
-    this.group1.visible = !isEnough;
+    this.enough.visible = isEnough;
+    this.short.visible = !isEnough;
     const held = getLanguage(1007057 /* （拥有{0}） */, RoleData.instance.xingbi);
-    this.txt0.text = amount + held;
-    this.txt3.markup = `<font color='#c8301a'>${amount}</font>${held}`;
+    this.enoughLb.text = amount + held;
+    this.shortLb.markup = `<font color='#c8301a'>${amount}</font>${held}`;
     // Beside the price in money that the player has just read, the worth of the coins would be a second price.
-    this.lb0.visible = Main.is_solt;
+    this.more.visible = Main.is_solt;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');
-    this.lb0.markup = `${getLanguage(1007058)}<font color='#1f6fb0'>${price}${getLanguage(1007018)}</font>`;
+    this.more.markup = `${getLanguage(1007058)}<font color='#1f6fb0'>${price}${getLanguage(1007018)}</font>`;
     this.istrue.selected = ZhkChzhData.instance.getUseXB1();
   }
 }

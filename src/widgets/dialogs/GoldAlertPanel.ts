@@ -17,11 +17,11 @@ const GoldAlertPanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 310, textId: 1000161 /* 提示 */, close: 'btn3', hint: 'lb' },
-    richLabel('lb0', { look: 'headingOnPaper', y: 66, ...line }),
-    label('lb1', { look: 'onPaper', y: 116, ...line }),
-    label('lb2', { look: 'noteOnPaper', y: 154, ...line }),
+    richLabel('lb0 as costLb', { look: 'headingOnPaper', y: 66, ...line }),
+    label('lb1 as question', { look: 'onPaper', y: 116, ...line }),
+    label('lb2 as remark', { look: 'noteOnPaper', y: 154, ...line }),
     button('btn2', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 /* 取消 */ }),
-    button('btn1', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000002 /* 确定 */ }),
+    button('btn1 as sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000002 /* 确定 */ }),
   ),
 );
 
@@ -41,7 +41,7 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn1.on(TAP, () => {
+    this.sureBtn.on(TAP, () => {
       this.hide();
       const price = this.price();
       if (price !== undefined && price <= this.shown) this.fun?.();
@@ -55,8 +55,8 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
     super.show();
     Object.assign(this, { price, shown: gold, fun });
     const amount = { text: String(gold), color: 0xc8301a };
-    this.lb0.runs = [{ text: `${getLanguage(1002239 /* 花费元宝 */)} ` }, amount];
-    this.lb1.text = note1;
-    this.lb2.text = note2;
+    this.costLb.runs = [{ text: `${getLanguage(1002239 /* 花费元宝 */)} ` }, amount];
+    this.question.text = note1;
+    this.remark.text = note2;
   }
 }

@@ -36,16 +36,16 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
     { height: heights[0], title: 'tetle', textId: 1001519 /* 物品详情 */, close: 'btn3', hint: 'lb3' },
     image('itembg', FRAME),
     image('pic', FRAME),
-    image('pic1', { source: 'ui_json.chip', x: FRAME.x + 3, y: FRAME.y + 3 }),
-    label('lb0', { look: 'headingOnPaper', x: 136, y: 54, width: 420, fit: true }),
-    label('lb1', { look: 'noteOnPaper', x: 136, y: 100, width: 420, fit: true }),
+    image('pic1 as chipMark', { source: 'ui_json.chip', x: FRAME.x + 3, y: FRAME.y + 3 }),
+    label('lb0 as itemName', { look: 'headingOnPaper', x: 136, y: 54, width: 420, fit: true }),
+    label('lb1 as owned', { look: 'noteOnPaper', x: 136, y: 100, width: 420, fit: true }),
     paperInner(
       'field',
       { y: 156, height: MOST },
       scroller(
         'introBar',
         { left: PADDING, right: PADDING, top: 12, bottom: 14, horizontal: false },
-        label('lb2', { look: 'onPaper', width: 584 - 4 * PADDING, lineSpacing: 4 }),
+        label('lb2 as intro', { look: 'onPaper', width: 584 - 4 * PADDING, lineSpacing: 4 }),
       ),
     ),
     image('line', { source: 'kit_json.divider', centerX: 0, y: CONTENTS - 20 }),
@@ -66,10 +66,10 @@ export abstract class ItemSheet extends Dialog {
   declare readonly tetle: Label;
   declare readonly itembg: Image;
   declare readonly pic: Image;
-  declare readonly pic1: Image;
-  declare readonly lb0: Label;
-  declare readonly lb1: Label;
-  declare readonly lb2: Label;
+  declare readonly chipMark: Image;
+  declare readonly itemName: Label;
+  declare readonly owned: Label;
+  declare readonly intro: Label;
   declare readonly field: Image;
   declare readonly introBar: Scroller;
   declare readonly line: Image;
@@ -82,14 +82,14 @@ export abstract class ItemSheet extends Dialog {
   protected tell(item: ItemRecord, contents?: IItemDisplay[], room = 0): void {
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
-    this.pic1.visible = item instanceof DebrisVo;
+    this.chipMark.visible = item instanceof DebrisVo;
     showGlow(this.panel, { ...sharedGlow, x: FRAME.x + 45, y: FRAME.y + 45, index: 3 }, item.quality);
-    this.lb0.text = item.name;
-    this.lb1.text = getLanguage(1001509 /* 拥有： */) + ownedOf(item);
-    this.lb2.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
+    this.itemName.text = item.name;
+    this.owned.text = getLanguage(1001509 /* 拥有： */) + ownedOf(item);
+    this.intro.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
     this.introBar.scrollV = 0;
-    this.field.visible = this.lb2.textHeight > 0;
-    this.field.height = this.field.visible ? Math.min(this.lb2.textHeight + AROUND, MOST) : 0;
+    this.field.visible = this.intro.textHeight > 0;
+    this.field.height = this.field.visible ? Math.min(this.intro.textHeight + AROUND, MOST) : 0;
     const spare = MOST - this.field.height;
     this.line.y = CONTENTS - 20 - spare;
     this.bar.y = CONTENTS - spare;

@@ -73,8 +73,8 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.price = cost;
     this.shortage = shortageOf(cost);
     this.tell(item, undefined, ROOM);
-    if (item.num > 1) this.lb0.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
-    if (item instanceof HeroVo || item instanceof EquipVo) this.lb1.text = '';
+    if (item.num > 1) this.itemName.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
+    if (item instanceof HeroVo || item instanceof EquipVo) this.owned.text = '';
     this.costPic.source = iconOf(cost);
     this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / cost.num)));
     this.stepper.value = 1;

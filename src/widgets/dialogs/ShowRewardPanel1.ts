@@ -26,7 +26,7 @@ const ShowRewardPanel1Skin = skin(
     'panel',
     { height: 690, title: 'tetle', close: 'btn1', hint: 'lb3' },
     image({ source: 'kit_json.rays', centerX: 0, y: 60, width: 290, height: 290, alpha: 0.6 }),
-    label('lb', { look: 'headingOnPaper', y: 56, left: 70, right: 70, align: 'center', fit: true }),
+    label('lb as itemName', { look: 'headingOnPaper', y: 56, left: 70, right: 70, align: 'center', fit: true }),
     // The figure stands between these.
     well(
       { y: 328, width: 220, height: 38 },
@@ -36,7 +36,7 @@ const ShowRewardPanel1Skin = skin(
     heading('tetle1', { y: 382, width: 360, textId: 1001125 /* 属性 */ }),
     paperInner({ y: 426, height: 146 }),
     bundle(line('lb7', 32, 438), line('lb8', 300, 438), line('lb9', 32, 470), line('lb10', 300, 470)),
-    label('lb11', {
+    label('lb11 as skill', {
       look: 'noteOnPaper',
       x: 32,
       y: 506,
@@ -65,13 +65,13 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
     super.show();
     const isPet = item instanceof ShenChongVo;
     this.tetle.text = getLanguage(isPet ? 1005736 /* 灵宠详情 */ : 1005108 /* 宝物详情 */);
-    this.lb.text = item.name;
-    tint(this.lb, item.quality);
+    this.itemName.text = item.name;
+    tint(this.itemName, item.quality);
     const place = { name: 'figure', x: 292, index: 3 };
     UIUtil.showMc(this.panel, item.pic, isPet ? { ...place, y: 318, scale: 0.5 } : { ...place, y: 218, scale: 0.8 });
     this.showAttributes(isPet ? attributesOf(item) : getAttributesArray(item.effect).reduce<Attribute[]>(addAtt, []));
-    this.lb11.text = isPet ? '' : skillOf(item);
-    tint(this.lb11, item.quality);
+    this.skill.text = isPet ? '' : skillOf(item);
+    tint(this.skill, item.quality);
   }
 
   private showAttributes(attributes: Attribute[]): void {

@@ -46,7 +46,7 @@ const ShowRwPanelSkin = skin(
     'panel',
     { height: 300, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
     strip('bar', 'list', { width: WIDTH, height: CELL + LIGHT, ...row }),
-    label('lb0', { look: 'note', y: 246, left: 70, right: 70, align: 'center', fit: true }),
+    label('lb0 as noteLb', { look: 'note', y: 246, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
       { x: 470, y: 20, width: 150, height: 44 },
@@ -91,7 +91,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
     this.grpGgl.visible = false;
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
-    this.lb0.text = note;
+    this.noteLb.text = note;
     this.bar.scrollH = 0;
     const gains = getRewards(all, rate);
     takeBack(gains);

@@ -47,8 +47,8 @@ const ChooseRoleRenderSkin = skin(
   image('quality', { x: 112, y: 10, width: 36, height: 36 }),
   image('country', { x: 152, y: 10, width: 36, height: 36 }),
   label('nameLb', { look: 'onPaper', x: 194, y: 14, width: 206, fit: true }),
-  label('note0', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
-  richLabel('note1', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
+  label('note0 as kind', { look: 'noteOnPaper', x: 116, y: 48, width: 288, fit: true }),
+  richLabel('note1 as power', { look: 'noteOnPaper', x: 116, y: 76, width: 288, fit: true }),
   label('station', { look: 'noteOnPaper', x: 404, y: 8, width: 140, align: 'center', fit: true }),
   button('btn', { x: 408, width: 132 }),
 );
@@ -63,16 +63,16 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
     this.quality.source = `ui_q${hero.quality}_png`;
     this.country.source = `ui_json.ui_guo${hero.country}`;
     setHero(this.nameLb, undefined, hero);
-    this.note0.text = `${ConfigManager.instance.getHeroJobTypeRange(hero)} 【${hero.intro2}】`;
+    this.kind.text = `${ConfigManager.instance.getHeroJobTypeRange(hero)} 【${hero.intro2}】`;
     const { now, grown } = ChooseRolePanel.instance.worthOf(hero);
     const { before } = ChooseRolePanel.instance.choice;
     const value = (power: number) => ({
       text: String(power),
       color: before && power > before.fighting ? GOOD : '#b3541a',
     });
-    this.note1.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
+    this.power.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
     const then = getLanguage(before ? 1010200 /* 接任后 */ : 1009213 /* 升级后 */);
-    if (grown > now) this.note1.runs = [...this.note1.runs, { text: `  ${then} ` }, value(grown)];
+    if (grown > now) this.power.runs = [...this.power.runs, { text: `  ${then} ` }, value(grown)];
     const isBest = hero === ChooseRolePanel.instance.best;
     this.station.text = other?.text ?? (isBest ? getLanguage(1004105 /* 推荐 */) : '');
     this.station.color = other?.color ?? GOOD;

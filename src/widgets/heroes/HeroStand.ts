@@ -13,20 +13,18 @@ import { starRow } from './StarRow';
 /** Place and size of the heroes: in the pack none is higher than 540, so every head stays below the name. */
 const FEET = { x: 320, y: 490 };
 const SCALE = 0.515;
-/** How much larger they are on the highest screens. */
-const MOST = 1.15;
-/**
- * Height of the screen above a panel of usual height. On higher screens the hall grows, and the hero stands in its
- * middle.
- */
+/** Height of the screen above a panel of usual height. On higher screens the hall grows around the hero's feet. */
 const HEIGHT = 580;
 const quiet = { touchEnabled: false };
 
 const HeroStandSkin = skin(
   'HeroStandSkin',
   { width: 640, height: HEIGHT, touchThrough: true },
-  image('bg', { centerX: 0, centerY: 0, ...quiet }),
-  group('hall', { left: 0, right: 0, centerY: 0, height: HEIGHT }),
+  group(
+    'hall',
+    { centerX: 0, bottom: 0, width: 640, height: HEIGHT },
+    image('bg', { centerX: 0, centerY: 0, ...quiet }),
+  ),
   // The plate hangs from the strip of heads, before horns and feelers: name and stars are read on it, whatever the hall
   // is like.
   well({ x: 164, y: 100, width: 312, height: 108, ...quiet }),
@@ -35,7 +33,7 @@ const HeroStandSkin = skin(
   image('country', { x: 404, y: 134, width: 40, height: 40, ...quiet }),
   label('intro', { look: 'count', x: 178, y: 174, width: 140, align: 'right', fit: true, ...quiet }),
   starRow('stars', { x: 326, y: 175 }),
-  powerWell('zdl', { bottom: 18 }),
+  powerWell('zdl', { ground: 'powerWell', bottom: 18 }),
 );
 
 /**
@@ -53,6 +51,11 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
   }
 
+  /** How far from the middle the power stands. */
+  set powerX(centerX: number) {
+    this.powerWell.pin({ centerX });
+  }
+
   show(hero: HeroVo): void {
     const { id, quality, pic, star, country, intro2, fighting } = hero;
     this.bg.source = `203_bg${quality}_jpg`;
@@ -61,8 +64,10 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     this.intro.text = `【${intro2}】`;
     setHero(this.nameLb, undefined, hero);
     this.stars.show(star);
-    const scale = SCALE * Math.min(this.height / HEIGHT, MOST);
-    this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale, index: 0 });
+    const grown = this.height / HEIGHT;
+    this.hall.scale.set(grown);
+    this.hall.pin({ bottom: (HEIGHT - FEET.y) * (1 - grown) });
+    this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale: SCALE });
     if (this.figure && !this.figure.touchEnabled) {
       this.figure.touchEnabled = true;
       this.figure.on(TAP, () => this.emit('hero', this.hero));
@@ -73,7 +78,7 @@ class HeroStand extends skinned(View, HeroStandSkin) {
   }
 }
 /** A hero's stand, from below the header down to the panel: `bottom` is that panel's upper edge. */
-export const heroStand = <N extends string>(name: N, props: { bottom: number }) =>
+export const heroStand = <N extends string>(name: N, props: { bottom: number; powerX?: number }) =>
   part(HeroStand)(name, { left: 0, right: 0, top: HEADER - 16, ...props });
 
 const slotAt = (k: number) => ({ x: k < 2 ? 20 : 522, y: 226 + (k % 2) * 122 });

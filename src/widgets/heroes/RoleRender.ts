@@ -19,7 +19,7 @@ const RoleRenderSkin = skin(
   image('bg', FRAME),
   image('pic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 27, y: 27, scaleX: 0.8, scaleY: 0.8, alpha: 0.5 }),
-  image('pic1', { source: 'ui_json.suit', x: 8, y: 59 }),
+  image('pic1 as suitSign', { source: 'ui_json.suit', x: 8, y: 59 }),
   tag('lb', { x: -2, y: 0 }),
   label('lv', { look: 'count', x: 36, y: 66, width: 52, align: 'right', fit: true }),
   image('starPic', { source: 'kit_json.star', x: 8, y: 97, width: 20, height: 20 }),
@@ -38,7 +38,7 @@ export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRend
     const item = this.data;
     const isStar = item instanceof LifeStarVo;
     for (const value of [this.lb, this.lv, this.star, this.step]) value.text = '';
-    this.starPic.visible = this.pic1.visible = false;
+    this.starPic.visible = this.suitSign.visible = false;
     this.addBtn.visible = !item;
     this.bg.source = item ? frameOf(item.quality) : 'ui_json.ui_50';
     this.pic.source = item && !isStar ? iconOf(item) : undefined;
@@ -55,7 +55,7 @@ export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRend
     this.star.text = startLv > 0 ? startLv : '';
     this.starPic.visible = startLv > 0;
     this.step.text = refiningLv > 0 ? `+${refiningLv}` : '';
-    this.pic1.visible = suit_id > 0;
+    this.suitSign.visible = suit_id > 0;
   }
 
   private showTreasure({ enhanceLv = 0, castLv = 0 }: Worn): void {

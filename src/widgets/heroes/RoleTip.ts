@@ -68,7 +68,7 @@ const RoleTipSkin = skin(
       'stage',
       { x: 10, y: 10, width: 596, height: 334, horizontal: false, vertical: false },
       // The wall goes on behind the values.
-      group('group2', { width: 596, height: 334 }, image('wall', { ...hall, x: 462 }), image('hall', hall)),
+      group('group2 as stand', { width: 596, height: 334 }, image('wall', { ...hall, x: 462 }), image('hall', hall)),
     ),
     image('quality', { x: 24, y: 40, width: 48, height: 48, touchEnabled: false }),
     image('country', { x: 24, y: 94, width: 48, height: 48, touchEnabled: false }),
@@ -77,7 +77,7 @@ const RoleTipSkin = skin(
     label('introLb', { look: 'note', ...values, y: 98, fit: true }),
     each('value', 5, (k) => label({ look: 'note', ...values, y: 128 + k * 29, fit: true })),
     label('zdl', { look: 'heading', size: 24, ...values, y: 282, fit: true }),
-    label('value5', { ...small, x: 28, y: 352, width: 560, align: 'center', fit: true }),
+    label('value5 as source', { ...small, x: 28, y: 352, width: 560, align: 'center', fit: true }),
     scroller(
       'bar',
       { x: PADDING, y: 384, width: WIDTH, height: 486, horizontal: false },
@@ -87,8 +87,8 @@ const RoleTipSkin = skin(
         title('title0', 1001125 /* 属性 */, 0),
         each('add', 13, (k) => label({ ...small, ...at(k, 42, 3) })),
         title('title1', 1001126 /* 技能 */, 202),
-        skill('slb1', 'strike', 244),
-        skill('slb3', 'great', 334),
+        skill('slb1 as strikeText', 'strike', 244),
+        skill('slb3 as greatText', 'great', 334),
         title('title2', 1001127 /* 突破天赋 */, 430),
         each('tlb', TALENTS, (k) => label({ ...small, ...at(k, 472) })),
         title('title3', 1001128 /* 星魂 */, 664),
@@ -143,8 +143,8 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
       this[`add${k}`].text = text;
     });
     const { skill_comm_add, skill_hero_add } = hero.getAwakeEft();
-    this.slb1.text = skillText(hero.skill, skill_comm_add * 1000);
-    this.slb3.text = skillText(hero.skill_hero, skill_hero_add * 1000);
+    this.strikeText.text = skillText(hero.skill, skill_comm_add * 1000);
+    this.greatText.text = skillText(hero.skill_hero, skill_hero_add * 1000);
     this.showTalents(hero);
     this.showSouls(hero);
     this.intro.text = hero.intro?.replaceAll('[br]', '\n');
@@ -159,7 +159,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     this.country.source = `ui_json.ui_guo${country}`;
     this.quality.source = `ui_q${quality}_png`;
     this.hall.source = this.wall.source = `203_bg${quality}_jpg`;
-    UIUtil.showMc(this.group2, `${pic}_l`, { name: 'portrait', x: 168, y: 322, scale: 0.5 });
+    UIUtil.showMc(this.stand, `${pic}_l`, { name: 'portrait', x: 168, y: 322, scale: 0.5 });
   }
 
   private showGrowth(hero: HeroVo): void {
@@ -169,7 +169,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     this.value2.text = getLanguage(1001123 /* 突破： */) + hero.stages;
     this.value3.text = getLanguage(1001124 /* 培养战力： */) + refining;
     this.value4.text = getLanguage(1001116 /* 觉醒： */) + hero.getAwakeStr();
-    this.value5.text = getLanguage(1001174 /* 来源：{0} */, hero.getform_intro);
+    this.source.text = getLanguage(1001174 /* 来源：{0} */, hero.getform_intro);
     const power = hero.fighting > 0 ? hero.fighting : hero.getZdl();
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(power, true)}`;
   }

@@ -19,8 +19,8 @@ interface Stand {
   index?: number;
 }
 
-/** Part of its room that a figure takes: weapons and wings reach above its head. */
-const SHARE = 0.8;
+/** Part of its room that a figure takes: weapons and wings may reach above its hat. */
+const SHARE = 0.92;
 
 /** Keeps the figure of a hero or a monster in a parent, no higher than there is room for. Nobody takes it away. */
 export function showFigure(

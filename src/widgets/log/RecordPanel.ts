@@ -28,16 +28,16 @@ const RecordPanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 890, textId: 1002203 /* 战报 */, close: 'btn0' },
-    plaque('title0', { y: 48 }),
-    paperInner('field0', { y: FIELD }, scroller('bar0', window, richLabel('txt0', lines))),
+    plaque('title0 as heading', { y: 48 }),
+    paperInner('allField', { y: FIELD }, scroller('bar0', window, richLabel('txt0 as allText', lines))),
     group(
       'own',
       { left: 0, right: 0 },
       plaque('title1', { source: 'kit_json.plaqueBlue', textId: 1002217 /* 我的记录 */ }),
       paperInner(
-        'field1',
+        'ownField',
         { y: 50 },
-        scroller('bar1', window, group('group', { width: lines.width }, richLabel('txt1', lines))),
+        scroller('bar1', window, group('group', { width: lines.width }, richLabel('txt1 as ownText', lines))),
       ),
     ),
     button('btn1', { bottom: 32, centerX: 0, width: 240, textId: 1000002 /* 确定 */ }),
@@ -64,7 +64,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.txt1.on('link', (target: string) => {
+    this.ownText.on('link', (target: string) => {
       fromFeatures('logs', this.funid)?.follow?.(target);
       this.hide();
     });
@@ -75,28 +75,28 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
     if (!logType) return;
     this.funid = logType;
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType }));
-    this.title0.text = getLanguage(title);
+    this.heading.text = getLanguage(title);
     super.show();
     this.arrange();
   }
 
   setData({ allLog, selfLog }: RecordInfo): void {
-    if (Array.isArray(allLog)) tell(this.txt0, allLog);
+    if (Array.isArray(allLog)) tell(this.allText, allLog);
     if (Array.isArray(selfLog)) {
-      tell(this.txt1, selfLog);
-      this.txt1.height = this.group.height = this.txt1.textHeight + 10;
+      tell(this.ownText, selfLog);
+      this.ownText.height = this.group.height = this.ownText.textHeight + 10;
     }
     this.arrange();
   }
 
   /** A field is as high as its lines, as far as there is room. */
   private arrange(): void {
-    const [all, own] = [this.txt0, this.txt1].map(({ textHeight }, k) =>
+    const [all, own] = [this.allText, this.ownText].map(({ textHeight }, k) =>
       Math.min(Math.max(textHeight + 3 * PADDING, LEAST), most[k]),
     );
-    this.field0.height = all;
+    this.allField.height = all;
     this.own.y = FIELD + all + 10;
-    this.field1.height = own;
+    this.ownField.height = own;
     this.panel.height = this.own.y + 50 + own + 120;
   }
 }

@@ -32,9 +32,9 @@ test('the log shows the newest events first, for all and for the player', async 
   record(zone, MINE_LOG, 1, 'another function');
   RecordPanel.instance.show(Functions.arena, 1002316);
   await game.pass(200);
-  const { title0, txt0, txt1 } = game.find(RecordPanel);
-  const lines = txt0.text.split('\n').map((line) => line.replace(/^\S+ \S+ /, ''));
-  expect(title0.text).toBe('竞技记录');
+  const { heading, allText, ownText: txt1 } = game.find(RecordPanel);
+  const lines = allText.text.split('\n').map((line) => line.replace(/^\S+ \S+ /, ''));
+  expect(heading.text).toBe('竞技记录');
   expect(lines).toEqual(['<b>＃2击败y，登上第2名。', 'first击败x，登上第3名。']);
   expect(txt1.text).toBe('暂无记录');
 });
@@ -72,7 +72,7 @@ test('a line of the own log leads to a garden', async () => {
   record(game.player, Functions.garden, 1, 'thief', '[gold:-1:5]', 1000077);
   RecordPanel.instance.show(Functions.garden, 1002425);
   await game.pass(200);
-  game.find(RecordPanel).txt1.emit('link', '1000077');
+  game.find(RecordPanel).ownText.emit('link', '1000077');
   expect(gardens).toEqual([[1000077, true]]);
   expect(game.findAll(RecordPanel)).toEqual([]);
 });

@@ -22,7 +22,7 @@ const GgzjRwPanelSkin = skin(
   popup(
     'panel',
     { height: 342, title: 'title', close: 'btn' },
-    label('lb0', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center' }),
+    label('lb0 as noteLb', { look: 'noteOnPaper', y: 48, left: 32, right: 32, align: 'center' }),
     scrollList('bar', 'list', {
       x: 20,
       y: 86,
@@ -31,7 +31,7 @@ const GgzjRwPanelSkin = skin(
       itemRenderer: () => GgzjGongJRender2,
       layout: tile({ cnum: ROW, hgap: 14, vgap: 4 }),
     }),
-    button('btn1', { centerX: 0, bottom: 28, width: 216 }),
+    button('btn1 as sureBtn', { centerX: 0, bottom: 28, width: 216 }),
   ),
 );
 
@@ -57,9 +57,9 @@ export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
     if (!items.length) return;
     super.show();
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
-    this.lb0.text = note;
-    this.btn1.enabled = canClaim;
-    this.btn1.text = getLanguage(canClaim ? 1000002 /* 确定 */ : 1006115 /* 已领取 */);
+    this.noteLb.text = note;
+    this.sureBtn.enabled = canClaim;
+    this.sureBtn.text = getLanguage(canClaim ? 1000002 /* 确定 */ : 1006115 /* 已领取 */);
     fitRows(this, Math.ceil(items.length / ROW), HEIGHT, 3 * HEIGHT);
     this.bar.scrollV = 0;
     this.list.dataProvider = items;

@@ -61,13 +61,13 @@ const CrossFinalPanelSkin = skin(
       const { x, y } = jointOf(duels[k]);
       return duelSign({ x: x - 22, y: y - 22, visible: false });
     }),
-    label('lb1', { look: 'note', x: 256, y: 608, width: 128, align: 'center', fit: true }),
+    label('lb1 as hours', { look: 'note', x: 256, y: 608, width: 128, align: 'center', fit: true }),
     label({ look: 'note', x: 256, y: 634, width: 128, align: 'center', textId: 1005210, lineSpacing: 4 }),
   ),
   lacquer(
     { top: 106, height: 78 },
-    label('lb0', { look: 'note', x: 20, y: 14, width: 410, fit: true }),
-    label('lb2', { look: 'gain', size: 20, x: 20, y: 42, width: 410, fit: true }),
+    label('lb0 as region', { look: 'note', x: 20, y: 14, width: 410, fit: true }),
+    label('lb2 as stage', { look: 'gain', size: 20, x: 20, y: 42, width: 410, fit: true }),
   ),
 );
 
@@ -81,7 +81,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.watch(contest, ['finalUpdate'], () => this.update());
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
-    this.lb1.text = getLanguage(1005227 /* 每周六21:00… */);
+    this.hours.text = getLanguage(1005227 /* 每周六21:00… */);
     this.on(TAP, ({ target }: Touch) => {
       const duel = closest(target, DuelSign);
       if (!duel) return;
@@ -100,7 +100,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const contest = CrossServiceData.instance;
     const { state, playerInfo } = contest;
     const champion = state ? undefined : playerInfo.find(({ winTime }) => winTime >= 4);
-    this.lb0.text = regionText();
+    this.region.text = regionText();
     this.campionLb.text = champion?.name ?? getLanguage(1005209 /* 虚位以待 */);
     showPlayer(this.champion, champion ?? NOBODY, { ...FEET, scale: 1.1 });
     for (let k = 0; k < FINALISTS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= HALF);
@@ -151,10 +151,10 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   private showRound(isOver: boolean): void {
     const { round, state, stageEnd } = CrossServiceData.instance;
     const now = getLanguage(1005207) + getLanguage(isOver ? 1005229 : round ? 1005229 + round : 1005228);
-    stopCountdown(this.lb2);
-    this.lb2.text = now;
+    stopCountdown(this.stage);
+    this.stage.text = now;
     if (!round || isOver || !state) return;
     const deed = getLanguage(1005211 /* 竞猜… */ + state);
-    countDown(this.lb2, stageEnd, { text: (left) => `${now} ${deed} ${TimeUtil.format(left)}`, done: ask });
+    countDown(this.stage, stageEnd, { text: (left) => `${now} ${deed} ${TimeUtil.format(left)}`, done: ask });
   }
 }

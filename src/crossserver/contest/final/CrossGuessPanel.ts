@@ -61,8 +61,16 @@ const CrossGuessPanelSkin = skin(
       image('ticket', { x: 10, y: 22, width: 56, height: 56 }),
       label('count', { look: 'onPaper', x: 72, y: 36, width: 146, fit: true }),
       plusButton('addBtn', { x: 222, y: 24 }),
-      label('state0', { look: 'noteOnPaper', x: 276, y: 24, width: 114, align: 'center', fit: true }),
-      label('state1', { look: 'warningOnPaper', size: 20, x: 272, y: 52, width: 122, align: 'center', fit: true }),
+      label('state0 as round', { look: 'noteOnPaper', x: 276, y: 24, width: 114, align: 'center', fit: true }),
+      label('state1 as timeLeft', {
+        look: 'warningOnPaper',
+        size: 20,
+        x: 272,
+        y: 52,
+        width: 122,
+        align: 'center',
+        fit: true,
+      }),
       button('watchBtn', { x: 398, y: 18, width: 140, kind: 'second', textId: 1005240 /* 观战 */ }),
     ),
     label({ look: 'noteOnPaper', left: 20, right: 20, y: 646, align: 'center', fit: true, textId: 1005218 }),
@@ -126,11 +134,11 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
 
   private showState(): void {
     const { state, stageEnd, isCurrent, atkPid: atk, defPid: def, guessRound: round } = CrossServiceData.instance;
-    this.state0.text = getLanguage(1005235, getLanguage(isCurrent ? 1005211 + state : 1005229));
-    stopCountdown(this.state1);
-    this.state1.visible = isCurrent;
+    this.round.text = getLanguage(1005235, getLanguage(isCurrent ? 1005211 + state : 1005229));
+    stopCountdown(this.timeLeft);
+    this.timeLeft.visible = isCurrent;
     if (!isCurrent) return;
-    countDown(this.state1, stageEnd, {
+    countDown(this.timeLeft, stageEnd, {
       text: (left) => getLanguage(1005213 /* 对战… */ + state, TimeUtil.format(left)),
       done: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round })),
     });

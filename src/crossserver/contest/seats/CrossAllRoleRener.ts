@@ -21,7 +21,7 @@ const CrossAllRoleRenerSkin = skin(
   'CrossAllRoleRenerSkin',
   CARD,
   image('ground', { left: 0, right: 0, top: 0, bottom: 0 }),
-  image('img1', { source: '240_json.ask', centerX: 0, centerY: 0, touchEnabled: false }),
+  image('img1 as back', { source: '240_json.ask', centerX: 0, centerY: 0, touchEnabled: false }),
   image('free', { source: '240_json.free', centerX: 0, centerY: -24, touchEnabled: false }),
   group('person', { bottom: 0, ...CARD, ...quiet }),
   rankMark('rank', { x: 4, y: 6, scaleX: 0.76, scaleY: 0.76 }),
@@ -54,7 +54,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     const isSafe = timeLeft(proTime) > 0;
     const hasHolder = isTurned && !!pid;
     this.ground.source = isOwn && isTurned ? '240_json.own' : isTurned ? 'kit_json.lacquer' : '240_json.back';
-    this.img1.visible = !isTurned;
+    this.back.visible = !isTurned;
     this.rank.visible = isTurned;
     this.rank.show(rank);
     this.free.visible = isTurned && !pid;

@@ -33,9 +33,9 @@ const SeatMapSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { top: 106, height: 78 },
-    label('lb', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
-    label('lb0', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
-    label('lb5', { look: 'gain', x: 212, y: 26, width: 150, align: 'center', fit: true }),
+    label('lb as turned', { look: 'note', x: 20, y: 14, width: 190, fit: true }),
+    label('lb0 as seat', { look: 'note', x: 20, y: 42, width: 190, fit: true }),
+    label('lb5 as endsIn', { look: 'gain', x: 212, y: 26, width: 150, align: 'center', fit: true }),
   ),
   scrollList('bar', 'list', {
     x: 12,
@@ -45,7 +45,7 @@ const SeatMapSkin = skin(
     itemRenderer: () => CrossAllRoleRener,
     layout: tile({ cnum: COLUMNS, hgap: 2, vgap: 6 }),
   }),
-  plaque('img0', { centerY: -40, width: 420, height: 56 }),
+  plaque('img0 as startsIn', { centerY: -40, width: 420, height: 56 }),
   lacquer(
     'foot',
     { bottom: TABS + 2, height: FOOT },
@@ -85,15 +85,15 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   private refresh(): void {
     const seats = CrossServiceData.instance;
     const isOpen = seats.allType === Phase.open;
-    this.foot.visible = this.lb5.visible = isOpen;
+    this.foot.visible = this.endsIn.visible = isOpen;
     this.leftBtn.enabled = seats.anNiu > 1;
     this.rightBtn.enabled = seats.anNiu < PAGES;
     this.anNiu.text = `${seats.anNiu}/${PAGES}`;
-    this.img0.parent!.visible = !isOpen;
+    this.startsIn.parent!.visible = !isOpen;
     this.list.dataProvider = seats.getList(isOpen ? seats.anNiu : 1);
     this.fitCards();
     this.showTurned();
-    this.lb0.text = isOpen ? getLanguage(1007407) + (seats.loc || getLanguage(1007412)) : getLanguage(1007432);
+    this.seat.text = isOpen ? getLanguage(1007407) + (seats.loc || getLanguage(1007412)) : getLanguage(1007432);
     this.showTimes();
   }
 
@@ -113,13 +113,15 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   private showTurned(): void {
     const { allType, numList } = CrossServiceData.instance;
     const isOpen = allType === Phase.open;
-    this.lb.text = isOpen ? `${getLanguage(1007406)}${numList.length}/${CARDS}` : getLanguage(1007422);
+    this.turned.text = isOpen ? `${getLanguage(1007406)}${numList.length}/${CARDS}` : getLanguage(1007422);
   }
 
   private showTimes(): void {
     const { endsAt, restsUntil, startsAt } = CrossServiceData.instance;
-    countDown(this.lb5, endsAt, { text: (left) => getLanguage(1007424 /* 结束 */) + TimeUtil.format(left) });
-    countDown(this.img0, startsAt, { text: (left) => getLanguage(1007431 /* 论剑即将开始 */) + TimeUtil.format(left) });
+    countDown(this.endsIn, endsAt, { text: (left) => getLanguage(1007424 /* 结束 */) + TimeUtil.format(left) });
+    countDown(this.startsIn, startsAt, {
+      text: (left) => getLanguage(1007431 /* 论剑即将开始 */) + TimeUtil.format(left),
+    });
     this.time.visible = timeLeft(restsUntil) > 0;
     stopCountdown(this.time);
     if (!this.time.visible) return;

@@ -33,8 +33,8 @@ const SeatRankingSkin = skin(
   { ...SCREEN, touchThrough: true },
   lacquer(
     { top: 106, height: 78 },
-    label('lb', { look: 'note', x: 20, y: 14, width: 340, fit: true }),
-    label('lb0', { look: 'note', x: 20, y: 42, width: 340, fit: true }),
+    label('lb as placeNow', { look: 'note', x: 20, y: 14, width: 340, fit: true }),
+    label('lb0 as best', { look: 'note', x: 20, y: 42, width: 340, fit: true }),
   ),
   each('render', places.length, (k) => podiumPlace({ x: places[k][0], y: places[k][1] })),
   paper(
@@ -52,7 +52,7 @@ const SeatRankingSkin = skin(
     { bottom: TABS + 2, height: FOOT },
     rewardCell('cell', { x: 16, y: 6, scaleX: 0.6, scaleY: 0.6 }),
     image('lq', { source: 'kit_json.claimed', x: 14, y: 14, width: 60, height: 36, touchEnabled: false }),
-    label('lb3', { look: 'note', x: 88, y: 21, width: 380, fit: true }),
+    label('lb3 as likes', { look: 'note', x: 88, y: 21, width: 380, fit: true }),
     well(
       { x: 508, y: 14, width: 92, height: 38 },
       label('btn', { look: 'gain', left: 4, right: 4, y: 5, align: 'center' }),
@@ -91,11 +91,11 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
 
   private refresh(): void {
     const { rolePhList1, rolePhList, curRank, log_rank, dzNum, award } = CrossServiceData.instance;
-    this.lb.text = getLanguage(1007410 /* 当前名次 */) + (curRank || BEYOND);
-    this.lb0.text = getLanguage(1007411 /* 历史最好 */) + (log_rank || BEYOND);
+    this.placeNow.text = getLanguage(1007410 /* 当前名次 */) + (curRank || BEYOND);
+    this.best.text = getLanguage(1007411 /* 历史最好 */) + (log_rank || BEYOND);
     for (const [k, one] of rolePhList1.entries()) this[`render${k}`].show(one);
     this.list.dataProvider = rolePhList;
-    this.lb3.text = getLanguage(1007408 /* 每日为{0}人点… */, this.most);
+    this.likes.text = getLanguage(1007408 /* 每日为{0}人点… */, this.most);
     this.btn.text = `${dzNum}/${this.most}`;
     this.lq.visible = !!award;
     UIUtil.showMcFlash(this.cell, this.isDue ? 'xuanzhong' : '', { name: 'due', x: 45, y: 45, scale: 0.94 });

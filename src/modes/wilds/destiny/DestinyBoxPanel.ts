@@ -27,7 +27,7 @@ const DestinyBoxPanelSkin = skin(
     costLine('cost', { x: 232, y: 156, width: 140 }),
     label({ look: 'noteOnPaper', y: 202, left: 32, right: 32, align: 'center', textId: 1002517 /* 奖励预览 */ }),
     strip('bar', 'list', { x: 20, y: 226, width: 544, height: 146, padding: 14, itemRenderer: () => ItemRender }),
-    button('btn1', { centerX: 0, bottom: 26, width: 240, height: 72, textId: 1007304 /* 打开 */ }),
+    button('btn1 as openBtn', { centerX: 0, bottom: 26, width: 240, height: 72, textId: 1007304 /* 打开 */ }),
   ),
 );
 
@@ -40,7 +40,7 @@ export class DestinyBoxPanel extends skinned(Dialog, DestinyBoxPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
-    this.btn1.on(TAP, () => {
+    this.openBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new DestinyResultEvent());
       this.hide();
     });

@@ -19,7 +19,7 @@ const DestinyShopSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 470, title: 'title', close: 'btn0' },
-    scrollList('bar0', 'list0', {
+    scrollList('bar0', 'list0 as goods', {
       x: 16,
       y: 50,
       width: 592,
@@ -42,9 +42,9 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
     super.childrenCreated();
     this.watch(ShopData.instance, ['update'], () => this.refresh());
     this.watch(ShopData.instance, ['changeUpdate'], () => {
-      for (const card of this.list0.cellsOf(GoodsCard)) card.updateCount();
+      for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
     });
-    this.list0.on(TAP, ({ target }: Touch) => {
+    this.goods.on(TAP, ({ target }: Touch) => {
       const card = closest(target, GoodsCard);
       if (!card) return;
       if (target === card.btn) this.buy(card);
@@ -61,7 +61,7 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
   }
 
   private refresh(): void {
-    this.list0.dataProvider = ShopData.instance.shopLists[this.shopId] ?? [];
+    this.goods.dataProvider = ShopData.instance.shopLists[this.shopId] ?? [];
   }
 
   private buy({ data, price }: GoodsCard): void {

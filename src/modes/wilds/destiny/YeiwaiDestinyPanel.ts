@@ -55,8 +55,8 @@ const YeiwaiDestinyPanelSkin = skin(
   'YeiwaiDestinyPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('sky', { source: '217_sky_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
-  image('bg0', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
-  image('bg1', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
+  image('bg0 as clouds', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
+  image('bg1 as cloudsAbove', { source: '217_clouds_png', width: 640, height: 640, touchEnabled: false }),
   group(
     'road',
     { left: 0, right: 0, bottom: 0, height: 1136, touchEnabled: false, touchChildren: false },
@@ -73,18 +73,25 @@ const YeiwaiDestinyPanelSkin = skin(
   group(
     'grpBot',
     { left: 0, right: 0, bottom: 0, height: 1136 },
-    signButton('dice1', { up: '217_json.choose', textId: 1007301 /* 选点 */, x: 8, y: 696, width: 88, height: 92 }),
+    signButton('dice1 as chooseBtn', {
+      up: '217_json.choose',
+      textId: 1007301 /* 选点 */,
+      x: 8,
+      y: 696,
+      width: 88,
+      height: 92,
+    }),
     area('diceDaiji', { x: 498, y: 636, width: 128, height: 160 }),
-    image('dice0', { x: 512, y: 640, width: 100, height: 100, visible: false, touchEnabled: false }),
+    image('dice0 as die', { x: 512, y: 640, width: 100, height: 100, visible: false, touchEnabled: false }),
   ),
   lacquer(
     { bottom: TABS - 2, height: 140 },
-    label('count', { look: 'note', x: 18, y: 16, width: 240, fit: true }),
+    label('count as walks', { look: 'note', x: 18, y: 16, width: 240, fit: true }),
     chestWay('chests', { x: 18, y: 48 }),
     label('addCount', { look: 'body', x: 370, y: 14, width: 170, align: 'right', fit: true }),
     plusButton('addBtn', { x: 552, y: 4, width: 48, height: 48 }),
-    amount('count0', { x: 492, y: 58, width: 104, icon: `item_${COPPER_KEY}_png` }),
-    amount('count1', { x: 492, y: 98, width: 104, icon: `item_${GOLD_KEY}_png` }),
+    amount('count0 as copperKeys', { x: 492, y: 58, width: 104, icon: `item_${COPPER_KEY}_png` }),
+    amount('count1 as goldKeys', { x: 492, y: 98, width: 104, icon: `item_${GOLD_KEY}_png` }),
   ),
 );
 
@@ -109,7 +116,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));
     this.diceDaiji.on(TAP, () => ask(new DestinyRandomEvent()));
-    this.dice1.on(TAP, () => DestinySelect.instance.show());
+    this.chooseBtn.on(TAP, () => DestinySelect.instance.show());
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.destiny)));
     this.shopList.on(TAP, ({ target }: Touch) => {
       const shop = closest(target, DestinyIconRender)?.data;
@@ -139,20 +146,20 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   /** The die that can be cast. */
   private showDie(): void {
-    this.dice0.visible = false;
+    this.die.visible = false;
     UIUtil.showMc(this.diceDaiji, 'daiji', { x: 64, y: 64 });
     this.diceDaiji.visible = true;
   }
 
   private showKeys(): void {
-    this.count0.text = BagData.instance.getCount(COPPER_KEY);
-    this.count1.text = BagData.instance.getCount(GOLD_KEY);
+    this.copperKeys.text = BagData.instance.getCount(COPPER_KEY);
+    this.goldKeys.text = BagData.instance.getCount(GOLD_KEY);
   }
 
   private showCounts(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.destiny));
     this.addCount.text = `${getLanguage(1006914 /* 次数： */)}${left}/${ROLLS}`;
-    this.count.text = getLanguage(1007302 /* 本周已走{0}次 */, YewaiData.instance.destinyTimes);
+    this.walks.text = getLanguage(1007302 /* 本周已走{0}次 */, YewaiData.instance.destinyTimes);
     this.chests.refresh();
   }
 
@@ -168,8 +175,8 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.role.x = columnOf(nowIdx);
     this.role.scale.set(columnOf(nowIdx) > 300 ? -0.9 : 0.9, 0.9);
     const drift = (HIGH * nowIdx) % CLOUDS;
-    this.bg0.y = drift;
-    this.bg1.y = drift - CLOUDS;
+    this.clouds.y = drift;
+    this.cloudsAbove.y = drift - CLOUDS;
     this.shopList.dataProvider = shopType.filter((shop) => ShopHallDefinition.instance.getVo(shop).name);
     this.showCounts();
   }
@@ -209,8 +216,8 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     die.gotoAndPlay('daiji', 0, 1);
     die.useFun(() => {
       die.destroy();
-      this.dice0.source = `217_json.die${wilds.addStep}`;
-      this.dice0.visible = true;
+      this.die.source = `217_json.die${wilds.addStep}`;
+      this.die.visible = true;
       this.after(SEEN, () => this.run());
     });
   }
@@ -226,7 +233,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   private runOneStep(): void {
     const wilds = YewaiData.instance;
-    const parts = [this.role, this.stepGroup, this.bg0, this.bg1];
+    const parts = [this.role, this.stepGroup, this.clouds, this.cloudsAbove];
     for (const part of parts) stopTweens(part);
     this.draw();
     if (wilds.addStep <= 0) {
@@ -239,7 +246,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     wilds.walk();
     tween(this.role).to({ x: columnOf(wilds.nowIdx) }, STEP);
     tween(this.stepGroup).to({ y: HIGH }, STEP);
-    for (const clouds of [this.bg0, this.bg1]) tween(clouds).to({ y: clouds.y + HIGH }, STEP);
+    for (const clouds of [this.clouds, this.cloudsAbove]) tween(clouds).to({ y: clouds.y + HIGH }, STEP);
     this.after(STEP, () => this.runOneStep(), 'step');
   }
 }

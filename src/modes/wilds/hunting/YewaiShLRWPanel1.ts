@@ -35,7 +35,7 @@ const YewaiShLRwRender1Skin = skin(
   image('pic', { x: 14, y: 20, width: 92, height: 72 }),
   group('stand', { width: 110, height: 104, touchEnabled: false, touchChildren: false }),
   label('lv', { look: 'headingOnPaper', size: 24, x: 126, y: 12, width: 410, fit: true }),
-  richLabel('lb', { look: 'noteOnPaper', x: 126, y: 46, width: 410, lineSpacing: 4 }),
+  richLabel('lb as textLb', { look: 'noteOnPaper', x: 126, y: 46, width: 410, lineSpacing: 4 }),
 );
 
 /** A ground, or a kind of beast. */
@@ -43,7 +43,7 @@ class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRender1Ski
   protected refresh(): void {
     const { name, note, picture, model } = this.data;
     this.lv.text = name;
-    this.lb.text = note;
+    this.textLb.text = note;
     this.pic.source = picture;
     const beast = model ? UnitDefinition.instance.getMonsterModel(model) : undefined;
     if (beast) showFigure(this.stand, beast, { x: 64, y: 98, room: 84 });
@@ -58,7 +58,7 @@ const YewaiShLRWPanel1Skin = skin(
     'panel',
     { height: 660, textId: 1002867 /* 猎人手册 */, close: 'btn0' },
     tabStrip('tabList', { x: 16, y: 48, width: 552 }),
-    label('lb0', { look: 'noteOnPaper', x: 16, y: 112, width: 552, align: 'center', fit: true }),
+    label('lb0 as intro', { look: 'noteOnPaper', x: 16, y: 112, width: 552, align: 'center', fit: true }),
     rowList('bar', 'list', { y: 144, height: 494, itemRenderer: () => YewaiShLRwRender1 }),
   ),
 );
@@ -83,7 +83,7 @@ export class YewaiShLRWPanel1 extends skinned(Dialog, YewaiShLRWPanel1Skin) {
 
   private fill(): void {
     this.bar.scrollV = 0;
-    this.lb0.text = getLanguage(INTRO + this.tabList.curIdx);
+    this.intro.text = getLanguage(INTRO + this.tabList.curIdx);
     this.list.dataProvider = this.tabList.curIdx ? kinds.map(kindOf) : grounds();
   }
 }

@@ -50,7 +50,7 @@ const YewaiShLRwPanelSkin = skin(
     { size: 'large', height: 400, textId: 1002850 /* 狩猎大奖 */, close: 'btn' },
     label('lb0', { look: 'noteOnPaper', y: 50, left: 32, right: 32, align: 'center', textId: 1002851 }),
     list('list', { x: 17, y: 84, layout: row({ hgap: 8 }), itemRenderer: () => YewaiShLRwRender }),
-    button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002849 /* 领取大奖 */ }),
+    button('btn1 as claimBtn', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002849 /* 领取大奖 */ }),
   ),
 );
 
@@ -70,7 +70,7 @@ export class YewaiShLRwPanel extends skinned(Dialog, YewaiShLRwPanelSkin) {
       if (closest(target, BossRWRender)) ShowRewardPanel.instance.show(prize.data);
       else this.choose(this.list.cells.indexOf(prize));
     });
-    this.btn1.on(TAP, () => this.claim());
+    this.claimBtn.on(TAP, () => this.claim());
   }
 
   override show(): void {

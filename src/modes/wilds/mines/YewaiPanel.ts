@@ -48,12 +48,12 @@ const YewaiPanelSkin = skin(
     ribbonTitle('title', { y: 140, centerX: 0, width: 412, textId: 1002813 /* 勘探 */ }),
     each('p', places.length, (k) => button('p', { kind: 'plain', up: '217_json.back', ...BACK, ...places[k] })),
     group(
-      'group0',
+      'group0 as start',
       { width: 640, height: 640, y: 240 },
       image({ source: 'kit_json.rays', x: 20, y: -80, width: 600, height: 600, touchEnabled: false }),
       paper({ x: 160, y: 20, width: 320, height: GRADE_CARD.found + 32 }, mineCard('found', { x: 16, y: 16 })),
       button('buyBtn', { x: 76, y: 400, width: 226, height: 76, kind: 'second', icon: 'gold_png' }),
-      button('refreshBtn0', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 /* 开始采矿 */ }),
+      button('refreshBtn0 as startBtn', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 /* 开始采矿 */ }),
     ),
   ),
 );
@@ -83,7 +83,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
           () => this.deal(),
         );
     });
-    this.refreshBtn0.on(TAP, () => {
+    this.startBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiPickEvent({ mine: 0 }));
       this.hide();
       tellFeatures('guideStep', Guides.mines, 4);
@@ -101,7 +101,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
 
   private deal(): void {
     this.turned = -1;
-    this.group0.visible = false;
+    this.start.visible = false;
     for (const [k, card] of this.cards.entries()) {
       stopTweens(card);
       Object.assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
@@ -134,7 +134,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
 
   private reveal(): void {
     for (const card of this.cards) card.visible = false;
-    this.group0.visible = true;
+    this.start.visible = true;
     this.found.data = YewaiDefinition.instance.getVo(YewaiData.instance.findNum);
   }
 }
