@@ -4,6 +4,7 @@ import { HuoDongData } from '../src/activity/hub/HuoDongData';
 import { HuodongTip } from '../src/activity/timed/HuodongTip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../src/core/constants';
 import { SceneManager } from '../src/core/ui/SceneManager';
+import { UIManager } from '../src/core/ui/UIManager';
 import type { Component } from '../src/engine/component';
 import { List } from '../src/engine/list';
 import { isShown, walk } from '../src/engine/sight';
@@ -70,7 +71,7 @@ export class Pupil {
       const isHome = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
       if (learned.length) dark = 0;
       // What was announced has opened.
-      else if (isHome && !game.findAll(MainScenePanel).length) await game.tap('backBtn');
+      else if (isHome && UIManager.instance.hasWindow) await game.tap('backBtn');
       else if (SceneManager.instance.nowSceneId === SCENE_ID_HOME) await game.open(SCENE_ID_MAIN);
       else if (isHome) {
         // The main screen shows its news first, or begins a lesson.

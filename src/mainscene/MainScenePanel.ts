@@ -325,7 +325,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       targets.areaChange = false;
       askForOpened();
       noteProgress();
-      if (!RoleData.instance.autoFight) this.teach();
+      if (!RoleData.instance.autoFight) {
+        if (!FunOpenPanel.instance.parent) guideShow();
+        this.teach();
+      }
     }
     tellFeatures('mainShown', isQuiet);
   }

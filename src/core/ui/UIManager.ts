@@ -71,7 +71,7 @@ export class UIManager {
     const window = this.uiList.get(id);
     if (!window) return;
     window.hide();
-    if (!this.hasWindow) this.ground?.showNowScene();
+    this.ground?.showNowScene();
   }
 
   hideAll(): void {

@@ -51,7 +51,7 @@ export function frameOf(part: Component | undefined): Rectangle | undefined {
 }
 
 /** Whether it still fades in. */
-export function isPale(part: Container): boolean {
+function isPale(part: Container): boolean {
   let at: Container | null = part;
   while (at && at.alpha > 0.5) at = at.parent;
   return !!at;

@@ -1,3 +1,4 @@
+import { TargetData } from '../../activity/targets/TargetData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
@@ -131,11 +132,11 @@ export function hasNews(): boolean {
   return funList.length + funList1.length > 0;
 }
 
-/** Announces what has opened. The answer is whether there is anything. */
+/** Announces what has opened, behind the news of a city that was taken. The answer is whether there is anything. */
 export function guideShow(): boolean {
   const guide = GuideData.instance;
   guide.fristBol = true;
-  if (!hasNews() || isGuestWaiting()) return false;
+  if (!hasNews() || isGuestWaiting() || TargetData.instance.areaChange) return false;
   FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
   RoleData.instance.holdFights();
   RoleData.instance.guidePanelBol = true;
