@@ -90,7 +90,8 @@ function frontOn(zone: Zone, day: number): number {
     const front = Math.max(FIRST_EVENING, drawn) * next ** SLOWING;
     fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front));
   }
-  return isTried(zone) ? Math.min(LAST, Math.max(fronts[day], LEAD * furthest(true))) : fronts[day];
+  if (!isTried(zone)) return fronts[day];
+  return Math.min(LAST, Math.max(fronts[day], LEAD * furthest(true) * (day / zone.day) ** SLOWING));
 }
 
 /** All neighbours as they are on that day, the strongest first. */

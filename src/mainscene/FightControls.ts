@@ -1,5 +1,5 @@
 import { TargetData } from '../activity/targets/TargetData';
-import { leaderOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
+import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
@@ -135,9 +135,9 @@ export class FightControls {
     this.setBtn();
   }
 
-  /** Shows the leader of the foes, or the first one where nobody leads. */
+  /** Shows who stands for the foes. */
   private showFoe(foes: UnitVo[]): void {
-    showFace(this.its.foeFrame, this.its.foePic, leaderOf(foes) ?? foes[0]);
+    showFace(this.its.foeFrame, this.its.foePic, headOf(foes));
   }
 
   /** Tells why there is no next fight, if there is none. */

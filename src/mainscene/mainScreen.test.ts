@@ -10,6 +10,7 @@ import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
+import { Halls } from '../config/halls';
 import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
@@ -444,6 +445,24 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   // The one behind is more than a city away: until then the next chest waits there.
   expect(aimName.text).not.toBe(name);
   expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
+});
+
+test('who has signed today reads there, in turn with the road, what comes next', async () => {
+  const game = await play({ account: 'day30' });
+  const { aimName, aimWay } = game.find(MainScenePanel);
+  const pages = async () => {
+    const seen = new Set<string>();
+    for (let k = 0; k < 14; k++) {
+      await game.pass(1000);
+      seen.add(`${aimName.text} ${aimWay.text}`);
+    }
+    return [...seen];
+  };
+  expect(await pages()).toHaveLength(1);
+  const welfare = WelfareData.instance;
+  welfare.signSet.push(welfare.giftIn(0)!.id);
+  welfare.coming = { hall: Halls.yearBeast, days: 1 };
+  expect(await pages()).toContainEqual('驱赶年兽 明天开始');
 });
 
 test('where the map names that hero already, the next chest waits below it', async () => {

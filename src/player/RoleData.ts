@@ -1,4 +1,5 @@
 import { Functions } from '../config/functions';
+import { isRaisedTogether } from '../config/together';
 import { askFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
 import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
@@ -353,6 +354,15 @@ export class RoleData extends Data.with({
     }
     this.calls = this.canLvUps || this.canAdvanced || this.canStarUp || some('canEquips');
     this.noteChange++;
+  }
+
+  /** The red dots of a hero of the line-up. */
+  dotsOf(hero: number): Partial<HeroNotes> {
+    const its = this.canupList[hero] ?? {};
+    if (!isRaisedTogether()) return its;
+    const { canEquip, canEquips } = its;
+    const canAdvanced = its.canAdvanced && its.takesHero;
+    return { canEquip, canEquips, canUp: canEquips, canAdvanced, canNote: canEquips || canAdvanced };
   }
 
   raiseDailyMarks(): void {

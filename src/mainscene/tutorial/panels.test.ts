@@ -3,6 +3,7 @@ import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
 import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
@@ -298,7 +299,7 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
 test('what does more than the step asks for counts, too', async () => {
   const game = await play({ account: 'day7' });
   for (const hero of lineUp(game.player)) hero.stages = 0;
-  grant(game.player, '[item:101:1000]');
+  grant(game.player, some({ advancePill: 1000 }));
   await game.restart();
   await game.open(UI_ID_ROLE);
   begin(Guides.breakthrough);

@@ -25,7 +25,7 @@ import { ArenaUpPanel } from './ArenaUpPanel';
 import { LONGEST_STREAK } from './rules';
 import { ArenaStepDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ArenaModule'));
 
 /** How often is looked whether a fight is over. */
 const LOOK = 300;

@@ -25,7 +25,8 @@ import { lineUpSteps } from '../lineUp/steps';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { ownedMark } from './RecruitDrawRender';
+import { useLine } from './RecruitDrawRender';
+import { usesOf } from './uses';
 
 const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
   bundle(
@@ -55,7 +56,7 @@ const RecruitDrawPanelSkin = skin(
       group('lines', { x: 26 }, skillLines('plainName', 'plainText', 16), skillLines('greatName', 'greatText', 108)),
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
-    ownedMark('owned', 150, 984, 340),
+    useLine('useGrp', 150, 984, 340),
     button('btnConfirm', { width: 190 }),
     button('btnAgain', { x: 340, width: 210 }),
   ),
@@ -114,7 +115,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.ground.position.set(320, stageHeight / 2);
     const lower = (stageHeight - SCREEN.height) / 2;
     this.btnConfirm.y = this.btnAgain.y = SURE + lower;
-    this.owned.y = OWNED + lower;
+    this.useGrp.y = OWNED + lower;
   }
 
   override show(heroIds: number[], type?: number): void {
@@ -162,11 +163,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** A door opens, and the hero comes in. */
   private play(): void {
-    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, btnAgain, imgNew, owned } = this;
+    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, btnAgain, imgNew, useGrp } = this;
     // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, owned]) part.alpha = 0;
+    for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, useGrp]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
@@ -259,7 +260,15 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
     const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);
     this.imgNew.alpha = Number(isNew);
-    this.owned.alpha = Number(!isNew);
+    this.showUse(isNew);
+  }
+
+  private showUse(isNew: boolean): void {
+    const [use] = usesOf([this.heroVo.heroId]);
+    this.useLb.text = use.says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
+    this.useLb.look = use.isGain ? 'gain' : 'note';
+    this.useGrp.visible = !!this.useLb.text;
+    this.useGrp.alpha = 1;
   }
 
   /** Shows the next hero, or closes. */
