@@ -43,7 +43,7 @@ import { TopIconData } from './TopIconData';
 import { showTimes, TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, isLessonDue, knowsTeam, showGuide } from './tutorial/lessons';
+import { guideShow, isLessonDue, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
 const MORE_NEWS = 800;
@@ -99,11 +99,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     free: () => (this.isTaskDone ? this.taskGroup : undefined),
     // The reward waits until after the fight, too.
     also: {
-      fireBtn: [
-        [Guides.firstTask, 2],
-        [Guides.firstGuest, 5],
-        [Guides.levels, 6],
-      ],
+      fireBtn: [[Guides.firstTask, 2]],
     },
   };
   private fight!: FightControls;
@@ -120,6 +116,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private map?: UIPanel;
   /** The features know that the screen stands. */
   private isBuilt = false;
+  /** All of it is shown. Before that, nobody looks at red dots: they come with the rest. */
+  private isWhole = false;
   /** The player reads of a new city. */
   private isTelling = false;
   /** A window lies over it. */
@@ -169,12 +167,12 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
-    const tellOrTeach = () => guideShow() || !isLessonDue() || this.teach();
+    const tellOrTeach = () => guideShow() || (isLessonDue() ? this.teach() : pointOut());
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
-    watchSigns(this, () => this.setNotes());
+    watchSigns(this, () => this.isWhole && this.setNotes());
     for (const calls of [Advice.instance, Answered.instance])
-      this.watch(calls, ['update'], () => this.buttons.setNotes());
+      this.watch(calls, ['update'], () => this.isWhole && this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
@@ -197,6 +195,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
    * for the rest.
    */
   private showRest(): void {
+    this.isWhole = false;
     const patience = clock.now + PATIENCE;
     let frames = AHEAD;
     const wait = () => {
@@ -222,13 +221,15 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     askIcons(0, 1);
   }
   private showRoads(): void {
-    this.buttons.setNotes();
+    this.isWhole = true;
+    this.lookAtButtons();
     this.showMap();
   }
   private begin(): void {
     this.step.show();
     this.tick(() => {
       this.showTimes();
+      this.aim.goOn();
       this.lookBack();
     });
     this.tellNews();
@@ -237,7 +238,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private lookBack(): void {
     const wasAway = this.isAway;
     this.isAway = UIManager.instance.hasWindow;
-    const isFree = !this.isTelling && !RoleData.instance.autoFight && !GuideData.instance.step;
+    const isFree = !this.isTelling && !RoleData.instance.autoFight && !GuideData.instance.isHolding;
     if (wasAway && !this.isAway && isFree) this.teach();
   }
 
@@ -270,6 +271,9 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private setNotes(): void {
     askIcons(0, 1);
+    this.lookAtButtons();
+  }
+  private lookAtButtons(): void {
     this.buttons.setNotes();
     Answered.instance.calls(SCENE_ID_HOME, isOpen(Functions.home) && callsFromCity());
   }
@@ -329,7 +333,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       targets.areaChange = false;
       askForOpened();
       noteProgress();
-      if (!RoleData.instance.autoFight) this.teach();
+      if (!RoleData.instance.autoFight) {
+        if (!FunOpenPanel.instance.parent) guideShow();
+        this.teach();
+      }
     }
     tellFeatures('mainShown', isQuiet);
   }

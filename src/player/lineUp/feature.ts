@@ -7,7 +7,7 @@ import { RoleData } from '../RoleData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { lineUpSteps } from './steps';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./FormationModule'));
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new views.FormationModule(), gate: Functions.lineUp } },

@@ -9,12 +9,13 @@ import { fighters, formationsWith } from '../strength';
 import { choosePlace } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
+import { answerSteps } from './riddles';
 
 /** The sign of their button. */
 const FORMATIONS = '2_json.btn8';
 
 /** Steps of the line-up: a stronger hero who waits outside, and levels of formations, from which all fighters gain. */
-export const lineUpSteps = (): GrowthStep[] => [...joining(), ...formationSteps()];
+export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...joining(), ...formationSteps()];
 
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;

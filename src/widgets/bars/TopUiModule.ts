@@ -5,6 +5,8 @@ import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants'
 import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
@@ -63,6 +65,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     this.soundBtn.selected = !SoundManager.instance.bgState;
     this.soundBtn.on('change', (off: boolean) => {
       SoundManager.instance.bgState = !off;
+      ErrorCode.addLanguage(getLanguage(off ? 1013050 /* 声音已关，再点一… */ : 1013051 /* 声音已打开 */));
     });
     const places: [Component, string][] = [
       [this.head, `1,${UI_ID_SINGLEROLE}`],
@@ -81,7 +84,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     super.create();
     this.soundBtn.visible = !isAtWar();
     // The button stands where windows have their way home, so it rests for a moment.
-    this.soundBtn.holdTaps(SIGHT);
+    this.soundBtn.holdTaps(2 * SIGHT);
     this.showTitle();
   }
 
