@@ -31,7 +31,7 @@ export default defineConfig({
             { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|widgets\/bars\/feature)\.ts$/ },
             { name: 'game', test: /src\/main\.ts$/ },
             // Windows come while players look at that: all at once, as each of them is small.
-            { name: 'views', test: /\/views\.ts$/ },
+            { name: 'views', test: /src\/(?!page\/)/ },
           ],
         },
       },
@@ -66,7 +66,7 @@ function manifest(): Plugin {
     generateBundle(_, bundle) {
       // Most of what these hold runs at the start: the browser reads it whole, beside the page, not piece by piece in it.
       for (const file of Object.values(bundle))
-        if (file.type === 'chunk' && /^(pixi|libraries|engine|start)$/.test(file.name))
+        if (file.type === 'chunk' && /^(pixi|libraries|engine|start|game)$/.test(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
       const scripts = inOrder(bundle, 'game').map(({ fileName }) => fileName);
       const later = Object.keys(bundle).filter((file) => /\bviews-[^/]*$/.test(file));

@@ -11,13 +11,14 @@ import { GameServer } from '../server/server';
 import type { RequestName } from '../src/core/net/RmList';
 import { BareClient } from './bareClient';
 import { timeAt } from './days';
+import { nameOf } from './goods';
 
-/** How much a player has of everything: "item:101", "gold", and how many heroes and pieces of equipment. */
+/** How much a player has of everything: "starStone", "gold", and how many heroes and pieces of equipment. */
 export function holdings(player: Player): Record<string, number> {
   const { item, chip } = bag(player);
   return {
     ...player.resources,
-    ...Object.fromEntries([...item].map(([id, { num }]) => [`item:${id}`, num])),
+    ...Object.fromEntries([...item].map(([id, { num }]) => [nameOf(id), num])),
     ...Object.fromEntries([...chip].map(([id, { num }]) => [`chip:${id}`, num])),
     ...Object.fromEntries([...caughtBy(player)].map(([id, { num }]) => [`pet:${id}`, num])),
     hero: heroes(player).size,
@@ -51,7 +52,7 @@ export class Ledger {
   }
 
   /**
-   * What a request changes: "item:101": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
+   * What a request changes: "starStone": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
    * code of its refusal.
    */
   ask(name: RequestName, body: object): { answer?: any; refused?: number } & Record<string, any> {

@@ -179,7 +179,8 @@ function find(name: string): Component | undefined {
     .filter(isOf)
     .filter(isShown)
     .at(cards.includes(view) ? 0 : -1);
-  const named = found && ((found as any)[part] as Component);
+  // Tabs are no part of a skin.
+  const named = found && (found.partNamed(part) ?? ((found as any)[part] as Component));
   const target = named instanceof List && place ? (named.cells[Number(place)] as Component) : named;
   return target && isShown(target) ? target : undefined;
 }

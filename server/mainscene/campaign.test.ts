@@ -4,6 +4,7 @@ import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { some } from '../../test/goods';
 import { recordOf } from '../activity/events';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
@@ -45,7 +46,7 @@ test('the stage that opens breaking through brings the pills that its lesson tak
   const { client, player } = start({ stage: 10 });
   for (const hero of lineUp(player)) hero.level = 60;
   const win = () => client.request('WAR_BOSS', { skipBattle: true }).rewards;
-  expect(win()).toEqual(expect.stringContaining('[item:101:2]'));
+  expect(win()).toEqual(expect.stringContaining(some({ advancePill: 2 })));
   expect(win()).toEqual(expect.not.stringContaining('[item:101:'));
 });
 

@@ -62,12 +62,12 @@ interface SceneEntry {
   bottomBar: boolean;
 }
 
-/** A tab of a window that other features fill, by the window's id and the tab's place: '211.2'. */
 /** Takes what was claimed, to show it together with the rest. Whoever is given none shows it at once. */
 export type Gained = (rewards: string) => void;
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
 
+/** A tab of a window that other features fill. Its name is the window's id and the tab's place: '211.2'. */
 export interface TabEntry {
   /** Made when first shown. */
   panel: () => UIPanel;
@@ -93,8 +93,6 @@ export interface TabEntry {
    * once a day.
    */
   leads?: true;
-  /** A window of its own has it, too: the icon of that one calls. */
-  guest?: true;
   /** Picture of its own for the header, where the page doesn't name itself. */
   title?: string;
 }
@@ -204,6 +202,8 @@ export interface RewardNews {
   /** Multiplies every amount. */
   rate?: number;
   silent?: boolean;
+  /** A button beside the usual one, for whoever wants more of it at once. */
+  more?: { deed: string; press: () => void };
 }
 
 /** What the server tells of the player whose lost link is back. */

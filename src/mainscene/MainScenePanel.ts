@@ -120,6 +120,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private map?: UIPanel;
   /** The features know that the screen stands. */
   private isBuilt = false;
+  /** All of it is shown. Before that, nobody looks at red dots: they come with the rest. */
+  private isWhole = false;
   /** The player reads of a new city. */
   private isTelling = false;
   /** A window lies over it. */
@@ -172,9 +174,9 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const tellOrTeach = () => guideShow() || !isLessonDue() || this.teach();
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
-    watchSigns(this, () => this.setNotes());
+    watchSigns(this, () => this.isWhole && this.setNotes());
     for (const calls of [Advice.instance, Answered.instance])
-      this.watch(calls, ['update'], () => this.buttons.setNotes());
+      this.watch(calls, ['update'], () => this.isWhole && this.buttons.setNotes());
     // These go on while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
@@ -197,6 +199,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
    * for the rest.
    */
   private showRest(): void {
+    this.isWhole = false;
     const patience = clock.now + PATIENCE;
     let frames = AHEAD;
     const wait = () => {
@@ -222,7 +225,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     askIcons(0, 1);
   }
   private showRoads(): void {
-    this.buttons.setNotes();
+    this.isWhole = true;
+    this.lookAtButtons();
     this.showMap();
   }
   private begin(): void {
@@ -271,6 +275,9 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   private setNotes(): void {
     askIcons(0, 1);
+    this.lookAtButtons();
+  }
+  private lookAtButtons(): void {
     this.buttons.setNotes();
     Answered.instance.calls(SCENE_ID_HOME, isOpen(Functions.home) && callsFromCity());
   }

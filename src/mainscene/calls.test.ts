@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant, pay } from '../../server/core/goods';
 import { play } from '../../test/game';
+import { some } from '../../test/goods';
 import { Items } from '../config/items';
 import { SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_ROLE } from '../core/constants';
 import { features, isOpen } from '../core/feature';
@@ -78,7 +79,7 @@ test('a single level doesn’t call; what one tap does for the whole line-up doe
   };
   await give('[hero_exp:-1:20000]');
   expect([RoleData.instance.canLvUp, EquipData.instance.canUp, ...dots()]).toEqual([true, true, false, false]);
-  await give('[item:102:3000];[item:101:3000];[hero_exp:-1:600000];[copper:-1:1000000]');
+  await give(some({ starStone: 3000, advancePill: 3000, hero_exp: 600000, copper: 1000000 }));
   await game.pass(2000);
   expect(dots()).toEqual([true, false]);
 });

@@ -11,7 +11,7 @@ import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShopModule'));
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 
@@ -26,7 +26,7 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 /** The shop, and what all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
-  // It opens in the first town without a word: there its button calls until the player has looked.
+  // The shop opens in the first town without a word: there its button calls until the player has looked.
   buttons: { btn3: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {

@@ -1,8 +1,10 @@
 import '../headless';
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
+import { updateRenderGroupTransforms } from 'pixi.js';
 import { createServer } from '../../server/server';
 import { loadViews } from '../../src/core/later';
+import { Stage } from '../../src/engine/stage';
 import { startClient } from '../../src/main';
 import { createTool } from '../../src/tool';
 import { Device } from '../device';
@@ -20,10 +22,15 @@ export async function reopenAll(): Promise<number> {
     const end = work.finally(() => {
       done = true;
     });
-    while (!done) await device.frame(16);
+    while (!done) {
+      await device.frame(16);
+      // As a page does: the library notes what has changed until then.
+      updateRenderGroupTransforms(Stage.instance.renderGroup, true);
+    }
     return end;
   };
   await loadViews();
+  Stage.instance.enableRenderGroup();
   await pass(startClient(device));
   const tool = createTool();
   await pass(tool.ready());

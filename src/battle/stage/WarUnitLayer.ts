@@ -1,5 +1,5 @@
 import type { PointData } from 'pixi.js';
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { clock } from '../../engine/clock';
@@ -11,7 +11,7 @@ import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { besideLeader, getX, getY, LEADS } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { SkillPlay } from './SkillPlay';
-import { FALL, WarUnit } from './WarUnit';
+import { WarUnit } from './WarUnit';
 
 /** Factor of the steps' times while records pile up. */
 const HASTE = 0.3;
@@ -26,8 +26,10 @@ const AFTERMATH = 400;
 const SMOULDER = 170;
 const REVIVAL = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
-const ENTRANCE = [400, 1000];
+const ENTRANCE = [250, 1000];
 const ADVANCE = [1, 1800];
+/** The one after whom the fight is named comes when all others are there. */
+const LEADER = 950;
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
 /** How long the next foes run in behind the main screen. */
@@ -41,6 +43,8 @@ export class WarUnitLayer extends Component {
   private unitPool: WarUnit[] = [];
   private skills = new SkillPlay(this);
   private scene = new CutScene();
+  /** What waits for the end of a talk. */
+  private afterTalk?: () => void;
   /** The entrance has begun. */
   private isAppear = false;
   /** Whether the expedition shows only its first fighters so far. Later arrivals are a further wave. */
@@ -59,7 +63,7 @@ export class WarUnitLayer extends Component {
   }
 
   get isFurtherWave(): boolean {
-    return WarData.instance.warType === WarType.TYPE20 && !this.firstRound;
+    return WarData.instance.warType === Wars.expedition && !this.firstRound;
   }
 
   /** Plays a step: a release, with what its record begins with. */
@@ -130,7 +134,9 @@ export class WarUnitLayer extends Component {
         unit.ismove = true;
       }
     }
-    this.makeRoom(fighters.flatMap(({ fid, camp }) => (camp === 1 ? (this.unitList.get(fid) ?? []) : [])));
+    const foes = fighters.flatMap(({ fid, camp }) => (camp === 1 ? (this.unitList.get(fid) ?? []) : []));
+    const leader = foes.find(({ leads }) => leads);
+    if (leader) this.bring(leader, foes);
     if (this.isFurtherWave) {
       data.warRound++;
       data.mapMove++;
@@ -140,14 +146,30 @@ export class WarUnitLayer extends Component {
     data.isStart = true;
   }
 
-  /** The one after whom a fight is named stands in the middle of the others. */
-  private makeRoom(foes: WarUnit[]): void {
-    const leader = foes.find(({ leads }) => leads);
-    if (!leader || foes.length < 2) return;
+  /** The one after whom a fight is named comes last, and stands in the middle of the others. */
+  private bring(leader: WarUnit, foes: WarUnit[]): void {
     for (const foe of foes) {
+      if (foes.length < 2) continue;
       const { x, y } = foe === leader ? LEADS : besideLeader(foe.vo!);
       foe.standAt(getX(x), getY(y));
     }
+    leader.visible = false;
+    const { vo } = leader;
+    const land = () => {
+      if (leader.vo === vo) leader.land(() => MapBgPanel.instance.shark());
+    };
+    const arrive = () => {
+      if (WarData.instance.pause) this.afterTalk = land;
+      else land();
+    };
+    this.scene.play([[LEADER, arrive]]);
+  }
+
+  /** What has to be said is said: the leader comes, and the fight goes on. */
+  goOn(): void {
+    this.afterTalk?.();
+    this.afterTalk = undefined;
+    this.warReport();
   }
 
   /** Lets the team run on behind the main screen, towards the next foes. */
@@ -164,7 +186,7 @@ export class WarUnitLayer extends Component {
   /** Whether heroes of the player come who have not fought yet, which only the expedition asks. */
   private countHeroes(fighters: FighterVo[]): boolean {
     const { heroList, warType } = WarData.instance;
-    if (warType !== WarType.TYPE20) return true;
+    if (warType !== Wars.expedition) return true;
     const foe = fighters.findIndex(({ camp }) => camp !== 0);
     const own = foe < 0 ? fighters : fighters.slice(0, foe);
     const fresh = own.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));
@@ -282,8 +304,9 @@ export class WarUnitLayer extends Component {
     const { camp } = unit.vo!;
     const isLast = ![...this.unitList.values()].some(({ vo }) => vo!.camp === camp);
     const { x, y } = unit;
+    if (unit.leads) data.fallenAt = clock.now + unit.fallTime;
     // The fall is shown to its end, though no blow reaches the unit any more.
-    this.scene.play([[FALL, () => this.retire(unit)]]);
+    this.scene.play([[unit.fallTime, () => this.retire(unit)]]);
     return isLast ? { x, y } : undefined;
   }
 
@@ -345,6 +368,7 @@ export class WarUnitLayer extends Component {
   clearField(): void {
     this.clearTween();
     this.skills.reset();
+    this.afterTalk = undefined;
     this.unitList.clear();
     for (const unit of [...this.container.children]) {
       if (!(unit instanceof WarUnit)) continue;

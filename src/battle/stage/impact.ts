@@ -21,6 +21,19 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
     .to({ x: 0 }, RETURN, ease.quadInOut);
 }
 
+/** How far and how often a leader is shaken who has got the last blow. */
+const [SHAKEN, SHAKES] = [7, 6];
+
+/** Lets somebody large flicker and shake before the fall. */
+export function stagger(figure: MovieClip, ms: number) {
+  settle(figure);
+  const chain = tween<MovieClip>(figure);
+  for (let k = 0; k < SHAKES; k++) {
+    chain.call(() => setWhite(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKEN : SHAKEN }, ms / (SHAKES + 1));
+  }
+  return chain.to({ x: 0 }, ms / (SHAKES + 1)).call(() => setWhite(figure, false));
+}
+
 /** How far and how high a fallen fighter flies, and how long that takes. */
 const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
 

@@ -13,6 +13,7 @@ import { Common } from '../Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
 import { insist } from '../insist';
+import { hasPlayed } from '../lastSight';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
 import { Waiting } from '../net/Waiting';
@@ -121,8 +122,8 @@ export class StartUp {
     // Every player needs the login, the first time as soon as the list of servers is there; the main screen comes next.
     resources.expectGroup(SCENE_ID_LOGIN);
     for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
-    // The first screens cover it.
-    void resources.loadLater('bg1_jpg').then(() => {
+    // The first screens cover it. Who has played here is through with them before it would be there.
+    void (hasPlayed() ? resources.loadLast('bg1_jpg') : resources.loadLater('bg1_jpg')).then(() => {
       background.source = 'bg1_jpg';
     });
     await read;

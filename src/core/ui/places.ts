@@ -1,7 +1,5 @@
-/**
- * Places of the main screen and the city. Features fill them, by these names; an unfilled place isn't shown. The
- * screens know where each stands, in which order, and which function opens it.
- */
+// Places of the main screen and the city. Features fill them, by these names; an unfilled place isn't shown. The screens
+// know where each stands, in which order, and which function opens it.
 
 /** Icons at the upper edge: 0 offers and 1 activities on the main screen, 2 in the city; then which of them. */
 export type IconId = `${0 | 1 | 2}.${number}`;

@@ -9,7 +9,7 @@ import { RoleAwakenData } from './RoleAwakenData';
 import { AWAKENS } from './rules';
 import { awakeningSteps } from './steps';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./RoleAwakenModule'));
 
 const NOBODY = 100137 /* 上阵红色品质的英… */;
 

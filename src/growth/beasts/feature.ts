@@ -9,7 +9,7 @@ import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
 import { beastSteps } from './steps';
 import { ShengShSkillDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./MainSkillModule'));
 
 const ask = (): void => {
   if (isOpen(Functions.beasts)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());

@@ -7,7 +7,7 @@ import { LianLuController } from './LianLuCommands';
 import { LianLuData } from './LianLuData';
 import { LianLuDzaoCchEvent1 } from './LianLuEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./LianLuModule'));
 
 export const forge = feature({
   windows: { [UI_ID_LIANLU]: { view: () => new views.LianLuModule(), gate: Functions.furnace } },

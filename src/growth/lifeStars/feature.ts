@@ -11,7 +11,7 @@ import { LifeStarTip } from './LifeStarTip';
 import { starSteps } from './steps';
 import { LifeStarDefinition, LifeStarVo } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./LifeStarModule'));
 
 const forget = (): void => LifeStarData.instance.clear();
 

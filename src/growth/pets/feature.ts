@@ -13,7 +13,7 @@ import { petSteps } from './steps';
 import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
 import { visitPets } from './visitPets';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShenChongModule'));
 
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },

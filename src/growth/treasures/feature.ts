@@ -9,7 +9,7 @@ import { BaoWuChangeEvent } from './BaoWuEvents';
 import { treasureSteps } from './steps';
 import { BaoWuDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./BaoWuModule'));
 
 const forget = (): void => BaoWuData.instance.clear();
 

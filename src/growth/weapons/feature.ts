@@ -12,7 +12,7 @@ import { ShenBingXQPanel } from './ShenBingXQPanel';
 import { weaponSteps } from './steps';
 import { ShenBingDefinition, ShenBingVo } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShenBingModule'));
 
 /** Divine weapons. */
 export const weapons = feature({

@@ -28,7 +28,7 @@ const ShijieDTRenderSkin = skin(
   { width: 146, height: 116, touchThrough: true },
   image('bg', { source: '258_json.258_3', centerX: 0, y: 78, width: 126, height: 30, touchEnabled: false }),
   image('flag', { source: '258_json.flag', x: 8, y: 46, visible: false, touchEnabled: false }),
-  label('lb', {
+  label('lb as cityName', {
     look: 'count',
     size: 18,
     x: 16,
@@ -46,8 +46,8 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
     const { city_id, city_name } = this.data;
     const last = BattleDefinition.instance.getNowList(city_id).at(-1);
     const isTaken = !!last && GuaJiXQData.instance.isPassed(last.id);
-    this.lb.text = `${city_id}.${city_name}`;
-    this.lb.color = isTaken ? TAKEN : OPEN;
+    this.cityName.text = `${city_id}.${city_name}`;
+    this.cityName.color = isTaken ? TAKEN : OPEN;
     this.flag.visible = isTaken;
     this.bg.source = `258_json.258_${isTaken ? 4 : 3}`;
     const box = GuaJiXQData.instance.getReward1(city_id) ? 'smallBox' : '';
@@ -68,7 +68,7 @@ const ShijieDTModuleSkin = skin(
     'bar1',
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
-      'group',
+      'group as map',
       { width: WORLD_WIDTH, height: 1136 },
       image('bg', { source: '258bg_jpg', y: -100 }),
       each('city', LAST, () => area({ width: 90, height: 74, visible: false })),
@@ -101,13 +101,13 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
       marker.position.set(x, y);
       this.markers.push(marker);
     }
-    this.group.addChild(...this.markers, this.traveller);
+    this.map.addChild(...this.markers, this.traveller);
     this.backBtn.on(TAP, () => this.openCity());
   }
 
   override onResizePanel(): void {
     super.onResizePanel();
-    this.group.y = (this.height - 1136) / 2;
+    this.map.y = (this.height - 1136) / 2;
   }
 
   override showPanel(): void {

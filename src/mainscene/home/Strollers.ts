@@ -14,7 +14,6 @@ const PACE = 17;
 /** The player's heroes, who stroll through the city. */
 export class Strollers extends TeamFigures {
   show(): void {
-    this.clear();
     for (const [k, figure] of this.place(walks, 'daiji').entries()) {
       const { x, to, rest } = walks[k];
       figure.smooth();

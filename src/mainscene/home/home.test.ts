@@ -1,6 +1,7 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { HdAddData } from '../../activity/hub/HdAddData';
+import type { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { feature, features, setFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -78,7 +79,7 @@ test('dots, bonus periods and wars show a moment after something has changed', a
 
 test('the city is dragged in layers, takes no taps while it moves, and begins anew at each visit', async () => {
   const city = game.find(HomePanel);
-  const places = () => [city.bar.scrollH, city.group1.x, city.bg1.x].map(Math.round);
+  const places = () => [city.bar.scrollH, city.streets.x, city.sky.x].map(Math.round);
   expect(places()).toEqual([140, -45, 70]);
   city.bar.scrollH = 999;
   expect(places()).toEqual([360, 10, 180]);
@@ -93,13 +94,23 @@ test('the city is dragged in layers, takes no taps while it moves, and begins an
   expect(entered).toEqual(['icon']);
 });
 
-test('heroes of the line-up walk about until the player leaves', async () => {
+test('heroes of the line-up walk about until the player leaves, and are there again later', async () => {
   const { children } = game.find(Strollers);
-  const places = () => children.map(({ x }) => Math.round(x));
+  const figures = [...children];
+  const places = () => figures.map(({ x }) => Math.round(x));
   const before = places();
   await game.pass(1000);
   expect(before.length).toBeGreaterThan(0);
   expect(before.every((x, k) => x !== places()[k])).toBe(true);
   await game.open(SCENE_ID_MAIN);
-  expect(children).toEqual([]);
+  const left = places();
+  await game.pass(1000);
+  expect(places()).toEqual(left);
+  await game.open(SCENE_ID_HOME);
+  expect(children).toEqual(figures);
+  const [hero] = RoleData.instance.figures;
+  vi.spyOn(RoleData.instance, 'figures', 'get').mockReturnValue([hero]);
+  await game.open(SCENE_ID_MAIN);
+  await game.open(SCENE_ID_HOME);
+  expect(children.map((figure) => (figure as MovieClip).res)).toEqual([hero]);
 });

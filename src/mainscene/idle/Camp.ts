@@ -10,9 +10,12 @@ const spots = [
 
 /** The camp where the player's heroes rest with what idle time has brought. */
 export class Camp extends TeamFigures {
-  show(): void {
-    this.clear();
+  constructor() {
+    super();
     this.addChild(new MovieClip('guaji'));
+  }
+
+  show(): void {
     this.place(spots, 'daiji');
   }
 }

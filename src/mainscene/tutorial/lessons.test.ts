@@ -4,6 +4,7 @@ import { grant, held } from '../../../server/core/goods';
 import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
 import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
 import {
   SCENE_ID_HOME,
@@ -39,7 +40,7 @@ const STAGE = 300;
 const GREAT_HERO = 1067;
 const TRAINED = 60;
 /** What the first breakthrough, office, weapon and beast cost. */
-const MEANS = '[item:101:100];[gongxun:-1:100000];[item:901:1];[lord_points:-1:100000]';
+const MEANS = some({ advancePill: 100, gongxun: 100000, firstSeal: 1, lord_points: 100000 });
 /**
  * Only lessons whose windows exist are played. The first step of a lesson in the city has no target: it is the way
  * there.

@@ -3,6 +3,7 @@ import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
 import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
@@ -191,7 +192,7 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
 test('new functions are announced: first those without a lesson, then one whose lesson begins by itself', async () => {
   const game = await play();
   // Goods for the first breakthrough.
-  grant(game.player, '[item:101:10];[lord_exp:-1:9000]');
+  grant(game.player, some({ advancePill: 10, lord_exp: 9000 }));
   GuideDefinition.instance.clearGuide();
   expect(await reach(game, { dungeonId: 2 })).toBe(false);
   expect(FunOpenPanel.instance.parent).toBeNull();
@@ -265,7 +266,7 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
 test('beside the light, what does more than the step asks for counts', async () => {
   const game = await play({ account: 'day7' });
   for (const hero of lineUp(game.player)) hero.stages = 0;
-  grant(game.player, '[item:101:1000]');
+  grant(game.player, some({ advancePill: 1000 }));
   await game.restart();
   await game.open(UI_ID_ROLE);
   begin(Guides.breakthrough);

@@ -23,7 +23,7 @@ import { ArenaUpPanel } from './ArenaUpPanel';
 import { LONGEST_STREAK } from './rules';
 import { ArenaStepDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ArenaModule'));
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 

@@ -51,7 +51,7 @@ async function enter(stage: number): Promise<Game> {
 /** Taps a point where the player sees it; the map is moved there first. */
 async function choose(game: Game, point: number): Promise<void> {
   const panel = game.find(MiJingPanel);
-  const cells = panel.group.children.filter((child) => child instanceof MiJingRender);
+  const cells = panel.map.children.filter((child) => child instanceof MiJingRender);
   const cell = cells.find(({ data }) => data.pos.id === point)!;
   panel.bar.scrollH = cell.x - 260;
   panel.bar.scrollV = cell.y - 500;

@@ -2,7 +2,6 @@ import { Functions } from '../../config/functions';
 import { Common } from '../../core/Common';
 import { UI_ID_FORMATION } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -158,11 +157,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.btn.on(TAP, this.toFormations, this);
     this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
-    this.watchList.push(
-      BindUtil.bindSetter(this.fill, FormationData.instance, 'changePos', this),
-      BindUtil.bindSetter(this.fill, RoleData.instance, 'update', this),
-      BindUtil.bindSetter(this.showNote, RoleData.instance, 'noteChange1', this),
-    );
+    this.hear(FormationData.instance, ['changePos'], () => this.fill());
+    this.hear(RoleData.instance, ['update'], () => this.fill());
+    this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
   }
 
   override show(): void {

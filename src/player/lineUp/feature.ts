@@ -9,7 +9,7 @@ import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { lineUpSteps } from './steps';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./FormationModule'));
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new views.FormationModule(), gate: Functions.lineUp } },

@@ -12,6 +12,7 @@ import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
@@ -81,6 +82,9 @@ const BETWEEN = 30;
 const STRAIGHTENS = 700;
 const STRAIGHT = 300;
 const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
+
+/** Whether a card's picture has come is seen so often, and so many times. */
+const [LOOK, LOOKS] = [50, 60];
 
 /** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
 const BEFORE_TURN = [180, 90];
@@ -154,8 +158,14 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     const card = this.cards[this.curEftId++];
     const next = () => this.showCardTurnUpEft();
     const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => tellFeatures('showHeroes', [heroId]));
-    if (card) this.scene.play([[BEFORE_TURN[this.tempo], turn]]);
+    if (card) this.scene.play([[BEFORE_TURN[this.tempo], () => this.whenDrawn(card, turn)]]);
     else this.scene.play([[BEFORE_END[this.tempo], () => this.showAllCardFace()]]);
+  }
+
+  /** Does something as soon as the card's hero can be seen, or has kept the player waiting for too long. */
+  private whenDrawn(card: RecruitDrawRender, run: () => void, looks = LOOKS): void {
+    if (resources.isLoaded(card.picture) || !looks) run();
+    else this.scene.play([[LOOK, () => this.whenDrawn(card, run, looks - 1)]]);
   }
 
   private start(): void {
@@ -173,6 +183,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
       card.scale.set(this.isQuick ? 1 : 1.15);
     });
+    // Pictures that were seen before may have gone to sleep.
+    resources.prepare(this.cards.map(({ picture }) => picture));
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
   }
 

@@ -125,6 +125,11 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.useGrp.visible = false;
   }
 
+  /** Key of the hero's picture. */
+  get picture(): string {
+    return this.viewCard.pic.source!;
+  }
+
   /** Turns its face up and then goes on with `next`; a rare hero is shown by `enter` instead. */
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;

@@ -4,7 +4,7 @@ import { later } from '../../core/later';
 import { EmailController } from './EmailCommands';
 import { EmailData } from './EmailData';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./EmailModule'));
 
 /** Letters of the game. */
 export const email = feature({

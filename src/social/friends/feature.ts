@@ -9,7 +9,7 @@ import { FriendController } from './FriendCommands';
 import { FriendData } from './FriendData';
 import { Friend80Event, FriendChaXEvent } from './FriendEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./FriendModule'));
 
 const askForGifts = (): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendChaXEvent());
 

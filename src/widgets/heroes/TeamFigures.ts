@@ -1,5 +1,6 @@
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Component } from '../../engine/component';
+import { stopTweens } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 
 interface Spot {
@@ -11,25 +12,33 @@ interface Spot {
 
 /** A scene with the player's heroes, who take no taps. */
 export class TeamFigures extends Component {
+  private figures: MovieClip[] = [];
+
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
   }
 
-  clear(): void {
-    for (const part of [...this.children]) part.destroy();
+  /** They stay where they are until the scene is shown again. */
+  rest(): void {
+    for (const figure of this.figures) stopTweens(figure);
   }
 
-  /** Places the first of the line-up, a spot each. */
+  /** Places the first of the line-up, a spot each. As long as it is the same heroes, their figures stay. */
   protected place(spots: readonly Spot[], animation: string): MovieClip[] {
-    const { figures } = RoleData.instance;
-    return spots.slice(0, figures.length).map(({ x, y, size }, k) => {
-      const figure = this.addChild(new MovieClip(figures[k]));
+    this.rest();
+    const heroes = RoleData.instance.figures.slice(0, spots.length);
+    if (heroes.join() !== this.figures.map(({ res }) => res).join()) {
+      for (const figure of this.figures) figure.destroy();
+      this.figures = heroes.map((hero) => this.addChild(new MovieClip(hero)));
+    }
+    for (const [k, figure] of this.figures.entries()) {
+      const { x, y, size } = spots[k];
       figure.position.set(x, y);
       figure.scale.set(size, Math.abs(size));
       // The figures don't move in step, which would look drilled.
       figure.gotoAndPlay(animation, (k * 0.37) % 1, 0);
-      return figure;
-    });
+    }
+    return this.figures;
   }
 }
