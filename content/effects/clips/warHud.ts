@@ -1,9 +1,9 @@
 import type { Picture } from '../../../tools/pack/sheet';
-import { GOLD, INK } from '../../art/brush/colour';
+import { dark, GOLD, INK } from '../../art/brush/colour';
 import { dice } from '../../art/brush/dice';
 import { dot, fill, flat, line, solid } from '../../art/brush/ink';
 import { write } from '../../art/brush/lettering';
-import { around, at, list, over } from '../../art/brush/place';
+import { around, at, list, mirrored, over } from '../../art/brush/place';
 import { strip, strips } from '../../art/effects/great';
 import { type Look, looks } from '../../art/effects/looks';
 import { spark } from '../../art/effects/parts';
@@ -49,8 +49,17 @@ const strikes = (letter: string, ms: number): [Record<string, Moves>, Slots] => 
 /** The banner of a result lies 92 above the clip's place. */
 const BANNER = -92;
 const banner = (color: string, trim: string) => {
-  const d = 'M-300 -64H300L270 0L300 64H-300L-270 0Z';
-  return over(solid(d, color, { shade: 9, width: 6 }), line('M-276 -52H276M-276 50H276', trim, 5));
+  const end = 'M-302 -44H-206V84H-302L-272 20Z';
+  const folded = over(
+    solid(end, dark(color, 0.22), { shade: 9, width: 6 }),
+    line('M-282 -32H-240M-282 72H-240', trim, 4),
+    flat('M-238 63L-206 84V63Z', dark(color, 0.6), 5),
+  );
+  return over(
+    mirrored(folded),
+    solid('M-238 -66Q0 -50 238 -66V63Q0 79 -238 63Z', color, { shade: 9, width: 6 }),
+    line('M-234 -54Q0 -38 234 -54M-234 50Q0 66 234 50', trim, 5),
+  );
 };
 
 const PAPERS = 28;
