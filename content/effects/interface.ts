@@ -1,3 +1,4 @@
+import { inside } from '../art/brush/ink';
 import { beams, during, easeOut, glow, motes, pillar, ring, runner, sparks, star, wave } from './light';
 import { frames, type Sequence, skeletal } from './sequences';
 
@@ -7,17 +8,20 @@ const RED = '#ff3a2a';
 const BLUE = '#4ab8ff';
 const GREEN = '#6aff5a';
 
-/** Light around an item's frame, 90 wide; the better the item, the richer. */
+/** Light within an item's frame, 90 wide; the better the item, the richer. */
 const quality = (color: string, runners: number, twinkles: string): Sequence =>
   frames(
     20,
     16,
     (t) =>
-      edge(45, color, 0.26 + 0.14 * Math.sin(t * 2 * Math.PI)) +
-      Array.from({ length: runners }, (_, i) => runner(t / runners + i / runners, 43, color)).join('') +
+      inside(
+        'M-43 -43H43V43H-43Z',
+        edge(42, color, 0.3 + 0.14 * Math.sin(t * 2 * Math.PI)),
+        Array.from({ length: runners }, (_, i) => runner(t / runners + i / runners, 41, color)).join(''),
+      ) +
       Array.from({ length: 3 }, (_, i) => {
         const p = (t + i / 3) % 1;
-        return star([-30, 26, -8][i], [-26, 12, 34][i], 13 * wave(p), twinkles, wave(p), p * 90);
+        return star([-30, 26, -8][i], [-26, 12, 30][i], 10 * wave(p), twinkles, wave(p), p * 90);
       }).join(''),
     { pixels: 1 },
   );
@@ -95,12 +99,8 @@ export const interfaceEffects: Record<string, Sequence> = {
     12,
     10,
     (t) =>
-      beams(12, t * 60, 58, GOLD, 0.75) +
-      ring(t, 18, 46, 4, GOLD) +
-      glow(0, 0, 34, GOLD, 0.8) +
-      chevron(4 - 6 * wave(t), GREEN, 1, 1.5) +
-      motes('period', 5, t, { color: GREEN, width: 50, height: 50, size: 3, y: 24 }),
-    { pixels: 0.8 },
+      `<g transform="scale(1.3)">${[0, 0.5].map((late) => sticker(11 - 36 * late - 5 * wave((t + late) % 1))).join('')}</g>`,
+    { pixels: 1.2 },
   ),
   hero_level_up_mc: frames(
     18,
