@@ -3,6 +3,7 @@ import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Buttons } from '../../core/ui/places';
 import { RoleData } from '../RoleData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { lineUpSteps } from './steps';
@@ -15,7 +16,7 @@ export const lineUp = feature({
   steps: lineUpSteps,
   signals: () => [[RoleData.instance, 'update']],
   buttons: {
-    btn5: { way: `1,${UI_ID_FORMATION},0` },
-    btn8: { way: `1,${UI_ID_FORMATION},1` },
+    [Buttons.lineUp]: { way: `1,${UI_ID_FORMATION},0` },
+    [Buttons.formations]: { way: `1,${UI_ID_FORMATION},1` },
   },
 });
