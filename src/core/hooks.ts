@@ -299,6 +299,8 @@ export interface MainScreen {
   showLowLevel?: (level: number) => void;
   /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
   showNewCity?: () => boolean;
+  /** How far from the left edge toasts have room, if that isn't all of the screen. */
+  roomForToasts?: () => number | undefined;
   /** Bosses are fought by themselves: a sign on the screen says so, and ends it. Without a screen it goes. */
   showAutoFight?: (screen?: Component) => void;
 }

@@ -14,6 +14,7 @@ import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { UnitDefinition } from '../hero/tables';
@@ -84,7 +85,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
-test('as long as there are tokens, the next draw is a tap away', async () => {
+test('as long as there are tokens, the next draw is a tap away, and then the line-up', async () => {
   const game = await start(some({ highToken: 2 }));
   const before = count(game);
   const { btnAgain } = RecruitDrawPanel.instance;
@@ -98,7 +99,10 @@ test('as long as there are tokens, the next draw is a tap away', async () => {
   await game.pass(3000);
   expect(count(game)).toBe(before + 3);
   expect(game.texts()).toContain(latest(game));
-  expect(btnAgain.visible).toBe(false);
+  expect(btnAgain.text).toBe(`让${latest(game)}上阵`);
+  await game.tap(btnAgain);
+  await game.pass(1000);
+  expect(game.findAll(ChooseRolePanel)).toHaveLength(1);
 });
 
 test('a tap brings a common hero in at once; a rare one enters in full', async () => {
