@@ -44,7 +44,7 @@ const CountryEventNumRenderSkin = skin(
     verticalAlign: 'middle',
     textId: 1006469 /* 正解 */,
   }),
-  image('img', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
+  image('img as verdict', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
 );
 
 /** An answer: picked or not, and in the end right or wrong. */
@@ -54,7 +54,7 @@ export class CountryEventNumRender extends skinned(ListRenderer<Answer>, Country
     this.nameLb.text = text;
     this.ground.source = isPicked ? cards.chosen : cards.open;
     this.lb.visible = mark === 'meant';
-    this.img.source = mark === 'right' ? 'kit_json.hook' : mark === 'wrong' ? 'kit_json.close' : undefined;
+    this.verdict.source = mark === 'right' ? 'kit_json.hook' : mark === 'wrong' ? 'kit_json.close' : undefined;
   }
 }
 

@@ -55,7 +55,7 @@ const LoginPanelSkin = skin(
       'server',
       { x: 80, y: 986, width: 480, height: 74 },
       lacquer({ x: 0, width: 480, height: 74 }),
-      image('img', { x: 20, y: 19 }),
+      image('img as stateSign', { x: 20, y: 19 }),
       label('account', { look: 'heading', x: 92, y: 0, width: 240, height: 68, verticalAlign: 'middle', fit: true }),
       textInput('typed', { x: 88, y: 10, width: 246, height: 52, maxChars: 6 }),
       button('serverBtn', { x: 358, y: 8, width: 112, height: 56, kind: 'second', text: '换服' }),
@@ -209,7 +209,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     data.setUrl();
     const isReviewed = Main.VERSION(Main.PF_ZEB) && Number(getConfig('setEnv')) === 1;
     this.account.text = `S${curVo.id} ${isReviewed ? '提审服' : curVo.name}`;
-    this.img.source = stateImage(curVo);
+    this.stateSign.source = stateImage(curVo);
     if (Main.VERSION(Main.PF_KAV)) Main.startFun('serverChooseLog');
     if (Main.VERSION(Main.PF_BEX)) reportRoleStatus(1);
     if (!entersAtOnce()) {

@@ -322,10 +322,31 @@ test('a busy player is left in peace; fights that rest elsewhere go on where the
 test('who taps a pause lets fights go on', async () => {
   const game = await play({ account: 'veteran' });
   const role = RoleData.instance;
+  await game.tap({ x: 320, y: 420 });
   role.autoFight = true;
   role.holdFights();
   await game.tap('autoBtn');
   expect(role.autoFight).toBe(true);
+});
+
+test('fights that were held say how long they leave the player alone, or what they wait for', async () => {
+  const game = await play({ account: 'day2' });
+  const role = RoleData.instance;
+  const { autoBtn } = game.find(MainScenePanel);
+  await game.tap({ x: 320, y: 420 });
+  role.autoFight = true;
+  role.holdFights();
+  await game.pass(700);
+  expect(autoBtn.text).toBe('4秒后继续');
+  await game.pass(4000);
+  expect(role.autoFight).toBe(true);
+  role.holdFights();
+  Object.assign(role, { dungeonId: 21 });
+  TargetData.instance.hasRewardId = 10;
+  await game.pass(700);
+  expect(autoBtn.text).toBe('先领奖励');
+  await game.pass(9000);
+  expect(role.autoFight).toBe(false);
 });
 
 test('a page that is loaded again goes on with fights that went by, unless the player has ended them', async () => {
@@ -511,7 +532,7 @@ test('an empty place of the line-up calls before all else, and automatic fights 
   await game.tap(game.find(ChooseRoleRender).btn);
   await game.pass(500);
   await game.open(SCENE_ID_MAIN);
-  await game.pass(3000);
+  await game.pass(5000);
   expect(lineUp(game.player)).toHaveLength(5);
   expect(role.autoFight).toBe(true);
 });

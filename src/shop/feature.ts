@@ -26,7 +26,7 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 /** The shop, and what all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
-  // It opens in the first town without a word: there its button calls until the player has looked.
+  // The shop opens in the first town without a word: there its button calls until the player has looked.
   buttons: { btn3: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {

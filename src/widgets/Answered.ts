@@ -66,7 +66,7 @@ export class Answered extends Data.with({ update: 0 }) {
     return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
   }
 
-  /** The same for a button that may have to make way. */
+  /** Whether a button calls that may have to make way for more important ones. */
   calls(place: string, waits: boolean): boolean {
     const isNew = this.isNew(place, waits);
     if (isNew !== this.waiting.has(place)) {

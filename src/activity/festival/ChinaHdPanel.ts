@@ -49,7 +49,14 @@ const ChinaRenderSkin = skin(
   veil('lb', { x: 16, y: 118, width: 140 }),
   button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
-  image('img', { source: 'kit_json.plaqueRed', x: 20, y: -26, width: 132, height: 40, touchEnabled: false }),
+  image('img as plaqueImg', {
+    source: 'kit_json.plaqueRed',
+    x: 20,
+    y: -26,
+    width: 132,
+    height: 40,
+    touchEnabled: false,
+  }),
   label('lb1 as nextLb', {
     look: 'body',
     x: 20,
@@ -72,7 +79,7 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
     this.btn.visible = layer === level - 1;
-    this.fight.visible = this.img.visible = this.nextLb.visible = isNext;
+    this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
   }
 }
@@ -103,7 +110,7 @@ const ChinaHdPanelSkin = skin(
   way('ruleBtn', 506, 1005824 /* 规则 */),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
-    label('num', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
+    label('num as triesLb', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
     plusButton('btn0 as buyBtn', { x: 176, y: 6, width: 44, height: 44 }),
     clockWell('timeLb', { right: 14, y: 11, width: 190 }),
   ),
@@ -164,7 +171,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   private numUpdate(): void {
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.climbing);
-    this.num.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
+    this.triesLb.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
   }
 
   private update(): void {

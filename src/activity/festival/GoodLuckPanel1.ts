@@ -42,7 +42,7 @@ class Prize extends skinned(
   skin(
     'GoodLuckRender1Skin',
     { ...CARD, touchChildren: false },
-    image('img', { ...CARD }),
+    image('img as face', { ...CARD }),
     rewardCell('cell', { x: 22, y: 22 }),
     label('lb as taken', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
     image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
@@ -52,7 +52,7 @@ class Prize extends skinned(
     const { goods, kind } = this.data;
     const data = GoodLuckData.instance;
     const isLeft = data.isLeft(kind, goods);
-    this.img.source = isLeft ? 'cards_json.open' : 'cards_json.gone';
+    this.face.source = isLeft ? 'cards_json.open' : 'cards_json.gone';
     [this.cell.data] = getRewards(goods.reward);
     this.soldOut.visible = !isLeft;
     this.taken.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';

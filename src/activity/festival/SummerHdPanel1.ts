@@ -120,7 +120,7 @@ const SummerHdPanel1Skin = skin(
   group('beach', { left: 0, right: 0, centerY: -70, height: LANES * BAND }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
-    label('num', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
+    label('num as triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
     label('numTime', { look: 'gain', size: 20, x: 172, y: 14, width: 98, fit: true }),
     plusButton('buyBtn', { right: 6, y: 3, width: 44, height: 44 }),
   ),
@@ -221,7 +221,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private numUpdate(): void {
     const left = VipData.instance.getLastTime(Attempts.summer);
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.summer);
-    this.num.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);
+    this.triesLb.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);
     if (left >= base_num) {
       stopCountdown(this.numTime);
       this.numTime.text = '';

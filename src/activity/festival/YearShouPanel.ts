@@ -122,7 +122,7 @@ const YearShouPanelSkin = skin(
       }),
     ),
     button('allBtn', { x: buttonX(KINDS), y: 566, width: BUTTON, height: 72, kind: 'main' }),
-    image('img', { width: 60, height: 60, visible: false, touchEnabled: false }),
+    image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
 
@@ -273,14 +273,14 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { shangHnum1, bol } = YearShouData.instance;
     this.after(bol ? NEW_BEAST : NEXT, () => this.throwNext(), 'next');
     const kind = this.thrown;
-    this.img.source = `${purses[kind]}_png`;
-    this.img.position.set(buttonX(kind) + 43, 566);
-    this.img.visible = true;
-    stopTweens(this.img);
-    tween<typeof this.img>(this.img)
+    this.cracker.source = `${purses[kind]}_png`;
+    this.cracker.position.set(buttonX(kind) + 43, 566);
+    this.cracker.visible = true;
+    stopTweens(this.cracker);
+    tween<typeof this.cracker>(this.cracker)
       .to(HIT, FLIGHT)
       .call(() => {
-        this.img.visible = false;
+        this.cracker.visible = false;
         this.update();
         this.beast?.gotoAndPlay('gongji', 0, 1);
         this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');

@@ -41,7 +41,7 @@ const HuoDong9Skin = skin(
     helpButton('btn5 as helpBtn', { x: 560, y: -38, width: 54, height: 54 }),
     image({ source: 'kit_json.rays', x: -20, y: -54, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 66 }),
-    image('img', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
+    image('img as firstPrize', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
     button('btn as tenBtn', { x: 60, ...big, kind: 'second' }),
     button('btn1 as hundredBtn', { x: 350, ...big, kind: 'main' }),
     costLine('count as tenCost', { x: 110, y: 654, look: 'count' }),
@@ -72,7 +72,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
       const prizes = ShopDefinition.instance.getShopBuyType1(hall, GROUP);
       // All prizes of this wheel are equally rare.
       this.ring.prizes = prizes.map((prize) => ({ ...prize, group: 0 }));
-      this.img.source = iconOf(getRewards(prizes[0].reward)[0]);
+      this.firstPrize.source = iconOf(getRewards(prizes[0].reward)[0]);
     }
     this.hall = hall;
     this.refresh();

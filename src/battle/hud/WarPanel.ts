@@ -83,7 +83,7 @@ const WarPanelSkin = skin(
   group('upper', { touchChildren: false }),
   group('pvp', { touchChildren: false }, side('0'), side('1')),
   group(
-    'group',
+    'group as controls',
     { x: 0, y: CONTROLS[0] },
     group(
       'clock',
@@ -154,19 +154,19 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const { warType, isView, isPvp } = data;
     const isDuel = warType === Wars.warDuel;
     const isPeak = warType === Wars.peak;
-    this.group.touchChildren = true;
-    this.group.visible = !isView || isDuel || isPeak || warType === WarType.TYPEd1;
+    this.controls.touchChildren = true;
+    this.controls.visible = !isView || isDuel || isPeak || warType === WarType.TYPEd1;
     this.exitBtn.visible = RoleData.instance.dungeonId > FIRST_STAGES && !isPeak;
     this.exitBtn.y = isDuel ? -100 : 37;
     this.exitBtn.up = isDuel ? '3_json.leave' : 'kit_json.back';
     this.passBtn.visible = false;
-    this.fitGroup.visible = this.group.visible && isOpen(Functions.beasts) && !isDuel && warType !== WarType.TYPEd1;
+    this.fitGroup.visible = this.controls.visible && isOpen(Functions.beasts) && !isDuel && warType !== WarType.TYPEd1;
     this.clock.visible = !isView || isPeak;
     // The last fight's, until the server tells of this one.
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
-    // This ends what was going on in the last fight.
+    // Ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
       this.after(SKIP_AFTER, () => {
@@ -175,13 +175,13 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
       });
     this.showDuels(isDuel);
     this.showOverlay();
-    if (!isPvp && this.group.visible) data.mainSkillIdx = 0;
-    if (isPvp || this.group.visible) this.showAuto(isPvp || platform.storage.get(AUTO) !== '0');
+    if (!isPvp && this.controls.visible) data.mainSkillIdx = 0;
+    if (isPvp || this.controls.visible) this.showAuto(isPvp || platform.storage.get(AUTO) !== '0');
     this.tellStory();
   }
 
   reset(): void {
-    this.group.visible = this.pvp.visible = false;
+    this.controls.visible = this.pvp.visible = false;
     this.bossHp?.removeFromParent();
     this.forgetQuestion();
     this.rest();
@@ -191,16 +191,16 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     const isLifted = Number(!!globalThis.isOrnPfWidth);
-    this.group.y = CONTROLS[isLifted];
-    const foot = this.height - (isLifted && 60) - this.group.y;
+    this.controls.y = CONTROLS[isLifted];
+    const foot = this.height - (isLifted && 60) - this.controls.y;
     const top = WarData.instance.isPvp ? 0 : UNDER_BAR;
     this.grpMid.y = this.upper.y = top;
-    this.clock.y = 892 + top - this.group.y;
+    this.clock.y = 892 + top - this.controls.y;
     // A boss's bar lies at the top: the clock moves between it and the player's title.
     this.clock.x = top && -28;
     this.fitGroup.y = foot - BOARD;
     this.passBtn.y = foot - 114;
-    this.corner.y = WarData.instance.warType === Wars.warDuel ? foot - 170 : UNDER_BAR - this.group.y;
+    this.corner.y = WarData.instance.warType === Wars.warDuel ? foot - 170 : UNDER_BAR - this.controls.y;
   }
 
   private showDuels(isDuel: boolean): void {
@@ -308,7 +308,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   }
 
   private showEnergy(): void {
-    if (!this.group.visible) return;
+    if (!this.controls.visible) return;
     const most = tuned(Tuning.lordEnergy);
     const energy = Math.min(most, WarData.instance.mainEnergy ?? 0);
     this.mainBarLb.text = `${energy}/${most}`;
@@ -375,7 +375,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   /** Called when no more commands are taken. The pictures of the result are fetched while the winners cheer. */
   private end(): void {
     this.forgetQuestion();
-    this.group.touchChildren = false;
+    this.controls.touchChildren = false;
     // The pictures of the result, and of what was won, load while the winners cheer.
     void resources.loadGroup(POP_ID_WARRESULT);
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));

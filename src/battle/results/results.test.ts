@@ -58,19 +58,19 @@ test('the end of a duel tells how rank or points have changed in the arena and o
 
 test('a peak battle moves the score between two badges', async () => {
   const game = await play();
-  const cases: [before: number, after: number | undefined, says: string, part: number, badge: string][] = [
+  const cases: [before: number, after: number | undefined, says: string, part: number, picture: string][] = [
     [100, 120, '120(+20)/199', 120 / 199, '265_1'],
     [250, 200, '200(-50)/399', 1 / 200, '265_2'],
     [0, undefined, '0/199', 0, '265_1'],
     [1300, 1300, '1300', 1, '265_7'],
   ];
-  for (const [code, code2, says, part, _badge] of cases) {
+  for (const [code, code2, says, part, picture] of cases) {
     Object.assign(FristZhdData.instance, { code, code2, lianshNum: 0 });
     const result = await end(game, 25, true);
     const { scores, hp, badge, streak } = game.find(PeakScore);
     expect(scores.text).toEqual(says);
     expect(Math.round(hp.width)).toEqual(Math.round(350 * part));
-    expect(badge.source).toBe(`265_json.${badge}`);
+    expect(badge.source).toBe(`265_json.${picture}`);
     expect(streak.visible).toBe(false);
     expect(result.title.visible).toBe(false);
   }

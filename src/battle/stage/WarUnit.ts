@@ -125,7 +125,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     return (this.mc?.scaleX ?? 1) < 0;
   }
 
-  setData(vo?: FighterVo): void {
+  /** `size` is how large it is drawn on this field. */
+  setData(vo?: FighterVo, size = 1): void {
     this.vo = vo;
     if (!vo) return;
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
@@ -141,7 +142,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     }
     this.addChildAt(this.mc!, 0);
     this.leads = isReal && leadsFoes(vo);
-    const larger = this.leads ? within(LEADER.least, LEADER.high / pic_size, LEADER.most) : 1;
+    const larger = this.leads ? within(LEADER.least, LEADER.high / pic_size, LEADER.most) : size;
     this.rate = RATE * larger;
     this.mc!.scale.set(camp === 0 ? this.rate : -this.rate, this.rate);
     this.mc!.visible = true;
@@ -421,14 +422,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.mc?.hold(ms, pace);
   }
 
-  /** The tutorial ends two fights at the first wound, unless the server has decided them by then. */
+  /** The tutorial ends a fight at the first wound, unless the server has decided it by then. */
   private checkLesson(): void {
     const guide = GuideData.instance;
     if (WarData.instance.resultData) return;
-    const isLesson =
-      (guide.isDungeonId2 && guide.isGuide(Guides.firstDraw)) ||
-      (guide.isDungeonId6 && guide.isGuide(Guides.equipment));
-    if (!isLesson) return;
+    if (!guide.isDungeonId2 || !guide.isGuide(Guides.firstDraw)) return;
     WarData.instance.pause = true;
     guide.leftStage = RoleData.instance.dungeonId;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());

@@ -32,8 +32,15 @@ const ADVANCE = [1, 1800];
 const LEADER = 950;
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
+/** Where the icons of the main screen begin, and how soon a foe is seen who has passed them. */
+const [COLUMN, EMERGES] = [575, 120];
 /** How long the next foes run in behind the main screen. */
 const MARCH = 800;
+
+/** Where three at most stand on either side, as in the first fights, one sees them from nearer. */
+const [FEW, CLOSE] = [3, 1.16];
+const isFew = (fighters: FighterVo[]): boolean =>
+  [0, 1].every((camp) => fighters.filter((fighter) => fighter.camp === camp).length <= FEW);
 
 /** Plays the records step by step, with the fighters who stand on the field. */
 export class WarUnitLayer extends Component {
@@ -51,6 +58,8 @@ export class WarUnitLayer extends Component {
   private firstRound = true;
   /** The next fighters were not there yet. */
   private hasWaited = false;
+  /** How large fighters are drawn. */
+  private size = 1;
   private tid = 0;
   private updateTid = 0;
   /** When the next step was due. */
@@ -123,6 +132,7 @@ export class WarUnitLayer extends Component {
     this.firstRound = this.countHeroes(fighters);
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
+    if (enters) this.size = !isIdle && isFew(fighters) ? CLOSE : 1;
     for (const vo of fighters) {
       const unit = this.place(vo);
       if (isIdle && vo.camp === 1) unit.face(unit.x < 320);
@@ -196,7 +206,7 @@ export class WarUnitLayer extends Component {
 
   private place(vo: FighterVo): WarUnit {
     const unit = this.getPoolUnit(vo.pic);
-    unit.setData(vo);
+    unit.setData(vo, this.size);
     unit.standAt(getX(vo.x), getY(vo.y));
     unit.visible = true;
     unit.ismove = false;
@@ -260,10 +270,21 @@ export class WarUnitLayer extends Component {
       const [toX, toY] = [getX(x), getY(y)];
       const go = () => {
         if (toX !== unit.x) unit.face(toX > unit.x);
+        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - COLUMN) / (unit.x - toX), time);
         this.run(unit, toX, toY, time);
       };
       this.scene.play([[wait, go]]);
     }
+  }
+
+  /** Lets a foe be seen who runs in below the icons of the main screen, once that part of the way is done. */
+  private emerge(unit: WarUnit, part: number, ms: number): void {
+    if (!(part > 0 && part < 1)) return;
+    unit.alpha = 0;
+    this.scene
+      .tween(unit)
+      .wait(part * ms)
+      .to({ alpha: 1 }, EMERGES);
   }
 
   private playBuffStates(hits: HurtVo[]): void {

@@ -36,6 +36,8 @@ export function stagger(figure: MovieClip, ms: number) {
 
 /** How far and how high a fallen fighter flies, and how long that takes. */
 const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
+/** Nobody falls out of the field: they lie down beyond the place where they land. */
+const [WIDTH, EDGE] = [640, 80];
 
 /** Lets the last blow fling its victim off, away from the attacker. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
@@ -45,7 +47,8 @@ export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): v
     .wait(THROWN)
     .call(() => setWhite(figure, false));
   const { x, y } = unit;
-  const way = isLeft ? -FLUNG : FLUNG;
+  const end = Math.min(Math.max(x + (isLeft ? -FLUNG : FLUNG), EDGE), WIDTH - EDGE);
+  const way = end - x;
   tween<Component>(unit)
     .to({ x: x + 0.6 * way, y: y - HIGH }, FLIGHT / 2, ease.quadOut)
     .to({ x: x + way, y }, FLIGHT / 2, ease.quadIn);

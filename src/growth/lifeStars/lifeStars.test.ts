@@ -54,7 +54,7 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   expect(shown(game)).toEqual([0, 0, 301, 0, 0, 0]);
 
   await game.tap('lifstar0');
-  // One like the first is worn already.
+  // A star like the first is worn already.
   expect(game.findAll(LifeStarChooseRender).map(({ btn }) => btn.visible)).toEqual([false, true]);
   await game.tap('closeBtn');
   await game.tap('lifstar2');

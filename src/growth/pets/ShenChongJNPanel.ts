@@ -43,7 +43,7 @@ const ShenChongJNPanelSkin = skin(
     { top: TOP },
     label('lb0 as notOwned', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 /* 未激活 */ }),
     group(
-      'group',
+      'group as learning',
       { left: 0, right: 0, top: 0, bottom: 0 },
       label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
       label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
@@ -123,7 +123,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     const pet = own ?? row;
     this.vo = pets.shenVo = pet;
     this.notOwned.visible = !own;
-    this.group.visible = !!own;
+    this.learning.visible = !!own;
     showSkills(this.skills, pet.skillInfo);
     showSkills(this.newSkills, pet.newSkillInfo);
     [this.price] = getRewards(pet.succinct) as ItemVo[];

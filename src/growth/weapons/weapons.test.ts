@@ -122,7 +122,7 @@ test('a star is celebrated once the light has burst', async () => {
   await tab(game, 2);
   await game.tap(panel(game).btn);
   const pop = game.find(ShenBingLvPanel);
-  expect(pop.group.visible).toBe(false);
+  expect(pop.reached.visible).toBe(false);
   expect(bag(game.player).item.get(901)?.num).toBe(7);
   await game.pass(700);
   expect(pop.nameLb.text).toBe('4星');

@@ -30,7 +30,7 @@ const FucusPanelSkin = skin(
     button('btn', { centerX: 0, y: 300, width: 240, height: 76 }),
   ),
   group(
-    'group',
+    'group as reward',
     { ...SCREEN, visible: false },
     image({ source: '242_gz_png' }),
     veil({ y: 540, width: 560, textId: 1011863 /* 在频道首页点右上… */ }),
@@ -55,7 +55,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     this.hear(ShareData.instance, ['focusUpdate'], () => this.refresh());
     this.btn.on(TAP, this.act, this);
     this.backBtn.on(TAP, () => {
-      this.group.visible = false;
+      this.reward.visible = false;
     });
   }
 
@@ -98,7 +98,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     clock.after(1000, () => {
       this.btn.touchEnabled = true;
     });
-    if (Main.VERSION(Main.PF_KAV_MIN)) this.group.visible = true;
+    if (Main.VERSION(Main.PF_KAV_MIN)) this.reward.visible = true;
     else if (Main.VERSION(Main.PF_OKA3)) showGuideThumb('follow');
     else Main.startFun('focus');
   }

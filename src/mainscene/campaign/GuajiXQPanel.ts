@@ -21,7 +21,7 @@ const GuajiXQPanelSkin = skin(
   { width: 172, height: 196 },
   image('bg', { x: 8, y: 8, width: 156, height: 140 }),
   group(
-    'group',
+    'group as way',
     { touchThrough: true },
     each('img', STAGES, () => image({ touchEnabled: false })),
   ),
@@ -93,7 +93,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const at = city.findIndex(({ id }) => id === dungeonId);
     const [x, y] = places[at];
     const [dx, dy] = isLarge(at) ? [5, -10] : [3, -12];
-    UIUtil.showMc(this.group, 'GuajiDian', { x: x + dx, y: y + dy });
+    UIUtil.showMc(this.way, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
   /** Shows whether something on the map can be claimed. */

@@ -68,7 +68,7 @@ const ArenaPanelSkin = skin(
   paper(
     { bottom: TABS, height: 174 },
     group(
-      'group',
+      'group as ownRank',
       { width: 500, height: 80 },
       label('rewardLb', { look: 'noteOnPaper', x: 20, y: 16, width: 130, textId: 1002305 /* 每日奖励 */, ...fit }),
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
@@ -102,7 +102,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
       card.visible = false;
       card.on(TAP, () => this.tapped(card.data));
     }
-    this.group.visible = false;
+    this.ownRank.visible = false;
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005011 /* 一 每次有四位对… */, 5));
     this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.arena, 1002316 /* 竞技记录 */));
     this.rewardBtn.on(TAP, () => ArenaRewardPanel.show());
@@ -155,8 +155,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     const power = AutoUtil.getNumberStr(RoleData.instance.power, true);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
-    this.group.visible = curRank > 0;
-    this.noRank.visible = !this.group.visible;
+    this.ownRank.visible = curRank > 0;
+    this.noRank.visible = !this.ownRank.visible;
   }
 
   private countUpdate(): void {

@@ -43,7 +43,7 @@ const BoatDrawPanelSkin = skin(
     'panel',
     { height: 640, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
     image('roleImg', { x: 156, y: 50, width: 272, height: 141, touchEnabled: false }),
-    image('img', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
+    image('img as bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     paperInner(
       { y: 238, height: 136 },
@@ -80,7 +80,7 @@ export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
     super.show();
     const bonus = HdAddData.instance.getState1(Periods.boats);
     this.roleImg.source = sceneOf(type);
-    this.img.source = bonus && `253_json.${bonus.label}`;
+    this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     nameGrade(this.nameLb, type, name);
     this.list.dataProvider = [];
     this.noteList.dataProvider = [];

@@ -154,7 +154,7 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   await game.pass(7000);
   expect(panel.hp.visible).toBe(true);
   expect(panel.goldnum.text).toBe('20');
-  expect(panel.num.text).toBe('挑战次数 3/3');
+  expect(panel.triesLb.text).toBe('挑战次数 3/3');
   expect(game.findAll(BossdmgRender).length).toBeGreaterThan(0);
   const bosses = BossData.instance;
   const healthAfter = (counter: 'worldupdate' | 'worldChangeupdate') => {
@@ -169,6 +169,6 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   expect(panel.goldnum.text).toBe('40');
   await game.tap(panel.fightBtn);
   await leaveFight(game);
-  expect(panel.num.text).toBe('挑战次数 2/3');
+  expect(panel.triesLb.text).toBe('挑战次数 2/3');
   expect(panel.ownRow.visible).toBe(true);
 });

@@ -91,7 +91,7 @@ const YaoyuanModuleSkin = skin(
   veil('owner', { bottom: FOOT + 156, width: 340 }),
   paper(
     { bottom: FOOT, height: 150 },
-    richLabel('num', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
+    richLabel('num as harvests', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
     plusButton('btn6 as buyBtn', { x: 208, y: 6, width: 52, height: 52 }),
     richLabel('numt as thefts', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
     label('numt0 as theftsReturn', { look: 'noteOnPaper', x: 504, y: 21, width: 94, align: 'right', fit: true }),
@@ -223,7 +223,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private showCounts(): void {
     const { stealNum, stealUpdateSec } = YaoyuanData.instance;
     const most = VipData.instance.getTimesBase(Attempts.garden);
-    showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
+    showLeft(this.harvests, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
     showLeft(this.thefts, 1002405 /* 可偷采 */, stealNum, tuned(Tuning.gardenThefts));
     stopCountdown(this.theftsReturn);
     this.theftsReturn.visible = stealNum < tuned(Tuning.gardenThefts) && timeLeft(stealUpdateSec) > 0;

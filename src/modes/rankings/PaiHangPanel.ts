@@ -41,7 +41,7 @@ const PaiHangPanelSkin = skin(
       itemRenderer: () => PaiHangLevelRender,
       layout: column({ vgap: 5 }),
     }),
-    moreBelow('img'),
+    moreBelow('img as moreMark'),
   ),
   lacquer(
     { bottom: TABS + 2, height: OWN - 6 },
@@ -102,7 +102,7 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
     this.first.data = fristList[0] && [board, fristList[0]];
     this.list.dataProvider = list.map((player): Billed => [board, player]);
     this.bar.scrollV = 0;
-    this.img.visible = list.length > ROWS;
+    this.moreMark.visible = list.length > ROWS;
     this.ownPlace.text = getLanguage(1003513) + (myPaiMing > 0 ? myPaiMing : getLanguage(1003525));
     const gains = getRewards(PaiHangDefinition.instance.getVo(Math.max(0, reward)).reward);
     for (const [k, [icon, count]] of [

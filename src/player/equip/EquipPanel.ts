@@ -102,7 +102,7 @@ const deeds = [
 ];
 
 /** Scale of the stand on the highest screens. */
-const LARGEST = 1.2;
+const LARGEST = 1.35;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {

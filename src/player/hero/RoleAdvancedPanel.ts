@@ -32,7 +32,7 @@ const RoleAdvancedPanelSkin = skin(
   PANEL,
   stepSheet,
   group(
-    'group',
+    'group as growth',
     PANEL,
     costCell('itemBg', 'meteral', 'count', { x: LEFT, y: FOOT, countAt: { x: 72, y: 32, width: 120 } }),
     label('note2', { look: 'noteOnPaper', x: 100, y: FOOT + 2, width: 120, fit: true, textId: 1001105 /* 突破材料 */ }),
@@ -85,7 +85,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
     this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
-    setVisible(isOpen, this.group);
+    setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     this.noteMax.text = next?.lord_level ? getLanguage(1001176, next.lord_level) : getLanguage(1001132);
   }

@@ -49,7 +49,7 @@ const RoleStarPanelSkin = skin(
   valueBoxes(51, 36, 3),
   bandTitle('note as soulLb', { x: LEFT, width: 584, y: 129, height: 34 }),
   group(
-    'group',
+    'group as growth',
     PANEL,
     image({ source: '203_json.ball', x: at.x - 6, y: at.y - 6 }),
     group('ball', at),
@@ -61,9 +61,9 @@ const RoleStarPanelSkin = skin(
     costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
     label('note3 as manyStars', {
       look: 'noteOnPaper',
-      x: 410,
-      y: FOOT + 56,
-      width: 202,
+      x: 428,
+      y: FOOT + 53,
+      width: 170,
       align: 'center',
       fit: true,
       textId: 1001108 /* 星越高，所需经验… */,
@@ -124,7 +124,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     const next = StarConsumeDefinition.instance.find(hero.star + 1);
     const isOpen = !!next?.consume && next.lord_level <= RoleData.instance.level;
     this.showStep(hero, isOpen);
-    setVisible(isOpen, this.group);
+    setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     if (!isOpen) {
       this.noteMax.text = next?.consume ? getLanguage(1001177, next.lord_level) : getLanguage(1001131);

@@ -24,7 +24,7 @@ const RoleUpPanelSkin = skin(
   PANEL,
   stepSheet,
   group(
-    'group',
+    'group as growth',
     PANEL,
     costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE, countAt: { x: 72, y: 18, width: 188 } }),
     label('gate', { look: 'warningOnPaper', size: 20, x: LEFT + 72, y: PRICE + 38, width: 180, fit: true }),
@@ -73,7 +73,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
       this.showPrice(level, exp);
     }
     const waits = !isLast && stages < evolve_level;
-    setVisible(!isLast, this.group);
+    setVisible(!isLast, this.growth);
     setVisible(isLast, this.noteMax);
     setVisible(!waits, this.raiseBtn, this.raiseTenBtn, this.exp, this.expIcon, this.itembg, this.gate);
     setVisible(waits, this.waitsFor);

@@ -238,8 +238,8 @@ test('levels wait for an advance, and end', async () => {
   await game.restart();
   await game.open(UI_ID_ROLE);
   await game.tap(head(game, 1));
-  const { group, noteMax, atk, step } = game.find(RoleUpPanel);
-  expect(group.visible).toBe(false);
+  const { growth, noteMax, atk, step } = game.find(RoleUpPanel);
+  expect(growth.visible).toBe(false);
   expect(noteMax.visible).toBe(true);
   expect(atk.arrow.visible).toBe(false);
   expect(step.next.text).toBe('');

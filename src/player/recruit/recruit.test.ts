@@ -14,6 +14,7 @@ import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { UnitDefinition } from '../hero/tables';
@@ -84,7 +85,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
-test('as long as there are tokens, the next draw is a tap away', async () => {
+test('as long as there are tokens, the next draw is a tap away, and then the line-up', async () => {
   const game = await start(some({ highToken: 2 }));
   const before = count(game);
   const { btnAgain } = RecruitDrawPanel.instance;
@@ -98,7 +99,10 @@ test('as long as there are tokens, the next draw is a tap away', async () => {
   await game.pass(3000);
   expect(count(game)).toBe(before + 3);
   expect(game.texts()).toContain(latest(game));
-  expect(btnAgain.visible).toBe(false);
+  expect(btnAgain.text).toBe(`让${latest(game)}上阵`);
+  await game.tap(btnAgain);
+  await game.pass(1000);
+  expect(game.findAll(ChooseRolePanel)).toHaveLength(1);
 });
 
 test('a tap brings a common hero in at once; a rare one enters in full', async () => {
@@ -364,7 +368,7 @@ test('points buy as much as a week allows', async () => {
   await game.hold('addBtn', 1500);
   await game.tap('购买');
   expect(held(game, 107)).toBe(4);
-  expect(goods('点将令').num.text).toBe('本周限兑 4/10');
+  expect(goods('点将令').limitLb.text).toBe('本周限兑 4/10');
   expect(game.player.resources.hero_point).toBe(50);
 
   grant(game.player, '[hero_point:-1:900]');
@@ -373,9 +377,9 @@ test('points buy as much as a week allows', async () => {
   await game.tap(goods('点将令').btn);
   await game.hold('addBtn', 1500);
   await game.tap('购买');
-  const { btn, sold, num } = goods('点将令');
+  const { btn, sold, limitLb } = goods('点将令');
   expect(held(game, 107)).toBe(10);
-  expect(num.text).toBe('本周限兑 10/10');
+  expect(limitLb.text).toBe('本周限兑 10/10');
   expect(btn.visible).toBe(false);
   expect(sold.visible).toBe(true);
   await game.tap('exchange');

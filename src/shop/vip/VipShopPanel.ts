@@ -43,7 +43,7 @@ const VipShopChongZhiRenderSkin = skin(
   label('note0 as bonus', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
   button('btn', { kind: 'pay', x: 10, y: 152, width: 122, height: 50 }),
   group(
-    'img',
+    'img as bonusBand',
     { x: -4, y: 34, ...hidden },
     image({ source: '216_json.badge' }),
     label('factor', { look: 'count', x: 4, y: 14, width: 42, align: 'center', fit: true }),
@@ -71,7 +71,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     this.amount.x = this.bonus.x = line.x + wider / 2;
     this.amount.text = intro + getLanguage(1004100 /* 元宝 */);
     this.bonus.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
-    this.img.visible = more > 0;
+    this.bonusBand.visible = more > 0;
     this.factor.text = getLanguage(1004104 /* {0}倍 */, factor);
     this.advice.visible = !isRepeated && rate === RECOMMENDED;
     moneyPrice(this.btn, rmb);
@@ -115,7 +115,7 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
     this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
     this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
     this.rmbGroup.visible = !this.firstBonus.visible;
-    // He grows with the room above him.
+    // The figure grows with the room above it.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
     UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });
     this.watch(VipData.instance, ['chongzhiupdate'], () => this.update());

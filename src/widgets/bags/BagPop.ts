@@ -49,7 +49,7 @@ export const bagPop = (textId: number) =>
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
     quietPage('quiet', { y: 24, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
-    moreBelow('img'),
+    moreBelow('img as moreMark'),
   );
 
 /** Base of the popups that show what is in a bag of its own: pages with tabs, four columns, how many there are. */
@@ -61,7 +61,7 @@ export abstract class BagPop extends Dialog {
   declare readonly list: List;
   declare readonly quiet: QuietPage;
   declare readonly allBtn: Button;
-  declare readonly img: Image;
+  declare readonly moreMark: Image;
   protected abstract pages: BagPage[];
   /** How many things the bag holds; 0 for as many as there are. */
   protected most = 400;
@@ -114,7 +114,7 @@ export abstract class BagPop extends Dialog {
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;
     this.list.dataProvider = [...shown];
-    this.img.visible = shown.length > FITTING;
+    this.moreMark.visible = shown.length > FITTING;
     this.count.text = shown.length + (this.most ? `/${this.most}` : '');
     this.tabList.cells.forEach((tab, k) => {
       tab.show(!!this.pages[k].note?.());

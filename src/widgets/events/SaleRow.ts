@@ -168,7 +168,7 @@ export class BarterRow extends skinned(
     label('limitLb', { look: 'noteOnPaper', x: 420, y: 14, width: 166, align: 'center', fit: true }),
     button('btn', { x: 436, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
     button('moreBtn', { x: 436, y: 48, width: 136, kind: 'second', textId: 1009300 /* 去收集 */ }),
-    image('img', { source: 'kit_json.soldOut', x: 448, y: 44, touchEnabled: false }),
+    image('img as soldOut', { source: 'kit_json.soldOut', x: 448, y: 44, touchEnabled: false }),
   ),
 ) {
   protected override childrenCreated(): void {
@@ -200,7 +200,7 @@ export class BarterRow extends skinned(
     this.soon.text = missing && !isOver ? this.whenEnough(missing) : '';
     this.limitLb.text = limitOf(this.data);
     this.ground.source = isOver ? cards.done : cards.open;
-    this.img.visible = isOver;
+    this.soldOut.visible = isOver;
     this.btn.visible = !isOver && !missing;
     this.moreBtn.visible = !isOver && !!missing;
   }
