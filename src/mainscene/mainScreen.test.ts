@@ -172,7 +172,10 @@ test('a place that no feature fills is not there; what waits behind the last but
 
   // Others, who go first, were answered today.
   const others = ['market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
-  for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
+  // What lies behind icons rests after the second look.
+  const icons = game.findAll(TopIconRender).map(({ id }) => id);
+  for (const place of [...others, ...icons, ...icons]) Answered.instance.add(place);
+  await game.pass(1000);
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },
