@@ -30,6 +30,10 @@ const edge = (half: number, color: string, opacity: number) =>
     )
     .join('');
 
+/** An arrow upwards, as outlined as the buttons that it lies on. */
+const sticker = (y: number) =>
+  `<path d="M-17 ${y + 9}L0 ${y - 8}L17 ${y + 9}V${y + 19}L0 ${y + 3}L-17 ${y + 19}Z" fill="#5fd04a" stroke="#2a1a12" stroke-width="4" stroke-linejoin="round"/><path d="M-11 ${y + 8}L0 ${y - 3}" stroke="#d8ffc0" stroke-width="3" stroke-linecap="round"/>`;
+
 /** A blow on the anvil: flash, rings and sparks in one colour. */
 const forged = (seed: string, color: string, reach: number): Sequence =>
   frames(
@@ -84,10 +88,7 @@ export const interfaceEffects: Record<string, Sequence> = {
   huodongAdd: skeletal(
     16,
     18,
-    (t) =>
-      glow(0, 0, 30, GREEN, 0.7) +
-      [0, 0.5].map((late) => chevron(18 - ((t + late) % 1) * 36, GREEN, wave((t + late) % 1))).join('') +
-      motes('bonus', 5, t, { color: GREEN, width: 40, height: 40, size: 3, y: 18 }),
+    (t) => [0, 0.5].map((late) => sticker(9 - 36 * late - 5 * wave((t + late) % 1))).join(''),
     { loop: true, animations: ['dianji', 'daiji'], pixels: 1.5 },
   ),
   huodongtexiaobiao: frames(
