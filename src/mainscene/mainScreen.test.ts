@@ -160,8 +160,9 @@ test.each([
 test('a place that no feature fills is not there; what waits behind the last button lights it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
-  // Leaves only the button of the line-up.
-  setFeatures(features().map((one) => (one.buttons?.btn8 ? one : { ...one, buttons: undefined })));
+  // Leaves only the button of the line-up, and no icon that calls.
+  const only = { topIcons: undefined, buttons: undefined };
+  setFeatures(features().map((one) => ({ ...one, ...only, ...(one.buttons?.btn8 && { buttons: one.buttons }) })));
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
   expect(panel.btn0.visible).toBe(false);
@@ -172,7 +173,7 @@ test('a place that no feature fills is not there; what waits behind the last but
 
   // Others, who go first, were answered today.
   const others = ['market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
-  for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
+  for (const place of others) Answered.instance.add(place);
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },
