@@ -93,7 +93,7 @@ test('the first blow waits until the heroes have run in and talked, but not for 
   const records = () => client.take('WarUpdateEvent').length;
   const told = (id: number) => client.request('GUIDE_COMPLETE', { id });
   for (const [heard, waits] of [
-    [15_000, 0],
+    [15_000, 200],
     [200, 1800],
   ]) {
     client.request('WAR_BOSS', { skipBattle: false });
@@ -114,7 +114,7 @@ test('the first blow waits until the heroes have run in and talked, but not for 
     client.take();
   }
   client.request('WAR_BOSS', { skipBattle: false });
-  server.pass(27_900);
+  server.pass(28_100);
   expect(records()).toBe(2);
   server.pass(200);
   expect(records()).toBe(1);

@@ -102,10 +102,12 @@ export class WarHangUpCommand {
     const data = WarData.instance;
     if (batch.length > 4) batch.splice(2, 1);
     const isPlaying = data.warType === WarType.TYPE0;
-    if (isPlaying && data.notUpdataHangUp) data.hangupData = batch;
-    else data.hangupList = batch;
+    // Behind a window nobody sees the fight break off, and who comes back meets the new line-up.
+    const waits = isPlaying && data.notUpdataHangUp && SceneManager.instance.sceneVisible;
+    if (isPlaying) data.hangupData = waits ? batch : undefined;
+    if (!waits) data.hangupList = batch;
     expectFighters(batch);
-    const starts = isPlaying && !data.notUpdataHangUp;
+    const starts = isPlaying && !waits;
     data.notUpdataHangUp = false;
     if (starts) data.warStart++;
   }

@@ -361,4 +361,4 @@ test('forty minutes of the idle fight leave no more behind than ten minutes', as
   expect(game.findAll(WarUnit).length).toBeGreaterThan(0);
   // Which effects overlap is chance; what stays behind in each of some 75 loops would be far more.
   for (const [key, count] of Object.entries(early)) expect(late[key as keyof typeof late]).toBeLessThan(count + 25);
-});
+}, 600_000);

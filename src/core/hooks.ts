@@ -86,7 +86,7 @@ export interface TabEntry {
   note?: (hall: number) => boolean;
   /** What lies there for nothing and asks for no choice: on each tab that has such gifts one tap takes all the window's. */
   free?: (hall: number) => Claims;
-  /** The mark of the day that goes out when the player looks: 'isTrue8'. */
+  /** The mark of the day that goes out when the player looks: one of `Marks`. */
   daily?: string;
   /**
    * Whether the event is played, not sold or claimed: the newest event of that sort stands first, and is shown first
@@ -299,6 +299,8 @@ export interface MainScreen {
   showLowLevel?: (level: number) => void;
   /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
   showNewCity?: () => boolean;
+  /** How far from the left edge toasts have room, if that isn't all of the screen. */
+  roomForToasts?: () => number | undefined;
   /** Bosses are fought by themselves: a sign on the screen says so, and ends it. Without a screen it goes. */
   showAutoFight?: (screen?: Component) => void;
 }

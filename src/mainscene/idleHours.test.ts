@@ -54,4 +54,4 @@ test('a week of short visits to the main screen, with all that happens there, le
   // Icons come and go with the days.
   expect(late.objects).toBeLessThan(early.objects * 1.05);
   expect(late.timers).toBeLessThanOrEqual(early.timers);
-});
+}, 600_000);

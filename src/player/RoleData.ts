@@ -12,7 +12,7 @@ import { single } from '../engine/single';
 import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
-import { counters, currencies, dailyMarks } from './records';
+import { counters, currencies, dailyMarks, Marks } from './records';
 
 const LAST_STAGE = 2000;
 /** Functions that open further training. */
@@ -48,11 +48,8 @@ export class RoleData extends Data.with({
   enough: 0,
   /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
   lacking: 0,
-  // Marks as those above, but of the login.
-  /** Activities: daily packs. */
-  isTrue1: false,
-  /** Activities: the timed shop. */
-  isTrue4: false,
+  [Marks.dailyPacks]: false,
+  [Marks.openingSale]: false,
   /** The campaign's bosses are fought without being asked. */
   autoFight: false,
   /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */

@@ -17,6 +17,7 @@ import { later } from '../../core/later';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Marks } from '../../player/records';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';
@@ -99,7 +100,7 @@ const climbing: TabEntry = {
   hall: Halls.climbing,
   gate: Functions.climbing,
   icon: 'medals_json.challenge',
-  daily: 'isTrue14',
+  daily: Marks.climbing,
   note: hasTries(Attempts.climbing),
   leads: true,
   title: 'wz_json.58' /* 登高 */,
@@ -109,7 +110,7 @@ const beach: TabEntry = {
   kind: HallKinds.beach,
   gate: Functions.summer,
   icon: 'medals_json.summer',
-  daily: 'isTrue12',
+  daily: Marks.summer,
   note: hasTries(Attempts.summer),
   leads: true,
   title: 'wz_json.56' /* 盛夏 */,
@@ -119,7 +120,7 @@ const yearBeast: TabEntry = {
   kind: HallKinds.yearBeast,
   gate: Functions.yearBeast,
   icon: 'medals_json.yearBeast',
-  daily: 'isTrue23',
+  daily: Marks.yearBeast,
   note: () => YearShouData.hasCrackers || YearShouData.boxes.some((box) => YearShouData.instance.isDue(box)),
   leads: true,
   title: 'wz_json.67' /* 驱年兽 */,
@@ -188,8 +189,8 @@ export const festival = feature({
       icon: 'medals_json.exchange',
     },
     '260.0': yearBeast,
-    '247.7': cards(HallKinds.cards, Functions.cards, 'isTrue11'),
-    '247.12': cards(HallKinds.moreCards, Functions.moreCards, 'isTrue19'),
+    '247.7': cards(HallKinds.cards, Functions.cards, Marks.cards),
+    '247.12': cards(HallKinds.moreCards, Functions.moreCards, Marks.moreCards),
     '247.15': paidWheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
     '247.16': paidWheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
     '247.17': paidWheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'),

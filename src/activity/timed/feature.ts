@@ -7,6 +7,7 @@ import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
+import { Marks } from '../../player/records';
 import { gameIcon } from '../../widgets/events/eventIcon';
 import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
@@ -107,32 +108,32 @@ export const timedEvents = feature({
       kind: HallKinds.surprisePacks,
       gate: Functions.valuePacks,
       paid: true,
-      daily: 'isTrue8',
+      daily: Marks.packsOfDay,
     }),
     '247.5': tab('PickedSale', 'openingSale', {
       kind: HallKinds.pickedSales,
       gate: Functions.timedSale,
-      daily: 'isTrue9',
+      daily: Marks.timedSale,
     }),
     '247.6': tab('PackList', 'levelPacks', {
       kind: HallKinds.chosenPacks,
       gate: Functions.timedDiscount,
       paid: true,
       note: isPackDue,
-      daily: 'isTrue10',
+      daily: Marks.timedDiscount,
     }),
     '247.6b': tab('SalePanel', 'levelPacks', {
       kind: HallKinds.finePacks,
       gate: Functions.chosenPacks,
       paid: true,
-      daily: 'isTrue10',
+      daily: Marks.timedDiscount,
     }),
     '247.8': tab('HuoDong5', 'eggs', {
       kind: HallKinds.eggs,
       gate: Functions.merryEggs,
       leads: true,
       note: isEggDue,
-      daily: 'isTrue15',
+      daily: Marks.eggs,
     }),
     '247.9': tab('Huodong2', 'wheel', {
       kind: HallKinds.luckyWheel,
@@ -146,17 +147,17 @@ export const timedEvents = feature({
       gate: Functions.wishingTree,
       leads: true,
       note: () => RoleData.instance.hd_xuyuan > 0,
-      daily: 'isTrue22',
+      daily: Marks.wishingTree,
     }),
     '247.10b': tab('DaySale', 'dailyPacks', {
       kind: HallKinds.salesByDay,
       gate: Functions.weekBargain,
-      daily: 'isTrue13',
+      daily: Marks.bargainOfDay,
     }),
     '247.11b': tab('AskedSale', 'openingSale', {
       kind: HallKinds.supplyBarter,
       gate: Functions.supplyBargain,
-      daily: 'isTrue18',
+      daily: Marks.supplies,
     }),
     '247.24': tab('SalePanel', 'levelPacks', { kind: HallKinds.smallPacks, gate: Functions.chosenPacks, paid: true }),
     '247.25': tab('SalePanel', 'levelPacks', { kind: HallKinds.largePacks, gate: Functions.chosenPacks, paid: true }),
@@ -167,26 +168,26 @@ export const timedEvents = feature({
       gate: Functions.timedPacks,
       paid: true,
       note: isPackDue,
-      daily: 'isTrue8',
+      daily: Marks.packsOfDay,
     }),
     '247.4': tab('Active4', 'recharge', {
       kind: HallKinds.rechargeSteps,
       gate: Functions.rechargeSteps,
       paid: true,
       note: isRechargeDue,
-      daily: 'isTrue5',
+      daily: Marks.rechargeSteps,
     }),
     '247.11': tab('PackList', 'openingSale', {
       kind: HallKinds.supplies,
       gate: Functions.timedSupplies,
       note: isPackDue,
-      daily: 'isTrue18',
+      daily: Marks.supplies,
     }),
     '247.13': tab('Active4', 'recharge', {
       kind: HallKinds.rechargeTreasures,
       gate: Functions.timedTreasures,
       note: isRechargeDue,
-      daily: 'isTrue20',
+      daily: Marks.timedTreasures,
     }),
     '247.22': steps(HallKinds.onceForSteps, Functions.festivalPacks),
     '247.23': steps(HallKinds.eachForSteps, Functions.festivalPacks),
@@ -197,7 +198,7 @@ export const timedEvents = feature({
       kind: HallKinds.dailyGifts,
       gate: Functions.dailyBargain,
       note: isGiftDue,
-      daily: 'isTrue13',
+      daily: Marks.bargainOfDay,
     }),
     '247.30': beastPacks(Halls.beastPacks[0], Functions.springPacks),
     '247.31': beastPacks(Halls.beastPacks[1], Functions.summerPacks),

@@ -194,6 +194,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
   private size: keyof typeof PAPER = 'seen';
+  private goesByItself = false;
   private outcome?: MovieClip;
   private rain?: MovieClip;
   private runners?: Runners;
@@ -283,7 +284,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showChain(isPast && won);
     this.placeExit(isSeen);
     if (isAdvising || isLesson) this.cdLb.stop();
-    else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit());
+    else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit(true));
     come(this.lower, { y: COMING }, 220);
     jumpUp([this.gifts], 200);
   }
@@ -309,6 +310,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   override hide(): void {
+    if (this.goesByItself) Stage.instance.uncover();
     Stage.instance.off(`${TOUCH_BEGIN}capture`, this.passOn);
     this.company.clear();
     super.hide();
@@ -390,7 +392,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       this.rain.position.set(320, this.height / 2);
       this.front.addChildAt(this.rain, 1);
     }
-    this.company.show(hasRisen);
+    this.company.show(hasRisen, this.size === 'short');
     SoundManager.instance.play(looks[`${won}`].sound);
   }
 
@@ -475,11 +477,17 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.exit();
   }
 
-  private exit(): void {
+  /** Behind a fight that was seen it covers the field until the player is back. */
+  private exit(byItself = false): void {
     this.cdLb.stop();
-    PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
-    if (WarData.instance.isPast) closeSkipped(this.end);
-    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+    this.goesByItself = byItself;
+    if (WarData.instance.isPast) {
+      PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
+      closeSkipped(this.end);
+    } else {
+      this.rest();
+      MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+    }
   }
 }
 

@@ -427,14 +427,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.mc?.hold(ms, pace);
   }
 
-  /** The tutorial ends two fights at the first wound, unless the server has decided them by then. */
+  /** The tutorial ends a fight at the first wound, unless the server has decided it by then. */
   private checkLesson(): void {
     const guide = GuideData.instance;
     if (WarData.instance.resultData) return;
-    const isLesson =
-      (guide.isDungeonId2 && guide.isGuide(Guides.firstDraw)) ||
-      (guide.isDungeonId6 && guide.isGuide(Guides.equipment));
-    if (!isLesson) return;
+    if (!guide.isDungeonId2 || !guide.isGuide(Guides.firstDraw)) return;
     WarData.instance.pause = true;
     guide.leftStage = RoleData.instance.dungeonId;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());

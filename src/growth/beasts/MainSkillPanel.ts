@@ -15,7 +15,6 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
@@ -153,7 +152,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   }
 
   private raise(): void {
-    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1);
+    tellFeatures('guideStep', Guides.beasts, 1);
     const state = MainSkillData.instance;
     const cost = state.getCost(this.beast);
     if (!affords(cost)) {

@@ -57,6 +57,8 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
 
 /** Beyond the last one, the cities of the same number of stages are reached through it. */
 const LAST = cityPoints.length;
+/** Portrait of the female lead. */
+const HEROINE = 1;
 const WALK = 1000;
 const SCALE = 0.72;
 const FARTHEST = WORLD_WIDTH - 640;
@@ -82,13 +84,12 @@ const ShijieDTModuleSkin = skin(
 export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   override title = 'wz_json.62' /* 征程 */;
   private markers: ShijieDTRender[] = [];
-  private traveller = new MovieClip('qmkkx_a');
+  private traveller!: MovieClip;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.topUi.replaceBack(this.backBtn);
     this.bar1.bounce = this.bar1.bars = false;
-    this.traveller.scale.set(SCALE);
     const map = GuaJiXQData.instance;
     this.watch(map, ['update'], () => this.arrive());
     this.watch(map, ['countryupdate'], () => this.walk());
@@ -101,7 +102,8 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
       marker.position.set(x, y);
       this.markers.push(marker);
     }
-    this.map.addChild(...this.markers, this.traveller);
+    this.map.addChild(...this.markers);
+    this.showTraveller();
     this.backBtn.on(TAP, () => this.openCity());
   }
 
@@ -111,8 +113,18 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   }
 
   override showPanel(): void {
+    this.showTraveller();
     this.arrive();
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
+  }
+
+  /** The lead whom the player has chosen. */
+  private showTraveller(): void {
+    const res = RoleData.instance.pictureId === HEROINE ? 'qmkkx_b' : 'qmkkx_a';
+    if (this.traveller?.res === res) return;
+    this.traveller?.destroy();
+    this.traveller = this.map.addChild(new MovieClip(res));
+    this.traveller.scale.set(SCALE);
   }
 
   private get city(): number {

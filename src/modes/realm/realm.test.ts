@@ -82,7 +82,7 @@ test('the realm is walked from its first point to its boss, with the power that 
   }
   expect(realm().isNext).toBe(true);
   expect(game.find(MiJingPanel).nameLb.text).toBe('竹影秘境');
-}, 120_000);
+});
 
 /** Does what the point where the walk has ended asks for. */
 async function meet(game: Game, chance: () => number): Promise<void> {

@@ -14,6 +14,7 @@ import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { UnitDefinition } from '../hero/tables';
@@ -84,7 +85,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
-test('as long as there are tokens, the next draw is a tap away', async () => {
+test('as long as there are tokens, the next draw is a tap away, and then the line-up', async () => {
   const game = await start(some({ highToken: 2 }));
   const before = count(game);
   const { btnAgain } = RecruitDrawPanel.instance;
@@ -98,7 +99,10 @@ test('as long as there are tokens, the next draw is a tap away', async () => {
   await game.pass(3000);
   expect(count(game)).toBe(before + 3);
   expect(game.texts()).toContain(latest(game));
-  expect(btnAgain.visible).toBe(false);
+  expect(btnAgain.text).toBe(`让${latest(game)}上阵`);
+  await game.tap(btnAgain);
+  await game.pass(1000);
+  expect(game.findAll(ChooseRolePanel)).toHaveLength(1);
 });
 
 test('a tap brings a common hero in at once; a rare one enters in full', async () => {
@@ -453,4 +457,28 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
     [0, '已有此英雄'],
     [1, ''],
   ]);
+});
+
+test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
+  const game = await play({ account: 'day30' });
+  const known = [...heroes(game.player).keys()];
+  grant(game.player, '[item:107:10]');
+  game.player.world.sendTold();
+  await game.open(UI_ID_RECRUIT);
+  await game.tap('招募十次');
+  await game.pass(2000);
+  const panel = game.find(RecruitDraw10Panel);
+  while (!panel.btnBack.visible) {
+    for (const button of ['跳过', '确定']) if (game.texts().includes(button)) await game.tap(button);
+    await game.pass(1500);
+  }
+  expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
+  const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
+  const held = game.player.resources.hero_soul ?? 0;
+  await game.tap(panel.spareBtn);
+  await game.tap('确定');
+  await game.pass(1000);
+  expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
+  expect(heroes(game.player).size).toBe(known.length + 10 - count);
+  expect(known.every((id) => heroes(game.player).has(id))).toBe(true);
 });
