@@ -26,6 +26,9 @@ export function holdings(player: Player): Record<string, number> {
   };
 }
 
+/** Comes with the first deeds of a day, whatever they are, while the calendar has the wishing tree. */
+const BESIDE = 'hd_xuyuan';
+
 /** A player on a server of its own, and what every request costs and brings. */
 export class Ledger {
   now = timeAt('2030-05-01 12:00');
@@ -67,7 +70,7 @@ export class Ledger {
     const after = holdings(this.player);
     const changes = [...new Set([...Object.keys(before), ...Object.keys(after)])]
       .map((name) => [name, (after[name] ?? 0) - (before[name] ?? 0)] as const)
-      .filter(([, change]) => change !== 0);
+      .filter(([name, change]) => change !== 0 && name !== BESIDE);
     return { ...outcome, ...Object.fromEntries(changes) };
   }
 }

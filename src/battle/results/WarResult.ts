@@ -393,7 +393,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       this.rain.position.set(320, this.height / 2);
       this.front.addChildAt(this.rain, 1);
     }
-    this.company.show(hasRisen);
+    this.company.show(hasRisen, this.size === 'short');
     SoundManager.instance.play(looks[`${won}`].sound);
   }
 

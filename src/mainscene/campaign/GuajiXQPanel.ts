@@ -7,6 +7,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { visit } from '../../widgets/visit';
@@ -74,7 +75,11 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const current = table.getVo(dungeonId);
     this.nextReward.visible = this.lbg.visible = !isMaxDungeonId;
     if (!current) return;
-    this.bg.source = `257_bg${current.map}_jpg`;
+    const ground = `257_bg${current.map}_jpg`;
+    this.bg.source = ground;
+    // The way waits for the ground that it lies on.
+    this.way.visible = !!resources.get(ground);
+    if (!this.way.visible) void resources.loadUntilThere(ground).then(() => (this.way.visible = true));
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) {

@@ -107,7 +107,7 @@ const weaknesses: Record<Weakness, Words> = {
   },
   beast: {
     nameOf,
-    way: () => leadTo(`1,${UI_ID_MAIN_SKILL},0`, 'btn'),
+    way: () => leadTo(`1,${UI_ID_MAIN_SKILL},0`, 'orderBtn'),
     lost: 1013013 /* {0}听见{1}… */,
     advice: 1013014 /* 让{1}打头阵 */,
     how: 1013015 /* 点左上角的“顺序… */,

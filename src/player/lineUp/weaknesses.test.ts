@@ -31,16 +31,31 @@ test.each([
   },
 );
 
-test.each([
-  [680, '换上惊雷阵', '启用'],
-  [640, '让焰雀打头阵', '顺序'],
-])('who has lost at stage %i is led to where it can be mended: %s', async (stage, advice, button) => {
+test('who has lost is led to the formation that helps, and hears no more of it once that is in use', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = stage;
+  game.player.dungeonId = 680;
   await game.restart();
   RoleData.instance.enough = 1e8;
   await game.pass(2500);
-  await game.tap(advice);
+  await game.tap('换上惊雷阵');
+  await game.pass(1500);
+  await game.tap('启用');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1500);
+  expect(game.texts()).not.toContain('换上惊雷阵');
+});
+
+test('who has lost is led to the order of beasts, and hears no more of it once that is right', async () => {
+  const game = await play({ account: 'day14' });
+  game.player.dungeonId = 640;
+  await game.restart();
+  RoleData.instance.enough = 1e8;
   await game.pass(2500);
-  expect(game.texts()).toContain(button);
+  await game.tap('让焰雀打头阵');
+  await game.pass(1500);
+  await game.tap('顺序');
+  for (const place of ['turn2', 'turn0']) await game.tap(place);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1500);
+  expect(game.texts()).not.toContain('让焰雀打头阵');
 });

@@ -261,7 +261,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     for (const [k, use] of uses.entries()) this.cards[k].showUse(use);
     this.spare = uses.flatMap(({ spare }) => spare ?? []);
     this.spareBtn.visible = this.spare.length > 0;
-    this.spareBtn.text = getLanguage(1013046 /* {0}位用不上，… */, this.spare.length, soulsOf(this.spare));
+    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, soulsOf(this.spare));
   }
 
   /** Whom nobody will miss goes into the furnace at once. */

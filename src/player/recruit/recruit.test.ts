@@ -458,3 +458,27 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
     [1, ''],
   ]);
 });
+
+test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
+  const game = await play({ account: 'day30' });
+  const known = [...heroes(game.player).keys()];
+  grant(game.player, '[item:107:10]');
+  game.player.world.sendTold();
+  await game.open(UI_ID_RECRUIT);
+  await game.tap('招募十次');
+  await game.pass(2000);
+  const panel = game.find(RecruitDraw10Panel);
+  while (!panel.btnBack.visible) {
+    for (const button of ['跳过', '确定']) if (game.texts().includes(button)) await game.tap(button);
+    await game.pass(1500);
+  }
+  expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
+  const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
+  const held = game.player.resources.hero_soul ?? 0;
+  await game.tap(panel.spareBtn);
+  await game.tap('确定');
+  await game.pass(1000);
+  expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
+  expect(heroes(game.player).size).toBe(known.length + 10 - count);
+  expect(known.every((id) => heroes(game.player).has(id))).toBe(true);
+});

@@ -28,6 +28,9 @@ import { visit } from '../visit';
 /** The ring around the head: its middle and how far its cover reaches. */
 const RING = 50;
 
+/** The player's title stands behind the name, before what the player can spend. */
+const TITLE = { name: 'title', x: 312, y: 18, scale: 0.7, room: 68 };
+
 const TopUiModuleSkin = skin(
   'TopUiModuleSkin',
   { width: 640, height: HEADER, touchThrough: true },
@@ -135,7 +138,8 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private showTitle(): void {
     const { curTitleId } = TargetData.instance;
     const title = curTitleId ? TitleDefinition.instance.find(RoleData.instance.titleId) : undefined;
-    UIUtil.showMcFlash(this, title?.pic ?? '', { name: 'title', x: 182, y: 96, scale: 0.86 });
+    const x = this.nameLb.x + this.nameLb.textWidth + TITLE.room;
+    UIUtil.showMcFlash(this, title?.pic ?? '', { ...TITLE, x: Math.min(x, TITLE.x) });
   }
 }
 
