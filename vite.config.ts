@@ -31,7 +31,7 @@ export default defineConfig({
             { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|widgets\/bars\/feature)\.ts$/ },
             { name: 'game', test: /src\/main\.ts$/ },
             // Windows come while players look at that: all at once, as each of them is small.
-            { name: 'views', test: /\/views\.ts$/ },
+            { name: 'views', test: /src\/(?!page\/)/ },
           ],
         },
       },

@@ -91,6 +91,7 @@ export { arenaFeature } from './modes/arena';
 export { ladderFeature } from './modes/ladder';
 export { rankingsFeature } from './people/rankings';
 export { careersFeature } from './people/careers';
+export { overtakenFeature } from './people/overtaken';
 export { envelopesFeature } from './activity/envelopes';
 export { monthCardsFeature } from './activity/monthCards';
 export { packsFeature } from './activity/packs';

@@ -65,27 +65,23 @@ function watchReadings({ server: { world } }: Game): Set<number> {
   return guilty;
 }
 
-test.each(['ann', 'day6'])(
-  'no window minds what the server leaves out of its answers to %s',
-  async (account) => {
-    const game = await play({ account });
-    const guilty = watchReadings(game);
-    const { parse } = JSON;
-    const answers = vi.spyOn(JSON, 'parse').mockImplementation((text) => lean(parse(text)));
-    sendLine('event|all');
-    await game.pass(500);
-    // What logs an error fails the test.
-    for (const [id] of windows()) {
-      for (let tab = 0; tab < 6; tab++) {
-        await game.open(`${id}.${tab}`);
-        await game.pass(150);
-      }
+test.each(['ann', 'day6'])('no window minds what the server leaves out of its answers to %s', async (account) => {
+  const game = await play({ account });
+  const guilty = watchReadings(game);
+  const { parse } = JSON;
+  const answers = vi.spyOn(JSON, 'parse').mockImplementation((text) => lean(parse(text)));
+  sendLine('event|all');
+  await game.pass(500);
+  // What logs an error fails the test.
+  for (const [id] of windows()) {
+    for (let tab = 0; tab < 6; tab++) {
+      await game.open(`${id}.${tab}`);
+      await game.pass(150);
     }
-    answers.mockRestore();
-    expect([...guilty]).toEqual([]);
-  },
-  120_000,
-);
+  }
+  answers.mockRestore();
+  expect([...guilty]).toEqual([]);
+});
 
 /** What a text tells of a time, in seconds. */
 function secondsIn(text = ''): number {

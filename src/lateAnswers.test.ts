@@ -3,6 +3,7 @@ import { held } from '../server/core/goods';
 import { adventureFeature } from '../server/modes/adventure';
 import { addHero, lineUp } from '../server/player/heroes';
 import { play } from '../test/game';
+import { some } from '../test/goods';
 import { Hasty } from '../test/hasty';
 import { ActivityData } from './activity/hub/ActivityData';
 import { HuoDongData } from './activity/hub/HuoDongData';
@@ -269,14 +270,18 @@ const cases: Record<string, Case> = {
       await game.pass(300);
       await game.open('247.2');
       await game.pass(300);
-      const { list0, note2 } = game.find(PickedSale);
-      await game.tap(list0.cells[1]);
-      const picked = note2.text;
+      const { offerTabs, offerName } = game.find(PickedSale);
+      await game.tap(offerTabs.cells[1]);
+      const picked = offerName.text;
       const tabs = game.findAll(PictureTab).length;
       ActivityData.instance.actList[Halls.eggDays]!.endTime = 1;
       HongDianData.instance.update++;
       await game.pass(500);
-      return [game.findAll(PictureTab).length - tabs, picked === list0.cells[0].data.txt, note2.text === picked];
+      return [
+        game.findAll(PictureTab).length - tabs,
+        picked === offerTabs.cells[0].data.txt,
+        offerName.text === picked,
+      ];
     },
     comes: [-1, false, true],
   },
@@ -313,7 +318,7 @@ const cases: Record<string, Case> = {
   'a formation chosen before the list comes: it stays, and is raised': {
     async does(hand) {
       const { game } = hand;
-      await hand.give('[item:311:5000]');
+      await hand.give(some({ formationPage: 5000 }));
       await game.open(`${UI_ID_FORMATION}.0`);
       const levels = () => FormationData.instance.list0.map(({ level }) => level);
       const before = levels();
@@ -471,7 +476,7 @@ test.each([0, 85, 300, 2000])('hasty taps do everything once, with answers after
 test('quick taps raise something as often as they did when no taps were ignored', async () => {
   const game = await play({ account: 'veteran' });
   const hand = new Hasty(game, 85);
-  await hand.give('[item:311:100000]');
+  await hand.give(some({ formationPage: 100000 }));
   await game.open(`${UI_ID_FORMATION}.1`);
   await game.tap(game.findAll(FormationtactRender).findLast((cell) => cell.data.id < 8 && game.placeOf(cell))!);
   const { btn } = game.find(FormationtacticalPanel);

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { held, pay } from '../server/core/goods';
 import { timeAt } from '../test/days';
 import { play } from '../test/game';
+import { some } from '../test/goods';
 import { Hasty } from '../test/hasty';
 import { QianDaoPanel } from './activity/welfare/QianDaoPanel';
 import { Welfare2 } from './activity/welfare/Welfare2';
@@ -17,13 +18,13 @@ import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
   async 'everything recalled'({ game }) {
     await game.open(`${UI_ID_WELFARE}.3`);
-    const { btn0 } = game.find(Welfare2);
-    return [btn0, () => btn0.text];
+    const { allPaidBtn } = game.find(Welfare2);
+    return [allPaidBtn, () => allPaidBtn.text];
   },
   async 'ten draws, on the last cheap day'(hand) {
     const { game } = hand;
     await hand.give('[gold:-1:100000]');
-    pay(game.player, `[item:107:${held(game.player, 'item', Items.highToken)}]`);
+    pay(game.player, some({ highToken: held(game.player, 'item', Items.highToken) }));
     game.player.world.sendTold();
     await game.open(UI_ID_RECRUIT);
     await game.pass(500);

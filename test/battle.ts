@@ -3,6 +3,7 @@ import { monsters } from '../server/battle/sides';
 import type { Side } from '../server/battle/team';
 import { type Growth, valuesOf } from '../server/player/strength';
 import type { BattleRecord, EndRecord } from '../src/battle/records';
+import { some } from './goods';
 
 /** Heroes of one height, the first six on the field. */
 export const squadOf = (ids: number[], level: number, growth: Partial<Growth> = {}, name = '阿青'): Side => ({
@@ -37,5 +38,5 @@ export function newcomers(stage: number): Side {
 /** A whole fight as the server tells it, record by record: against a group of monsters, or against others. */
 export function recordedFight({ seed = 1, foes = 200 as number | Side } = {}): BattleRecord[] {
   const { reports } = fightOut(team(), typeof foes === 'number' ? monsters(foes) : foes, seed);
-  return reports.with(-1, { ...(reports.at(-1) as EndRecord), rewards: '[copper:-1:5000];[item:101:3]' });
+  return reports.with(-1, { ...(reports.at(-1) as EndRecord), rewards: some({ copper: 5000, advancePill: 3 }) });
 }

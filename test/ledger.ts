@@ -11,19 +11,23 @@ import { GameServer } from '../server/server';
 import type { RequestName } from '../src/core/net/RmList';
 import { BareClient } from './bareClient';
 import { timeAt } from './days';
+import { nameOf } from './goods';
 
-/** How much a player has of everything: "item:101", "gold", and how many heroes and pieces of equipment. */
+/** How much a player has of everything: "starStone", "gold", and how many heroes and pieces of equipment. */
 export function holdings(player: Player): Record<string, number> {
   const { item, chip } = bag(player);
   return {
     ...player.resources,
-    ...Object.fromEntries([...item].map(([id, { num }]) => [`item:${id}`, num])),
+    ...Object.fromEntries([...item].map(([id, { num }]) => [nameOf(id), num])),
     ...Object.fromEntries([...chip].map(([id, { num }]) => [`chip:${id}`, num])),
     ...Object.fromEntries([...caughtBy(player)].map(([id, { num }]) => [`pet:${id}`, num])),
     hero: heroes(player).size,
     equip: equipment(player).size,
   };
 }
+
+/** Comes with the first deeds of a day, whatever they are, while the calendar has the wishing tree. */
+const BESIDE = 'hd_xuyuan';
 
 /** A player on a server of its own, and what every request costs and brings. */
 export class Ledger {
@@ -51,7 +55,7 @@ export class Ledger {
   }
 
   /**
-   * What a request changes: "item:101": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
+   * What a request changes: "starStone": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
    * code of its refusal.
    */
   ask(name: RequestName, body: object): { answer?: any; refused?: number } & Record<string, any> {
@@ -66,7 +70,7 @@ export class Ledger {
     const after = holdings(this.player);
     const changes = [...new Set([...Object.keys(before), ...Object.keys(after)])]
       .map((name) => [name, (after[name] ?? 0) - (before[name] ?? 0)] as const)
-      .filter(([, change]) => change !== 0);
+      .filter(([name, change]) => change !== 0 && name !== BESIDE);
     return { ...outcome, ...Object.fromEntries(changes) };
   }
 }

@@ -4,6 +4,7 @@ import { HuoDongData } from '../src/activity/hub/HuoDongData';
 import { HuodongTip } from '../src/activity/timed/HuodongTip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../src/core/constants';
 import { SceneManager } from '../src/core/ui/SceneManager';
+import { UIManager } from '../src/core/ui/UIManager';
 import type { Component } from '../src/engine/component';
 import { List } from '../src/engine/list';
 import { isShown, walk } from '../src/engine/sight';
@@ -63,13 +64,15 @@ export class Pupil {
     const done: string[] = [];
     for (let dark = 0; done.at(-1) !== last; dark++) {
       if (dark > DARKNESS) throw new Error(`nothing leads on behind step ${done.at(-1)}`);
+      await this.welcome();
       if (NewGiftPanel.instance.parent || FunOpenPanel.instance.parent) await game.tap(BESIDE);
       const learned = await this.follow(last);
       done.push(...learned);
       const isHome = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
       if (learned.length) dark = 0;
       // What was announced has opened.
-      else if (isHome && !game.findAll(MainScenePanel).length) await game.tap('backBtn');
+      else if (isHome && UIManager.instance.hasWindow) await game.tap('backBtn');
+      else if (SceneManager.instance.nowSceneId === SCENE_ID_HOME) await game.open(SCENE_ID_MAIN);
       else if (isHome) {
         // The main screen shows its news first, or begins a lesson.
         await game.pass(300);
@@ -82,14 +85,12 @@ export class Pupil {
   }
 
   /**
-   * Begins a group as its announcement does, which also leads to the city. The answer is which steps the light has led
-   * through.
+   * Begins a group on the main screen. The answer is which steps it has led through.
    */
   async learn(group: number): Promise<string[]> {
     GuideDefinition.instance.delGuide(group);
     GuideData.instance.guideId = group;
     GuideData.instance.playGuide(group);
-    if (lessons[group].begins === 'city') await this.game.open(SCENE_ID_HOME);
     const steps = await this.follow();
     const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
     if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
@@ -131,11 +132,12 @@ export class Pupil {
 
   /** Reads what is said, and taps for more. */
   private async listen(): Promise<void> {
-    while (GuidePanel1.instance.bg.visible) await this.game.tap(GuidePanel1.instance.content);
+    while (GuidePanel1.instance.parent && GuidePanel1.instance.bg.visible)
+      await this.game.tap(GuidePanel1.instance.content);
   }
 
   /** Meets new heroes, whose reveal lies over everything else. */
-  private async welcome(): Promise<void> {
+  async welcome(): Promise<void> {
     const { game } = this;
     for (const panel of game.findAll(RecruitDrawPanel)) {
       await game.pass(PATIENCE);
@@ -165,7 +167,7 @@ export class Pupil {
 function aim(step: GuideVo, { x, y, width, height }: Spot): void {
   const size = step.isHint ? '' : `${width};${height}`;
   Object.assign(step, { xy: `${x + width / 2};${y + height / 2}`, xy_size: size, screen: 0 });
-  GuidePanel1.instance.play(step);
+  Object.assign(GuideData.instance, { step: undefined }, { step });
 }
 
 /** There may be several such cards: the first one is meant. */
@@ -179,7 +181,8 @@ function find(name: string): Component | undefined {
     .filter(isOf)
     .filter(isShown)
     .at(cards.includes(view) ? 0 : -1);
-  const named = found && ((found as any)[part] as Component);
+  // Tabs are no part of a skin.
+  const named = found && (found.partNamed(part) ?? ((found as any)[part] as Component));
   const target = named instanceof List && place ? (named.cells[Number(place)] as Component) : named;
   return target && isShown(target) ? target : undefined;
 }

@@ -9,7 +9,9 @@ import { MOST_FILES, MOST_MEGABYTES } from '../test/weight';
 import { startBrowser } from './browser';
 import './build';
 
-// Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks.
+// Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks. It
+// takes seven minutes and wants the machine for itself. Figures scatter by a tenth, so a missed mark is told, and no failure:
+// only one that is missed again and again says something.
 
 // Nothing may load the page again during a measure: files aren't watched, and all packages are known from the start.
 const game = await serve({ port: 0 });
@@ -41,10 +43,14 @@ const inPage = (file: string, name: string): Promise<number> =>
 
 const row = (...cells: string[]) => console.log(`| ${cells.join(' | ')} |`);
 
+let missed = 0;
+
 /** The mark is the most that it should be. */
 async function measure(measured: string, against: string, run: Promise<number>, mark?: number): Promise<void> {
   const value = await run;
-  row(measured, against, value.toFixed(2), mark ? `at most ${mark}${value > mark ? ': MISSED' : ''}` : '');
+  const isMissed = mark !== undefined && value > mark;
+  if (isMissed) missed++;
+  row(measured, against, value.toFixed(2), mark ? `at most ${mark}${isMissed ? ': MISSED' : ''}` : '');
 }
 
 row('measured', 'against', 'figure', 'mark');
@@ -149,6 +155,8 @@ for (const [id, name] of [
     );
   }
 }
+
+console.log(missed ? `\n${missed} marks missed. Figures scatter by a tenth: measure again.` : '\nNo mark missed.');
 
 await browser.close();
 await sources.close();

@@ -7,6 +7,7 @@ import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
 import {
   checkCodes,
+  checkComments,
   checkImports,
   checkRings,
   checkShared,
@@ -53,6 +54,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
   if (file.endsWith('.ts')) sources.set(file, text);
   return [
     ...checkWords(file, text),
+    ...(file.endsWith('.ts') ? checkComments(file, text) : []),
     ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
     ...(isServer.test(file) ? checkShared(file, text) : []),
     ...(hasSpans.test(file) ? checkSpans(file, text) : []),

@@ -6,11 +6,14 @@ import { signIn } from '../test/browser/session';
 
 // Draws a window, popup or scene: npm run look -- 205 --height 1336
 // Further words are tapped first, parts by their names or by the text on a button: npm run look -- 203 btn1 确定
-// 203.2 is the third tab of a window, 2 the main screen and 5 the city; --all draws everything that has a number, with all tabs.
+// 203.2 is the third tab of a window, 5 the city; without a number the main screen is drawn, and all numbers are told.
+// --all draws everything that has one, with all tabs.
 // A player of long standing sees it; with --new one who has just begun, with --account day7 one on that day. --say gives the
 // server a line first, as the tester's console does: npm run look -- 247.3 --say "event|41"
 // The picture goes to .cache/, or where --out says. What is written too small for a phone is named,
 // and what stands in several sizes side by side.
+
+const MAIN_SCREEN = '2';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -23,16 +26,17 @@ const { values, positionals } = parseArgs({
     say: { type: 'string', multiple: true, default: [] },
   },
 });
-const [id, ...taps] = positionals;
+const [id = MAIN_SCREEN, ...taps] = positionals;
 const session = await signIn({ height: Number(values.height), account: values.new ? 'newcomer' : values.account });
 for (const line of values.say) await session.say(line);
-const out = values.out ?? `.cache/${id ?? 'windows'}.png`;
+const out = values.out ?? `.cache/${values.all ? 'windows' : id}.png`;
 if (values.all) await openAll(session, out, true);
-else if (id) {
+else {
   for (const fault of await session.open(id)) console.log(fault);
   for (const place of taps) for (const fault of await session.tap(place)) console.log(fault);
   for (const text of await session.page.evaluate(() => window.game!.oddTexts())) console.log(text);
   writeFileSync(out, await session.page.screenshot());
-} else console.log(`Name one of these, or --all: ${(await session.ids()).join(' ')}`);
-if (id || values.all) console.log(out);
+}
+if (!positionals.length && !values.all) console.log(`The main screen; others are ${(await session.ids()).join(' ')}`);
+console.log(out);
 await session.close();

@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
-import { checkCodes, checkImports, checkShared, checkSpans, checkViews, checkWords, checkWork } from './rules';
+import {
+  checkCodes,
+  checkComments,
+  checkImports,
+  checkShared,
+  checkSpans,
+  checkViews,
+  checkWords,
+  checkWork,
+} from './rules';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
@@ -68,9 +77,14 @@ test('work at the top of a module is found, definitions are not', () => {
 
 test('a window whose code would come with the first screen is found', () => {
   const code = 'windows: { [UI_ID_BAG]: { view: () => new BagModule() } }';
-  expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/name BagModule in views.ts/)]);
+  expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/bring BagModule by/)]);
   expect(checkViews('src/player/bag/feature.ts', code.replace('new ', 'new views.'))).toEqual([]);
   expect(checkViews('src/widgets/bars/feature.ts', code)).toEqual([]);
+});
+
+test('a comment above nothing is found', () => {
+  const code = '/** How many fit. */\nconst MOST = 3;\n/** Their names. */\n\nclass A {\n  /** Its size. */\n}\n';
+  expect(checkComments('a.ts', code).map((fault) => fault.slice(0, 6))).toEqual(['a.ts:3', 'a.ts:6']);
 });
 
 test('words from outside are found in names and texts', () => {

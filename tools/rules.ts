@@ -85,7 +85,7 @@ export const checkViews = (file: string, code: string): string[] =>
   file.endsWith('/feature.ts') && !isEarly.test(file)
     ? Array.from(
         code.matchAll(/\) => new ([A-Z]\w*)/g),
-        ([, name]) => `${file}: name ${name} in views.ts beside it, and make it by "new views.${name}()".`,
+        ([, name]) => `${file}: bring ${name} by "later(() => import(…))", and make it by "new views.${name}()".`,
       )
     : [];
 
@@ -112,6 +112,13 @@ export const checkSpans = (file: string, code: string): string[] =>
         .flatMap((line, k) =>
           spans.test(line) ? [`${file}:${k + 1}: a span of time: say it with src/engine/units.ts.`] : [],
         );
+
+/** A comment of a thing that is gone, or went elsewhere. */
+export const checkComments = (file: string, code: string): string[] =>
+  Array.from(
+    code.matchAll(/^ *\/\*\*(?:(?!\*\/)[\s\S])*\*\/\n(?=\n| *(?:\/\*\*|\}))/gm),
+    ({ index }) => `${file}:${lineAt(code, index)}: stands above nothing: take it along, or begin it with //.`,
+  );
 
 const CODES = 'src/core/text/codes.ts';
 const codes = /(?<![\w.'])1\d{5}\b(?!:)/g;

@@ -1,3 +1,4 @@
+import { inside } from '../art/brush/ink';
 import { beams, during, easeOut, glow, motes, pillar, ring, runner, sparks, star, wave } from './light';
 import { frames, type Sequence, skeletal } from './sequences';
 
@@ -7,17 +8,20 @@ const RED = '#ff3a2a';
 const BLUE = '#4ab8ff';
 const GREEN = '#6aff5a';
 
-/** Light around an item's frame, 90 wide; the better the item, the richer. */
+/** Light within an item's frame, 90 wide; the better the item, the richer. */
 const quality = (color: string, runners: number, twinkles: string): Sequence =>
   frames(
     20,
     16,
     (t) =>
-      edge(45, color, 0.26 + 0.14 * Math.sin(t * 2 * Math.PI)) +
-      Array.from({ length: runners }, (_, i) => runner(t / runners + i / runners, 43, color)).join('') +
+      inside(
+        'M-43 -43H43V43H-43Z',
+        edge(42, color, 0.3 + 0.14 * Math.sin(t * 2 * Math.PI)),
+        Array.from({ length: runners }, (_, i) => runner(t / runners + i / runners, 41, color)).join(''),
+      ) +
       Array.from({ length: 3 }, (_, i) => {
         const p = (t + i / 3) % 1;
-        return star([-30, 26, -8][i], [-26, 12, 34][i], 13 * wave(p), twinkles, wave(p), p * 90);
+        return star([-30, 26, -8][i], [-26, 12, 30][i], 10 * wave(p), twinkles, wave(p), p * 90);
       }).join(''),
     { pixels: 1 },
   );
@@ -29,6 +33,10 @@ const edge = (half: number, color: string, opacity: number) =>
         `<rect x="${-half}" y="${-half}" width="${half * 2}" height="${half * 2}" rx="10" fill="none" stroke="${color}" stroke-width="${width}" opacity="${(opacity * (i ? 1 : 0.4)).toFixed(2)}"/>`,
     )
     .join('');
+
+/** An arrow upwards, as outlined as the buttons that it lies on. */
+const sticker = (y: number) =>
+  `<path d="M-17 ${y + 9}L0 ${y - 8}L17 ${y + 9}V${y + 19}L0 ${y + 3}L-17 ${y + 19}Z" fill="#5fd04a" stroke="#2a1a12" stroke-width="4" stroke-linejoin="round"/><path d="M-11 ${y + 8}L0 ${y - 3}" stroke="#d8ffc0" stroke-width="3" stroke-linecap="round"/>`;
 
 /** A blow on the anvil: flash, rings and sparks in one colour. */
 const forged = (seed: string, color: string, reach: number): Sequence =>
@@ -84,22 +92,15 @@ export const interfaceEffects: Record<string, Sequence> = {
   huodongAdd: skeletal(
     16,
     18,
-    (t) =>
-      glow(0, 0, 30, GREEN, 0.7) +
-      [0, 0.5].map((late) => chevron(18 - ((t + late) % 1) * 36, GREEN, wave((t + late) % 1))).join('') +
-      motes('bonus', 5, t, { color: GREEN, width: 40, height: 40, size: 3, y: 18 }),
+    (t) => [0, 0.5].map((late) => sticker(9 - 36 * late - 5 * wave((t + late) % 1))).join(''),
     { loop: true, animations: ['dianji', 'daiji'], pixels: 1.5 },
   ),
   huodongtexiaobiao: frames(
     12,
     10,
     (t) =>
-      beams(12, t * 60, 58, GOLD, 0.75) +
-      ring(t, 18, 46, 4, GOLD) +
-      glow(0, 0, 34, GOLD, 0.8) +
-      chevron(4 - 6 * wave(t), GREEN, 1, 1.5) +
-      motes('period', 5, t, { color: GREEN, width: 50, height: 50, size: 3, y: 24 }),
-    { pixels: 0.8 },
+      `<g transform="scale(1.3)">${[0, 0.5].map((late) => sticker(11 - 36 * late - 5 * wave((t + late) % 1))).join('')}</g>`,
+    { pixels: 1.2 },
   ),
   hero_level_up_mc: frames(
     18,

@@ -79,6 +79,28 @@ export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 
 export const encounters: Record<number, number> = { 10: 1026, 15: 121, 25: 122, 30: 123, 35: 124 };
 
 /**
+ * What leaders can't stand, in turn, from the end of the first week on: every tenth stage the player may line up anew. Nobody
+ * has to own more than everybody does by then, and no order answers two that follow each other.
+ */
+const weaknesses: ((stage: number) => string)[] = [
+  () => '[hidden:1]',
+  (stage) => `[formation:${formationFor(stage)}]`,
+  () => '[spells:3]',
+  () => '[thin:1]',
+  () => '[beast:3]',
+  () => '[arms:1]',
+  () => '[wide:1]',
+  () => '[country:2]',
+  (stage) => `[formation:${formationFor(stage)}]`,
+  () => '[beast:2]',
+];
+const [WEEK, EVERY] = [330, 10];
+/** One of the first five formations, which are open by then, and another one each time. */
+const formationFor = (stage: number): number => 1 + (Math.floor(stage / 70) % 5);
+export const weaknessAt = (stage: number): string =>
+  stage < WEEK || stage % EVERY ? '' : weaknesses[(stage / EVERY) % weaknesses.length](stage);
+
+/**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
  * come, and all that they bring is asked for.
  *

@@ -7,7 +7,7 @@ import { models } from './monsters';
 // All spoken lines, written like a play. A line stays for six seconds, so it has twenty characters at most; a word
 // *between stars* is lit up. The player is never given words: the others answer what the player may think.
 
-/** What lessons say before the hand points, by the step's row in "guide_main". */
+/** What lessons say before the hand points, or beside it, by the step's row in "guide_main". */
 const lessons: Record<number, string> = {
   // Stage 1. An invitation, and a question that nobody answers for thirty cities.
   10101: `
@@ -29,8 +29,6 @@ const lessons: Record<number, string> = {
     兔小跑：头一位*免费*，算我请的！`,
   10401: `
     兔小跑：客人到了，哪能站着？第四个*位置*空着呢！`,
-  10405: `
-    石墩：……先领赏。再走。`,
 
   // Stage 4.
   10501: `
@@ -46,9 +44,8 @@ const lessons: Record<number, string> = {
   10605: `
     兔小跑：点头了！快*邀请*！`,
 
-  // Stage 6: the fight broke off again.
+  // Stage 6.
   10701: `
-    兔小跑：对面换了新刀，快撤！不算输！
     韩青：我这身旧甲，漏风。
     兔小跑：背包里那套新的，留着过年？*穿上*！`,
   10704: `
@@ -92,32 +89,32 @@ const lessons: Record<number, string> = {
     兔小跑：星翁说，每人头顶有六颗*命星*。
     石墩：……我脖子酸。`,
 
-  // Stage 20: the city. Its own showing ends the first step, so this belongs to the second.
-  10802: `
+  // Stage 20: the city.
+  10801: `
     藕衣：那把空椅子，是谁的？吵了一百年。
     藕衣：每座城都说，是隔壁的。
     兔小跑：那就一座一座去问！先跟*首领*聊聊！`,
-  11002: `
+  11001: `
     兔小跑：一关接一关，别停下！`,
-  11302: `
+  11301: `
     兔小跑：山里有*矿脉*，先到先得！`,
-  11602: `
+  11601: `
     兔小跑：前面那座*高塔*，没人见过塔顶。`,
-  12302: `
+  12301: `
     兔小跑：*竞技场*里有人等你。他们说：随便打。`,
-  12602: `
+  12601: `
     小弦：码头缺人*护船*。报酬是箭，我爱箭。`,
-  12702: `
+  12701: `
     兔小跑：*秘境*开了！带火把。我怕黑。`,
-  12802: `
+  12801: `
     藕衣：这块*药园*归你。先种，别急着尝。`,
-  12902: `
+  12901: `
     兔小跑：你现在有*国家*了！要帮忙洗碗的那种。`,
-  13002: `
+  13001: `
     韩青：这次换我们*攻城*。我知道哪扇门松。`,
-  13202: `
+  13201: `
     兔小跑：*天梯*一级一级爬，别往下看！`,
-  13602: `
+  13601: `
     兔小跑：神兵都有老家。*远征*，送它们回去看看！`,
 };
 

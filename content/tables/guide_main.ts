@@ -14,7 +14,7 @@ import { toldAt } from './client_story';
 export interface Step {
   /**
    * A part by the view that it belongs to: `RoleModule.heros.3` is the fourth cell of a list. Empty where the window
-   * isn't there yet, and for the first step in the city, which is to come there.
+   * isn't there yet.
    */
   target: string;
   /** Middle and size of the target, measured in the game. */
@@ -33,10 +33,12 @@ export interface Lesson {
 const FOLDER = 'content/lessons';
 const ways = { main: '0,2,0', city: '0,5,0' };
 /**
- * The button that leads back. A player who has done what a window is for may stay there: a hand shows the way, and no
- * light holds the player.
+ * The last group that holds the player: the first fight, the first draw and the first guest. Behind it a hand shows the way
+ * without a light, and the player may do anything else.
  */
-const WAY_BACK = 'TopUi1Module.backBtn';
+const LAST_HELD = 104;
+/** What they don't insist on: the way back from a window, and the reward for a task. */
+const offers = ['TopUi1Module.backBtn', 'MainScenePanel.taskGroup'];
 
 /** Lessons by group. */
 export const lessons: Record<number, Lesson> = Object.fromEntries(
@@ -46,13 +48,14 @@ export const lessons: Record<number, Lesson> = Object.fromEntries(
 const rows = Object.entries(lessons).flatMap(([group, { function: function_id, begins, steps }]) =>
   steps.map(({ target, xy = '', xy_size = '', screen = 0 }, k) => {
     const id = Number(group) * 100 + k + 1;
+    const isFree = Number(group) > LAST_HELD || offers.includes(target);
     const isLast = k === steps.length - 1;
     return {
       id,
       group: Number(group),
       step: k + 1,
       xy,
-      xy_size: target === WAY_BACK ? '' : xy_size,
+      xy_size: isFree ? '' : xy_size,
       // The hand has room on the other side.
       direction: Number.parseInt(xy, 10) > 480 ? MIRRORED : 0,
       screen,

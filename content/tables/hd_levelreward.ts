@@ -8,11 +8,18 @@ const tries = [12111, 12114, 12105, 12112, 12108, 12110, 12106, 12109, 12113, 12
 const FIRST = 4;
 const tryOf = (id: number): string => (id < FIRST ? '' : `;[item:${tries[(id - FIRST) % tries.length]}:2]`);
 
-/** Every fifth level of the player brings something. */
-const rows: RowOf<typeof LevelRewardVo>[] = upTo(20).map((id) => ({
+const giftOf = (id: number): string => {
+  const size = Math.min(id, EARLY);
+  return `[gold:-1:${30 + size * 20}];[item:105:${2 + size}];[item:101:${size * 5}]${id % 2 ? '' : `;[item:107:${size / 2}]`}${tryOf(id)}`;
+};
+
+/** Every fifth level of the player brings something, more each time; later, when levels come slowly, every tenth as much. */
+const EARLY = 20;
+const LATE = 8;
+const rows: RowOf<typeof LevelRewardVo>[] = upTo(EARLY + LATE).map((id) => ({
   id,
-  level: id * 5,
-  reward: `[gold:-1:${30 + id * 20}];[item:105:${2 + id}];[item:101:${id * 5}]${id % 2 ? '' : `;[item:107:${id / 2}]`}${tryOf(id)}`,
+  level: 5 * (id + Math.max(0, id - EARLY)),
+  reward: giftOf(id),
 }));
 
 export default { table: 'hd_levelreward', part: 4, rows } satisfies Table;

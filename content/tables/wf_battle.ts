@@ -14,6 +14,7 @@ import {
   openings,
   stages,
   strengthOf,
+  weaknessAt,
 } from './campaign';
 import { talkAt } from './client_story';
 import { models } from './monsters';
@@ -48,6 +49,7 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     function: openings[id] ?? 0,
     player_level: levelFor(id),
     story_id: talkAt(id),
+    weakness: weaknessAt(id),
   };
 });
 

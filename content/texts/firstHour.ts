@@ -13,10 +13,11 @@ export const texts = {
   1011600: '前排只留一人',
   1011601: '其余的人拖到后排',
   1011602: '{0}一扫，站前排的全倒！',
-  1011605: '自动挑战中',
-  // What a second hero of a kind is good for.
-  1011607: '已有此英雄，多的可进炼炉换材料',
-  1011608: '重复的英雄，可以进炼炉换材料',
+  // What fights that begin by themselves wait for.
+  1012900: '{0}秒后继续',
+  1012901: '先领奖励',
+  1012902: '先请人上阵',
+  1012903: '等级不足',
   1011603: '他扫前排！[br]只留一人，[br]其余退后',
   1011604: '好阵！[br]他扫不着，[br]再去挑战',
   // Whoever strikes over the front row, at the back one.

@@ -32,6 +32,10 @@ export const texts = {
   1011414: '公告',
   1011415: '祝福',
   1011416: '挑战首领',
+  // What comes tomorrow, or soon: a gift for signing in, and a feast or game.
+  1013060: '明天签到有',
+  1013061: '明天开始',
+  1013062: '{0}天后开始',
 };
 
 export const errors = {

@@ -3,7 +3,7 @@ import { DAY } from '../../src/engine/units';
 import { timeAt } from '../../test/days';
 import { tables } from '../core/tables';
 import { createServer } from '../server';
-import { halls, openingOf } from './calendar';
+import { comingTo, halls, openingOf } from './calendar';
 
 test('each week of the first two months brings something new, one feast at a time, and a year brings all', () => {
   const seen = new Set<number>();
@@ -44,4 +44,22 @@ test('a turn lasts from midnight to midnight, also when the clocks are changed, 
   now = first.begin + 56.5 * DAY;
   expect(openingOf(zone, 28)!.begin).toBeGreaterThan(first.end);
   expect(tables.shop_hall.length).toBe(halls.all.length);
+});
+
+test('nearly every day has a game to look forward to, which opens on the day that was told', () => {
+  let now = new Date(2027, 0, 1, 12).getTime();
+  const { world } = createServer({ now: () => now });
+  const zone = world.zones.find(({ day }) => day === 1)!;
+  let told = 0;
+  for (let day = 1; day <= 56; day++) {
+    const coming = comingTo(zone);
+    const today = now;
+    if (coming) {
+      told++;
+      now = today + coming.days * DAY;
+      expect(openingOf(zone, coming.hall)?.begin, `day ${day}`).toBe(new Date(now).setHours(0, 0, 0, 0));
+    }
+    now = today + DAY;
+  }
+  expect(told).toBeGreaterThan(45);
 });

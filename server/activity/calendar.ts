@@ -1,4 +1,4 @@
-import { feasts, lanes, later } from '../../content/calendar';
+import { feasts, games, lanes, later } from '../../content/calendar';
 import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { DAY } from '../../src/engine/units';
 import { ALWAYS, BY_DAYS } from '../../src/shop/rules';
@@ -49,8 +49,7 @@ function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
 }
 
 /** The turn that a hall has on that day. */
-function turnOf(zone: Zone, hall: number): Turn | undefined {
-  const { day } = zone;
+function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
   const feast = feastOn(zone, day);
   if (feast.halls.includes(hall)) return feast;
   for (const lane of calendar) {
@@ -61,6 +60,18 @@ function turnOf(zone: Zone, hall: number): Turn | undefined {
       first += days;
       if (first > day) break;
     }
+  }
+  return undefined;
+}
+
+/** How many days ahead players hear of a game. */
+const AHEAD = 3;
+/** The game that begins next, and in how many days; nothing if that takes longer. */
+export function comingTo(zone: Zone): { hall: number; days: number } | undefined {
+  for (let days = 1; days <= AHEAD; days++) {
+    const day = zone.day + days;
+    const hall = games.find((game) => turnOf(zone, game, day)?.first === day);
+    if (hall) return { hall, days };
   }
   return undefined;
 }

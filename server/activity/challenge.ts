@@ -1,4 +1,4 @@
-import { STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
+import { climbersCards, STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
@@ -18,8 +18,7 @@ import { prizeOf, type Standing, score, standings } from './standings';
 
 // A hill of lanterns, one fight higher than the other. Before each fight a card makes the foes a little weaker.
 
-const FACES = 4;
-/** What a face takes from the foes. */
+/** What each step of a face takes from the foes. */
 const EASE = 0.05;
 /** The way from the own stage to the campaign's end that each layer goes; every fifth is as strong as the one before. */
 const LAST_STAGE = 1200;
@@ -90,7 +89,7 @@ export const challengeFeature = {
     /** The card stays until its fight */
     WAR_CHINAFANPZ: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
-      record.face ||= player.world.between(1, FACES);
+      record.face ||= player.world.pick(climbersCards);
       return record.face;
     }),
     WAR_CHINAZHANDOU: request({}, (player) => {

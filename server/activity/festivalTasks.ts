@@ -9,6 +9,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
+import { giveSpin } from './wheels';
 
 // What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
 
@@ -21,6 +22,9 @@ const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** Whether the task counts time, and no deed. */
 const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
+
+/** So many of a day's tasks bring another spin of the feast's wheel: whoever spends no gold gets it, too. */
+const FOR_SPIN = 4;
 
 interface Festival {
   /** How often each task was done; and how long the player was here today. */
@@ -108,6 +112,7 @@ const claim = (hall: number) =>
     if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
     record.taken.push(id);
     grantQuietly(player, tasks.find(id)!.reward);
+    if (record.taken.length === FOR_SPIN) giveSpin(player);
     return {};
   });
 

@@ -16,6 +16,7 @@ import { type Row, rows, tuned } from '../core/tables';
 import { goodsOf } from '../shop/sales';
 import { sendLetter } from '../social/email';
 import { GIFT_CODE } from '../social/notice';
+import { comingTo } from './calendar';
 
 // Gifts for being there: a calendar of thirty days, the first week, every fifth level, and a code that everybody knows.
 
@@ -84,7 +85,8 @@ export const welfareFeature = {
   requests: {
     WAR_SIGNREWARDCHAXUN: request({}, (player) => {
       const { own, today, set } = calendarOf(player);
-      return { signDay: today, signType: set, signSet: [...own.signed], signReward: [...own.claimed] };
+      const coming = comingTo(player.zone);
+      return { signDay: today, signType: set, signSet: [...own.signed], signReward: [...own.claimed], coming };
     }),
     /** Signs a day of the calendar, by its row; one that was missed costs gold */
     WAR_SIGNREWARDDAY: request({ signDay: id }, (player, { signDay }) => {

@@ -8,7 +8,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tunedText } from '../core/tables';
 import { goods, goodsOf } from '../shop/sales';
-import { recordOf, running } from './events';
+import { recordOf, running, tellEvent } from './events';
 import { drawPrizes, prizesOf } from './luck';
 import { prizeOf, score, standings } from './standings';
 
@@ -41,6 +41,15 @@ const feastSpins: HallRules<Spins> = {
   },
 };
 const feastWheels = [Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel];
+/** Another one for today, on the wheel of the feast that is on. */
+export function giveSpin(player: Player): void {
+  for (const hall of feastWheels) {
+    const record = recordOf<Spins>(player, hall);
+    if (!record) continue;
+    record.cnt++;
+    tellEvent(player, hall);
+  }
+}
 
 const spin = (hall: keyof typeof wheels) =>
   request({}, (player) => {

@@ -186,6 +186,9 @@ export function fightOut(attacker: Side, defender: Side, seed: number): { won: b
   return { won, reports: [...reports, { type: Records.end, result: won ? Ends.won : Ends.lost }] };
 }
 
+/** After a talk the foe after whom the fight is named leaps into it. */
+const ARRIVAL = 200;
+
 /** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
 class Battle {
   end?: EndRecord;
@@ -230,7 +233,7 @@ class Battle {
     if (!this.#isTalking || this.end) return;
     this.#isTalking = false;
     this.#stop?.();
-    this.#due = Math.max(this.#due, this.player.world.now());
+    this.#due = Math.max(this.#due, this.player.world.now() + ARRIVAL);
     this.#schedule();
   }
 

@@ -5,6 +5,7 @@ import { Attempts } from '../../src/config/attempts';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { timeAt } from '../../test/days';
+import { some } from '../../test/goods';
 import { holdings } from '../../test/ledger';
 import { journeyOf, SUMMONING } from '../modes/realm/journey';
 import { createServer, type GameServer } from '../server';
@@ -41,7 +42,7 @@ afterEach(() => rmSync(folder, { recursive: true }));
 test('after the server has ended, players come back to all that they had, and to the night that went by', () => {
   const first = begin();
   const { client, player } = enter(first, 'veteran');
-  client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:77];[item:101:3]' });
+  client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ gold: 77, advancePill: 3 })}` });
   first.world.save();
   now += DAY;
   const next = begin();
@@ -58,7 +59,7 @@ test('a save holds what was when it began, whatever is played until it ends', ()
   const { client, player } = enter(server, 'veteran');
   const before = holdings(player);
   player.memory!.begin();
-  client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:77];[item:101:3]' });
+  client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ gold: 77, advancePill: 3 })}` });
   player.memory!.proceed(Number.POSITIVE_INFINITY);
   expect(holdings(enter(begin(), 'veteran').player)).toEqual(before);
 });
@@ -180,7 +181,7 @@ test('bets and places of a final are paid once, though the server is off until a
   const server = begin();
   const { client } = enter(server, 'veteran');
   client.request('CONSOLE_REQUEST', { txt: 'final|1' });
-  client.request('CONSOLE_REQUEST', { txt: 'addItem|[item:109:1]' });
+  client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ betTicket: 1 })}` });
   const { playerPosMap: seats } = client.request('CROSS_FINAL_INFO');
   const [atkPid, defPid] = [seats[1].pid, seats[2].pid];
   client.request('CROSS_FINAL_QUIZ', { atkPid, defPid, guessPid: atkPid, guessNum: 1 });

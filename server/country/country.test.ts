@@ -4,6 +4,7 @@ import { honourPay, trialPay, trialRest } from '../../content/tables/email_count
 import { Ends } from '../../src/battle/records';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
+import { some } from '../../test/goods';
 import { held, readGoods, writeGoods } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { bag } from '../player/bag';
@@ -50,7 +51,7 @@ test('the country grows by what everybody gives, and pays each of its levels onc
 
 test('gifts become honour, and raise their trade; a chest opens once all three are there', () => {
   const { client, player, map } = start();
-  client.request('CONSOLE_REQUEST', { txt: 'addItem|[item:1204:500];[item:1201:5]' });
+  client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ redFruit: 500, angelica: 5 })}` });
   const before = map();
   const devote = held(player, 'devote');
   const stack = bag(player).item.get(1204)!.id;
@@ -90,7 +91,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
   expect(end(FISH, 6)).toBe('');
   wait(2 * HOUR);
   expect(map().playerWorkMap).toEqual({ 1: expect.objectContaining({ workId: 1, state: 2 }) });
-  expect(end(MEDICINE, 1)).toContain('[item:1202:4]');
+  expect(end(MEDICINE, 1)).toContain(some({ snowLotus: 4 }));
   expect(() => end(MEDICINE, 1)).toThrow(new Refusal(Codes.missing));
 
   // More points can be bought, and in the morning all are there again.

@@ -21,7 +21,8 @@ test.each([
 ])('at %s round %i has come to stage %i', (time, round, stage) => {
   expect(phaseAt(timeAt(time))).toMatchObject({
     season: timeAt('2030-05-05 00:00'),
-    ...{ round, stage },
+    round,
+    stage,
   });
 });
 
@@ -104,10 +105,8 @@ test('a season by the clock: one player fights for a country, another one of ano
     const result = matchOf(round).winCountryId === 1 ? LETTERS.won : LETTERS.lost;
     const news = [ann, bob].map((client, k) => lettersOf(client).slice(0, -before[k] || undefined));
     const isLast = round === rounds.length;
-    expect(news[0]).toEqual([
-      ...(isLast ? [LETTERS.seasonChampion, LETTERS.season] : []),
-      ...[LETTERS.champion, result],
-    ]);
+    const ofSeason = isLast ? [LETTERS.seasonChampion, LETTERS.season] : [];
+    expect(news[0]).toEqual([...ofSeason, LETTERS.champion, result]);
     expect(news[1]).toEqual([...(isLast ? [LETTERS.season] : []), expect.any(Number)]);
   }
 

@@ -75,7 +75,8 @@ export const countryWarFeature = {
           id: zone.id,
           name: countryName(zone),
           avgFighting: averagePower(zone),
-          ...{ rank, score },
+          rank,
+          score,
         })),
         teams: Object.fromEntries(war.rounds.map((round) => [round.number, teamsOf(war, round)])),
       };

@@ -54,7 +54,11 @@ export function championsOf(people: Player[]): Champion[] {
 
 function likeness({ name, level, pictureId, pid, team }: Neighbour, { fighters, beasts }: Side, share: number): Side {
   return {
-    ...{ name, level, pictureId, roleid: pid, beasts },
+    name,
+    level,
+    pictureId,
+    roleid: pid,
+    beasts,
     fighters: fighters.flatMap((fighter, k) => {
       if (!team[k]) return [];
       const values = { ...fighter.values };
@@ -123,7 +127,9 @@ export function fightMatch(champions: [Champion[], Champion[]], random: () => nu
     duels.push({
       atk: { place: one.place, health: one.health, dmg: damageOf(fight.own), killNum: one.wins },
       def: { place: other.place, health: other.health, dmg: damageOf(fight.foes), killNum: other.wins },
-      ...{ won, seed, runTime: fight.ms + BETWEEN },
+      won,
+      seed,
+      runTime: fight.ms + BETWEEN,
     });
     winner.health = rested(team);
     (won ? foes : own).shift();

@@ -8,6 +8,7 @@ import { Stages } from '../../src/crossserver/contest/rules';
 import { DAY, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { timeAt } from '../../test/days';
+import { some } from '../../test/goods';
 import { grant, held } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -152,7 +153,7 @@ function openFinal() {
   const duel = { atkPid, defPid };
   const bet = (guessPid: number, guessNum: number, who = client) =>
     who.request('CROSS_FINAL_QUIZ', { ...duel, guessPid, guessNum });
-  for (const one of [player, server.world.zones[0].players.get('veteran2')!]) grant(one, '[item:109:20]');
+  for (const one of [player, server.world.zones[0].players.get('veteran2')!]) grant(one, some({ betTicket: 20 }));
   return { fan, both, bracket, duel, bet };
 }
 

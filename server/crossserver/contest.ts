@@ -85,7 +85,7 @@ export function standings(world: World): Placed[] {
 
 const isOn = (world: World): boolean => !isSaturday(world.now()) || extra(world).day === world.today();
 
-/** Another one each time, and players first. */
+/** Draws a new opponent each time, and players before the computer's. */
 function drawFor(player: Player): Player {
   const { world } = player;
   const power = powerOf(player);

@@ -39,7 +39,7 @@ function bracketOf(world: World): Bracket {
   const last = halls(world).bracket;
   const now = world.now();
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(FINAL_HOUR);
-  // One from the future was begun when the clock was ahead.
+  // A final from the future was begun when the clock was ahead.
   if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
     // Players who have long been here were there, too.
     const known = [...world.accounts.values()].filter(({ past }) => past > 0);

@@ -34,7 +34,7 @@ const [VISITS, VISITOR] = [4 * MINUTE, 0.9];
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
 export interface Seat {
-  /** Its card, and the place that lies below it. */
+  /** Number of the card that covers it, and the place that lies below. */
   lo: number;
   rank: number;
   holder?: Player;

@@ -124,7 +124,7 @@ export class PeakMatch {
     for (const { who } of this.camps) this.tell(who);
   }
 
-  /** One is done with the present stage. Once the other is, too, it goes on. */
+  /** A player is done with the present stage. Once the other one is, too, the match goes on. */
   #act(own: Camp, then: () => void): void {
     own.stage++;
     this.tell(own.who);

@@ -58,7 +58,7 @@ function eveningOf(world: World): Evening {
   const today = openingOn(now);
   const opensAt = now >= today - AHEAD ? today : openingOn(now, -1);
   const last = halls(world).evening;
-  // One from the future was announced when the clock was ahead.
+  // An evening from the future was announced when the clock was ahead.
   if (!last || last.opensAt < opensAt || last.opensAt > now + AHEAD) hold(world, begun(opensAt));
   return present(world).evening!;
 }
@@ -71,7 +71,7 @@ const told = (evening: Evening) => ({
 
 function hold(world: World, its: Held): void {
   const hall = halls(world);
-  // Another one that is still going on ends without pay.
+  // An earlier evening that still goes on ends without pay.
   if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
   hall.evening = its;
   its.isPaid = its.endsAt < world.now();

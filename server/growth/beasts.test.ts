@@ -33,7 +33,7 @@ test('a beast trains on food, and waits for its own skill at every fifth level',
   expect(steps[0]).toEqual({ answer: { level: 1, sch: 5000 }, lord_points: -2 });
   expect(steps[first]).toEqual({ refused: Codes.missing });
   expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 1 });
-  expect(train(1, 2)).toEqual({ answer: expect.anything(), 'item:332': -2 });
+  expect(train(1, 2)).toEqual({ answer: expect.anything(), beastWord: -2 });
   expect(train(1, 2)).toEqual({ refused: Codes.missing });
   expect(beasts().levelMap[1]).toMatchObject({ level: 5, skill: 2 });
   expect(train(1).answer.sch).toBeGreaterThan(4000);

@@ -188,7 +188,7 @@ test('a hero who is made new again gives back every stone of the stars', () => {
   const hero = [...heroes(ledger.player).values()].find(({ heroId }) => heroId === 1002)!;
   Object.assign(hero, { star: 1, starExp: 3 });
   // The first star took five.
-  expect(ledger.ask('WAR_FORGECHSH', { type: 'hero', targetPid: hero.id })['item:102']).toBe(8);
+  expect(ledger.ask('WAR_FORGECHSH', { type: 'hero', targetPid: hero.id }).starStone).toBe(8);
 });
 
 test('a blueprint is changed for one of another slot, of the same stage and grade', () => {

@@ -122,7 +122,7 @@ export const forgingFeature = {
         stage < tuned(Tuning.lastPieceStage) &&
         three.every((piece) => isPlain(piece) && rowOf(piece).quality === JOINED_GRADE && rowOf(piece).stage === stage);
       if (!isFit) throw new Refusal(Codes.malformed);
-      // One of them says which slot the new one is for, and one which kind of hero.
+      // One of the three pieces says which slot the new one is for, and one which kind of hero.
       const [slot, kind] = [0, 1].map(() => rowOf(player.world.pick(three)));
       const next = pieces.all.find(
         (piece) =>

@@ -79,7 +79,7 @@ export function grownBy(stage: number): Map<number, Pet> {
 
 export const attributeOf = (skill: Row<typeof ShenChongSkillVo>): string => skill.effect.split(':')[0];
 
-/** One for each place, of that level, each for something else. */
+/** A skill of that level for each place, each of them for something else. */
 function skillsBy({ id, skill_num }: Kind, level: number): number[] {
   const ofLevel = skillRows.all.filter((skill) => skill.level === level);
   return Array.from({ length: skill_num }, (_, k) => ofLevel[(id + k) % ofLevel.length].id);

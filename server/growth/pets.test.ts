@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { RequestName } from '../../src/core/net/RmList';
+import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import type { Feature } from '../core/feature';
 import { Codes, Refusal } from '../core/refusal';
@@ -13,7 +14,7 @@ beforeEach(() => {
   Object.assign(ledger.player, { level: 90, dungeonId: 500 });
 });
 
-const RICH = '[pet:3:99];[item:1102:9];[item:1103:99];[item:1104:999];[item:1105:99]';
+const RICH = some({ 'pet:3': 99, skillLock: 9, skillDew: 99, petPill: 999, shapePill: 99 });
 /** A pet of grade 5, with four places for skills. */
 const PET = 3;
 const own = (pet: Partial<Pet> = {}) =>
@@ -36,16 +37,16 @@ test('the first pet waits in the bag until pets open, and joins', () => {
 test.each<[name: string, request: RequestName, pet: Partial<Pet>, outcome: object]>([
   ['a level', 'WAR_SHENCHONGLV', { level: 6 }, { 'pet:3': -2 }],
   ['the last level', 'WAR_SHENCHONGLV', { level: 30 }, { refused: Codes.highest }],
-  ['a step of cultivation', 'WAR_SHENCHONGPEIYU', {}, { 'item:1104': -6 }],
-  ['a new shape', 'WAR_SHENCHONGPEIYU', { enhance: 9, level: 5 }, { 'item:1105': -3 }],
+  ['a step of cultivation', 'WAR_SHENCHONGPEIYU', {}, { petPill: -6 }],
+  ['a new shape', 'WAR_SHENCHONGPEIYU', { enhance: 9, level: 5 }, { shapePill: -3 }],
   ['a new shape too early', 'WAR_SHENCHONGPEIYU', { enhance: 9, level: 4 }, { refused: Codes.petTooYoung }],
   ['the last step', 'WAR_SHENCHONGPEIYU', { enhance: 50, level: 30 }, { refused: Codes.highest }],
-  ['learning without a lock', 'WAR_SHENCHONGJINXIL', {}, { 'item:1103': -1 }],
+  ['learning without a lock', 'WAR_SHENCHONGJINXIL', {}, { skillDew: -1 }],
   [
     'learning with two locks',
     'WAR_SHENCHONGJINXIL',
     { skills: [101, 201, 301, 401], locks: [0, 2] },
-    { 'item:1103': -1, 'item:1102': -2 },
+    { skillDew: -1, skillLock: -2 },
   ],
   ['keeping what was never learnt', 'WAR_SHENCHONGJIN', {}, { refused: Codes.missing }],
 ])('%s', (_, request, pet, outcome) => {
@@ -81,7 +82,7 @@ test('the furnace takes whole stacks, and gives what it said', () => {
   ledger.give('[pet:5:4]');
   const { pet } = (petsFeature as Feature).melts!;
   const stack = caughtBy(ledger.player).get(5)!;
-  expect(pet.worth(ledger.player, stack.id, false)).toBe('[item:1104:20]');
+  expect(pet.worth(ledger.player, stack.id, false)).toBe(some({ petPill: 20 }));
   pet.take(ledger.player, stack.id);
   expect(caughtBy(ledger.player).has(5)).toBe(false);
   expect(() => pet.worth(ledger.player, stack.id, false)).toThrow(new Refusal(Codes.missing));

@@ -3,6 +3,7 @@ import { getAttributesArray } from '../../src/config/formats/attributes';
 import { powerOf } from '../../src/config/tables/AttributeDefinition';
 import type { RequestName } from '../../src/core/net/RmList';
 import { BaoWuDefinition, BaoWuSkillDefinition } from '../../src/growth/treasures/tables';
+import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { setRealTables } from '../../test/tables';
 import { pay } from '../core/goods';
@@ -55,20 +56,27 @@ test('a hero wears one treasure of each kind; others give up theirs, and slots w
 });
 
 test.each<[string, RequestName, object, Partial<Treasure>, string, object]>([
-  ['a step', 'WAR_BAOWULV', {}, { enhanceLv: 4 }, '[item:321:99]', { answer: 5, 'item:321': -10 }],
-  ['a stage', 'WAR_BAOWULV', {}, { enhanceLv: 19 }, '[item:322:99]', { answer: 20, 'item:322': -30 }],
-  ['a stage without its price', 'WAR_BAOWULV', {}, { enhanceLv: 19 }, '[item:321:99]', { refused: Codes.short }],
-  ['the last level', 'WAR_BAOWULV', {}, { enhanceLv: 100 }, '[item:321:999]', { refused: Codes.highest }],
-  ['refining', 'WAR_BAOWUZHULV', { num: 1 }, { castLv: 2 }, '[item:323:99]', { answer: 3, 'item:323': -9 }],
+  ['a step', 'WAR_BAOWULV', {}, { enhanceLv: 4 }, some({ glazePowder: 99 }), { answer: 5, glazePowder: -10 }],
+  ['a stage', 'WAR_BAOWULV', {}, { enhanceLv: 19 }, some({ glazeHeart: 99 }), { answer: 20, glazeHeart: -30 }],
+  [
+    'a stage without its price',
+    'WAR_BAOWULV',
+    {},
+    { enhanceLv: 19 },
+    some({ glazePowder: 99 }),
+    { refused: Codes.short },
+  ],
+  ['the last level', 'WAR_BAOWULV', {}, { enhanceLv: 100 }, some({ glazePowder: 999 }), { refused: Codes.highest }],
+  ['refining', 'WAR_BAOWUZHULV', { num: 1 }, { castLv: 2 }, some({ inkOfEyes: 99 }), { answer: 3, inkOfEyes: -9 }],
   [
     'refining ten times with enough for three',
     'WAR_BAOWUZHULV',
     { num: 10 },
     {},
-    '[item:323:20]',
-    { answer: 3, 'item:323': -18 },
+    some({ inkOfEyes: 20 }),
+    { answer: 3, inkOfEyes: -18 },
   ],
-  ['refining without anything', 'WAR_BAOWUZHULV', { num: 10 }, {}, '[item:323:2]', { refused: Codes.short }],
+  ['refining without anything', 'WAR_BAOWUZHULV', { num: 10 }, {}, some({ inkOfEyes: 2 }), { refused: Codes.short }],
 ])('growth costs as many times as the level has: %s', (_, request, more, growth, goods, outcome) => {
   const { id: treasurePid } = add(LION, growth);
   ledger.give(goods);
@@ -83,7 +91,7 @@ test('the furnace returns all that went into a treasure, and takes none that is 
   expect(melt()).toEqual({ refused: Codes.malformed });
   expect(melt(lion.id, lion.id)).toEqual({ refused: Codes.malformed });
   ledger.ask('WAR_BAOWUTUOXIA', { treasurePid: lion.id });
-  expect(melt(lion.id)).toEqual({ ms_medal: 40, 'item:321': 2 * 295, 'item:322': 15 * 3, 'item:323': 3 * 10 });
+  expect(melt(lion.id)).toEqual({ ms_medal: 40, glazePowder: 2 * 295, glazeHeart: 15 * 3, inkOfEyes: 3 * 10 });
   expect(all.has(lion.id)).toBe(false);
 });
 

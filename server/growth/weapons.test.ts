@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { RequestName } from '../../src/core/net/RmList';
+import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { type Growth, weaponsOf } from './weapons';
@@ -10,7 +11,7 @@ beforeEach(() => {
   Object.assign(ledger.player, { level: 90, dungeonId: 500 });
 });
 
-const RICH = '[item:901:99];[item:925:999];[item:926:999];[item:927:999];[item:928:999]';
+const RICH = some({ firstSeal: 99, weaponIron: 999, weaponFluid: 999, weaponHeart: 999, weaponSoul: 999 });
 const first: Growth = { enhance: 1, refine: 1, star: 1 };
 
 test('a new player can wake the first weapon as soon as it opens, and everybody gets stronger before the answer', () => {
@@ -21,7 +22,7 @@ test('a new player can wake the first weapon as soon as it opens, and everybody 
   expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 99 })).toEqual({ refused: Codes.missing });
   const [before] = ledger.client.take('HeroInfoEvent').flat();
   ledger.client.pushes.length = 0;
-  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toMatchObject({ 'item:901': -1 });
+  expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toMatchObject({ firstSeal: -1 });
   const told = ledger.client.take('HeroInfoEvent').at(-1);
   expect(told).toHaveLength(3);
   expect(told[0].fighting).toBeGreaterThan(before?.fighting ?? 0);
@@ -31,13 +32,13 @@ test('a new player can wake the first weapon as soon as it opens, and everybody 
 });
 
 test.each<[name: string, request: RequestName, growth: Partial<Growth>, goods: string, outcome: object]>([
-  ['enhancing', 'WAR_SHENBINGQIANH', {}, RICH, { answer: 2, 'item:925': -4 }],
-  ['enhancing with rarer things', 'WAR_SHENBINGQIANH', { enhance: 20 }, RICH, { answer: 21, 'item:927': -1 }],
+  ['enhancing', 'WAR_SHENBINGQIANH', {}, RICH, { answer: 2, weaponIron: -4 }],
+  ['enhancing with rarer things', 'WAR_SHENBINGQIANH', { enhance: 20 }, RICH, { answer: 21, weaponHeart: -1 }],
   ['enhancing to the end', 'WAR_SHENBINGQIANH', { enhance: 30 }, RICH, { refused: Codes.highest }],
-  ['enhancing without iron', 'WAR_SHENBINGQIANH', {}, '[item:925:3]', { refused: Codes.short }],
-  ['refining', 'WAR_SHENBINGJINGL', { refine: 13 }, RICH, { answer: 14, 'item:928': -1 }],
+  ['enhancing without iron', 'WAR_SHENBINGQIANH', {}, some({ weaponIron: 3 }), { refused: Codes.short }],
+  ['refining', 'WAR_SHENBINGJINGL', { refine: 13 }, RICH, { answer: 14, weaponSoul: -1 }],
   ['refining to the end', 'WAR_SHENBINGJINGL', { refine: 20 }, RICH, { refused: Codes.highest }],
-  ['a star', 'WAR_SHENBINGSTAR', { star: 4 }, RICH, { answer: 5, 'item:901': -3 }],
+  ['a star', 'WAR_SHENBINGSTAR', { star: 4 }, RICH, { answer: 5, firstSeal: -3 }],
   ['the last star', 'WAR_SHENBINGSTAR', { star: 10 }, RICH, { refused: Codes.highest }],
 ])('%s', (_, request, growth, goods, outcome) => {
   weaponsOf(ledger.player).set(1, { ...first, ...growth });

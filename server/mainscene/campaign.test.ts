@@ -4,6 +4,7 @@ import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
+import { some } from '../../test/goods';
 import { recordOf } from '../activity/events';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
@@ -45,7 +46,7 @@ test('the stage that opens breaking through brings the pills that its lesson tak
   const { client, player } = start({ stage: 10 });
   for (const hero of lineUp(player)) hero.level = 60;
   const win = () => client.request('WAR_BOSS', { skipBattle: true }).rewards;
-  expect(win()).toEqual(expect.stringContaining('[item:101:2]'));
+  expect(win()).toEqual(expect.stringContaining(some({ advancePill: 2 })));
   expect(win()).toEqual(expect.not.stringContaining('[item:101:'));
 });
 
@@ -92,7 +93,7 @@ test('the first blow waits until the heroes have run in and talked, but not for 
   const records = () => client.take('WarUpdateEvent').length;
   const told = (id: number) => client.request('GUIDE_COMPLETE', { id });
   for (const [heard, waits] of [
-    [15_000, 0],
+    [15_000, 200],
     [200, 1800],
   ]) {
     client.request('WAR_BOSS', { skipBattle: false });
@@ -113,7 +114,7 @@ test('the first blow waits until the heroes have run in and talked, but not for 
     client.take();
   }
   client.request('WAR_BOSS', { skipBattle: false });
-  server.pass(27_900);
+  server.pass(28_100);
   expect(records()).toBe(2);
   server.pass(200);
   expect(records()).toBe(1);

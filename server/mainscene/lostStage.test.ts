@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { callingOf } from '../../src/player/hero/rules';
 import { BareServer } from '../../test/bareServer';
+import { some } from '../../test/goods';
 import { grant } from '../core/goods';
 import { wornBy } from '../player/equipment';
 import { lineUp, lineUpPower, rowOf } from '../player/heroes';
+import { daringOf } from './lostStage';
 
 const skip = { skipBattle: true };
 
@@ -20,12 +22,14 @@ function lose(account: string) {
 
 test.each(['day8', 'day14', 'day24', 'day33'])('%s wins with as much power as the defeat has asked for', (account) => {
   const { client, player, end } = lose(account);
-  expect(end.enough).toBeGreaterThan(lineUpPower(player));
+  // Whoever comes in the wrong order needs more.
+  const worth = () => lineUpPower(player) / daringOf(player);
+  expect(end.enough).toBeGreaterThan(worth());
   // Elsewhere nothing is forgotten.
   expect(client.signIn(account)).toMatchObject({ enough: end.enough, lacking: end.lacking });
   const stage = player.dungeonId;
-  for (let evenings = 0; lineUpPower(player) < end.enough && evenings < 100; evenings++) {
-    grant(player, '[hero_exp:-1:400000];[copper:-1:4000000];[item:101:20];[item:104:200];[item:301:50]');
+  for (let evenings = 0; worth() < end.enough && evenings < 100; evenings++) {
+    grant(player, some({ hero_exp: 400000, copper: 4000000, advancePill: 20, trainingPill: 200, refiningStone: 50 }));
     client.request('TEAM_UP');
   }
   expect(client.request('WAR_BOSS', skip).result).toBe(0);
@@ -39,7 +43,7 @@ test('less is enough for a team whose stones for stars went where it gave way', 
     (fits) => lineUp(player).find((hero) => (callingOf(rowOf(hero).hero_job) === end.lacking) === fits)!,
   );
   const enoughWith = (favourite: number) => {
-    grant(player, '[item:102:200]');
+    grant(player, some({ starStone: 200 }));
     return client.request('TEAM_UP', { favourite }).enough;
   };
   expect(enoughWith(other.id)).toBe(end.enough);

@@ -1,5 +1,7 @@
 import { SPARED } from '../../src/mainscene/campaign/rules';
+import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { callingOf } from '../../src/player/hero/rules';
+import { strengthAgainst } from '../../src/player/lineUp/rules';
 import { isOnField } from '../battle/field';
 import { Fight } from '../battle/fight';
 import { scaled, sideOf } from '../battle/sides';
@@ -7,9 +9,19 @@ import type { Side } from '../battle/team';
 import { slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
+import { type Row, rows } from '../core/tables';
 import { type Hero, lineUpPower, rowOf } from '../player/heroes';
+import { orderOf } from '../player/lineUp';
 
 // What a team lacks that has lost to the boss of its stage, found by fights that nobody sees.
+
+const stages = rows<Row<typeof BattleVo>>('wf_battle');
+
+/** How many times stronger the foes of the player's stage are for a team that comes so. */
+export const daringOf = (player: Player): number =>
+  strengthAgainst(orderOf(player), stages.find(player.dungeonId)!.weakness);
+/** What the line-up is worth there: less where it comes in the wrong order. */
+const worthOf = (player: Player): number => lineUpPower(player) / daringOf(player);
 
 /** Factors of its power that a team may have to reach. */
 const FACTORS = [1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
@@ -20,11 +32,11 @@ const STRONGER = 1.2;
 
 /** What the player's last defeat in the campaign has told; nothing before it. */
 const lesson = slice('lostStage', () => ({
-  /** The power that wins. */
+  /** The power that wins, in the right order. */
   enough: 0,
   /** The calling that would have helped most: see `callingOf`. */
   lacking: 0,
-  /** The most power with which the player has ever set out against a boss. */
+  /** The most that a line-up was worth with which the player has set out against a boss. */
   strongest: 0,
 }));
 
@@ -35,19 +47,19 @@ export function lessonOf(player: Player) {
 
 const hasEnough = (player: Player): boolean => {
   const { enough } = lesson(player);
-  return enough > 0 && lineUpPower(player) >= enough;
+  return enough > 0 && worthOf(player) >= enough;
 };
 
 /**
  * Whether the team has grown as much as its last defeat asked for. One that only puts on again what it took off to lose
  * hasn't.
  */
-export const isDue = (player: Player): boolean => hasEnough(player) && lineUpPower(player) > lesson(player).strongest;
+export const isDue = (player: Player): boolean => hasEnough(player) && worthOf(player) > lesson(player).strongest;
 
 /** The team sets out against the boss of its stage. */
 export function setOut(player: Player): void {
   const own = lesson(player);
-  own.strongest = Math.max(own.strongest, lineUpPower(player));
+  own.strongest = Math.max(own.strongest, worthOf(player));
 }
 
 function wins(side: Side, foes: Side): boolean {
@@ -95,7 +107,7 @@ export function learn(player: Player, foes: Side, worth: number): void {
   if (own.enough && !hasEnough(player)) return;
   const side = sideOf(player);
   const growth = growthToBeat(side, foes);
-  own.enough = growth ? Math.floor(lineUpPower(player) * growth) : worth;
+  own.enough = growth ? Math.floor(worthOf(player) * growth) : worth;
   own.lacking = lackingIn(side, foes);
 }
 

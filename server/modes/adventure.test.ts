@@ -3,6 +3,7 @@ import { Ends } from '../../src/battle/records';
 import { MINUTE } from '../../src/engine/units';
 import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
 import { BareServer } from '../../test/bareServer';
+import { Things } from '../../test/goods';
 import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { kinds as pets } from '../growth/petGrowth';
@@ -95,7 +96,8 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
     expect(() => client.request('WAR_MAOXIANTANSU', { gridId })).toThrow(new Refusal(Codes.missing));
     client.take();
     if (kind === Kinds.probe) expect(Object.values(progressInfo)).toContain(SEEN);
-    if (kind === Kinds.weak) expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain('item:1104');
+    if (kind === Kinds.weak)
+      expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain(`item:${Things.petPill}:`);
     if (kind === Kinds.goldBox) {
       const gold = held(player, 'gold');
       client.request('WAR_MAOXIANGEZI', { gridId, param: 0 });
@@ -110,7 +112,10 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }
     if (kind === Kinds.strong)
-      expect(fight(gridId)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('item:1103') });
+      expect(fight(gridId)).toMatchObject({
+        result: Ends.won,
+        rewards: expect.stringContaining(`item:${Things.skillDew}:`),
+      });
     if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow(new Refusal(Codes.missing));
     met.add(kind);
   }

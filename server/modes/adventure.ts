@@ -36,7 +36,7 @@ interface Cell {
   eventId: number;
 }
 interface Board {
-  /** Its number. */
+  /** Counts from 1. */
   floor: number;
   cells: Record<number, Cell>;
   progress: Record<number, number>;

@@ -28,7 +28,7 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /** The right of a capital that makes boats richer. */
 const RICHER = 1;
-/** One of the highest grade is safe. */
+/** Boats of the highest grade can't be robbed. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
 /** How long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
@@ -163,8 +163,14 @@ function recordOf(owner: Player) {
   const now = world.now();
   const burns = boat !== undefined && isBurning(boat, now);
   return {
-    ...{ pid, rolename, roleid, level, vip, fightingScore: powerOf(owner), unionName: countryName(zone) },
-    // One that was unloaded meanwhile is gone.
+    pid,
+    rolename,
+    roleid,
+    level,
+    vip,
+    fightingScore: powerOf(owner),
+    unionName: countryName(zone),
+    // A boat that was unloaded meanwhile is gone.
     type: boat?.type ?? kinds.all[0].id,
     state: !boat ? Boats.gone : boat.endsAt <= now + LEEWAY ? Boats.home : burns ? Boats.burns : Boats.sails,
     arrivedSec: (boat?.endsAt ?? 0) / 1000,

@@ -3,6 +3,7 @@ import { Ends, Records } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
 import { MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
+import { some, Things } from '../../test/goods';
 import { attemptsLeft } from '../core/attempts';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
@@ -31,7 +32,11 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow(new Refusal(Codes.missing));
   // The first chapters are easy by now.
   const iron = held(player, 'item', IRON);
-  expect(run(1)).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('item:925') });
+  expect(run(1)).toMatchObject({
+    type: Records.end,
+    result: Ends.won,
+    rewards: expect.stringContaining(`item:${Things.weaponIron}:`),
+  });
   expect(held(player, 'item', IRON) - iron).toBe(75);
 
   // The player's own is not, and what was reached stays.
@@ -81,7 +86,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({
     type: Records.end,
     result: Ends.won,
-    rewards: '[item:101:20]',
+    rewards: some({ advancePill: 20 }),
   });
   client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.

@@ -27,7 +27,7 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 /** The right of a capital that makes mines richer. */
 const RICHER = 2;
-/** One of the highest grade is safe. */
+/** Mines of the highest grade can't be plundered. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
 const TAKES = 10 * MINUTE;

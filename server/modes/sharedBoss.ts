@@ -49,7 +49,7 @@ export interface Wounds {
 }
 export const unhurt = (): Wounds => ({ hurt: new Map(), isOver: false });
 
-/** One life of it. */
+/** A boss whom many fight, from its coming until it falls. */
 export class SharedBoss {
   readonly max: number;
   readonly #side: Side;

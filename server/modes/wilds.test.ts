@@ -4,6 +4,7 @@ import { Ends, Records } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
+import { some } from '../../test/goods';
 import { grant, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf, powerOf } from '../people/neighbours';
@@ -66,7 +67,7 @@ test('other players dig nearby; a mine is plundered three times at most, and its
   expect(client.take('HongDianEvent')).toHaveLength(won.length);
   server.pass(10 * MINUTE);
   expect(client.request('WAR_YEWAI').reward).toBe(
-    `[iron:-1:${600 - won.length * 120}];[item:1211:${20 - won.length * 4}]`,
+    some({ iron: 600 - won.length * 120, sandalwood: 20 - won.length * 4 }),
   );
   // Neighbours have mines too. One that is safe stays so.
   const neighbour = around.find(({ type }: any) => type % 4 === 0) ?? around[1];
@@ -139,7 +140,7 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   expect(board()).toMatchObject({ pos: 1, goNum: 0, posStatus: 1 });
   expect(() => client.request('DESTINY_RESULT')).toThrow(new Refusal(Codes.missing));
   for (let face = 1; face <= 6; face++) grant(player, `[item:${11900 + face}:9]`);
-  grant(player, '[item:12001:1]');
+  grant(player, some({ copperKey: 1 }));
   const go = (face: number) => client.request('DESTINY_SELECT', { stepNum: 11900 + face });
 
   go(4); // a chest on cell 5

@@ -75,7 +75,14 @@ const pace = slice('neighbours', (_zone: Zone) => ({
   /** The stage that the best one stands before, by the day of the game server. */
   fronts: [] as number[],
 }));
-const people = passing((_zone: Zone) => ({ day: 0, players: 0, isTried: false, all: [] as Neighbour[] }));
+const people = passing((_zone: Zone) => ({
+  day: 0,
+  players: 0,
+  isTried: false,
+  all: [] as Neighbour[],
+  /** The best one's pace where only accounts are that began far on the road. */
+  trialPace: 0,
+}));
 
 /** Only accounts that began far on the road are here, to see the game from there: their neighbours are as far. */
 const isTried = ({ players }: Zone): boolean => players.size > 0 && [...players.values()].every(({ past }) => past > 0);
@@ -90,7 +97,10 @@ function frontOn(zone: Zone, day: number): number {
     const front = Math.max(FIRST_EVENING, drawn) * next ** SLOWING;
     fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front));
   }
-  return isTried(zone) ? Math.min(LAST, Math.max(fronts[day], LEAD * furthest(true))) : fronts[day];
+  if (!isTried(zone)) return fronts[day];
+  const state = people(zone);
+  state.trialPace = Math.max(state.trialPace, (LEAD * furthest(true)) / zone.day ** SLOWING);
+  return Math.min(LAST, Math.max(fronts[day], state.trialPace * day ** SLOWING));
 }
 
 /** All neighbours as they are on that day, the strongest first. */

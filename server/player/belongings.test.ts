@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { RequestName } from '../../src/core/net/RmList';
+import { some, Things } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { bag } from './bag';
@@ -53,28 +54,49 @@ describe('equipment', () => {
       ['enhancing', 'EQUIP_UP', { enhanceLv: 4 }, '[copper:-1:500]', 0, { answer: [5], copper: -200 }],
       ['enhancing without money', 'EQUIP_UP', { enhanceLv: 4 }, '[copper:-1:199]', 0, { refused: Codes.noCopper }],
       ['enhancing to the end', 'EQUIP_UP', FULL, '[copper:-1:99999]', 0, { refused: 1501 /* 装备已强化到顶级 */ }],
-      ['refining', 'EQUIP_REFININT', { refiningLv: 1 }, '[item:301:9]', 0, { answer: [2], 'item:301': -2 }],
-      ['refining to the end', 'EQUIP_REFININT', FULL, '[item:301:99]', 0, { refused: 1502 /* 装备已精炼到顶级 */ }],
-      ['a gem', 'EQUIP_JEWEL', { jewels: '0;1;2;3;4' }, '[item:303:9]', 0, { answer: [2, 3], 'item:303': -3 }],
-      ['the best gem', 'EQUIP_JEWEL', FULL, '[item:303:99]', 0, { refused: 1504 /* 宝玉已镶嵌到顶级 */ }],
+      [
+        'refining',
+        'EQUIP_REFININT',
+        { refiningLv: 1 },
+        some({ refiningStone: 9 }),
+        0,
+        { answer: [2], refiningStone: -2 },
+      ],
+      [
+        'refining to the end',
+        'EQUIP_REFININT',
+        FULL,
+        some({ refiningStone: 99 }),
+        0,
+        { refused: 1502 /* 装备已精炼到顶级 */ },
+      ],
+      ['a gem', 'EQUIP_JEWEL', { jewels: '0;1;2;3;4' }, some({ defenceGem: 9 }), 0, { answer: [2, 3], defenceGem: -3 }],
+      ['the best gem', 'EQUIP_JEWEL', FULL, some({ defenceGem: 99 }), 0, { refused: 1504 /* 宝玉已镶嵌到顶级 */ }],
       [
         'a star',
         'EQUIP_STAR',
         { startLv: 1 },
-        '[iron:-1:99];[item:306:9]',
+        some({ iron: 99, starIron: 9 }),
         0.94,
-        { answer: [2], iron: -20, 'item:306': -2 },
+        { answer: [2], iron: -20, starIron: -2 },
       ],
       [
         'a star in vain',
         'EQUIP_STAR',
         { startLv: 1 },
-        '[iron:-1:99];[item:306:9]',
+        some({ iron: 99, starIron: 9 }),
         0.95,
         { refused: 100309, iron: -20 },
       ],
-      ['a star without metal', 'EQUIP_STAR', {}, '[iron:-1:9];[item:306:9]', 0, { refused: Codes.noIron }],
-      ['the last star', 'EQUIP_STAR', FULL, '[iron:-1:99];[item:306:9]', 0, { refused: 1503 /* 装备已升到最高星… */ }],
+      ['a star without metal', 'EQUIP_STAR', {}, some({ iron: 9, starIron: 9 }), 0, { refused: Codes.noIron }],
+      [
+        'the last star',
+        'EQUIP_STAR',
+        FULL,
+        some({ iron: 99, starIron: 9 }),
+        0,
+        { refused: 1503 /* 装备已升到最高星… */ },
+      ],
     ],
   )('%s', (_, request, growth, goods, luck, outcome) => {
     const { id } = add(SWORD, 0, growth);
@@ -105,11 +127,25 @@ describe('equipment', () => {
 
 describe('the bag', () => {
   test.each<[name: string, goods: string, kind: 'item' | 'chip', itemId: number, count: number, outcome: object]>([
-    ['a pill', '[item:111:3]', 'item', 111, 2, { answer: '[hero_exp:-1:10000]', 'item:111': -2, hero_exp: 10000 }],
-    ['a sack of items', '[item:112:1]', 'item', 112, 1, { answer: '[item:105:10]', 'item:112': -1, 'item:105': 10 }],
-    ['more than there are', '[item:111:3]', 'item', 111, 4, { refused: Codes.short }],
-    ['what isn’t for use', '[item:101:3]', 'item', 101, 1, { refused: Codes.notUsable }],
-    ['what isn’t there', '', 'item', 111, 1, { refused: Codes.missing }],
+    [
+      'a pill',
+      some({ experiencePill: 3 }),
+      'item',
+      111,
+      2,
+      { answer: '[hero_exp:-1:10000]', experiencePill: -2, hero_exp: 10000 },
+    ],
+    [
+      'a sack of items',
+      some({ tokenSack: 1 }),
+      'item',
+      112,
+      1,
+      { answer: some({ normalToken: 10 }), tokenSack: -1, normalToken: 10 },
+    ],
+    ['more than there are', some({ experiencePill: 3 }), 'item', Things.experiencePill, 4, { refused: Codes.short }],
+    ['what isn’t for use', some({ advancePill: 3 }), 'item', Things.advancePill, 1, { refused: Codes.notUsable }],
+    ['what isn’t there', '', 'item', Things.experiencePill, 1, { refused: Codes.missing }],
     ['a hero’s fragments', '[chip:101001:25]', 'chip', 101001, 2, { 'chip:101001': -20, hero: 2 }],
     ['too few fragments', '[chip:101001:25]', 'chip', 101001, 3, { refused: Codes.noPieces }],
   ])('%s', (_, goods, kind, itemId, cnt, outcome) => {
@@ -132,34 +168,39 @@ describe('the bag', () => {
   });
 
   test('opens several kinds of boxes at once, and leaves what can’t be used', () => {
-    ledger.give('[item:111:3];[item:112:1];[item:101:3]');
-    const useMap = { [stackId('item', 111)]: 3, [stackId('item', 112)]: 1, [stackId('item', 101)]: 3 };
+    ledger.give(some({ experiencePill: 3, tokenSack: 1, advancePill: 3 }));
+    const useMap = {
+      [stackId('item', Things.experiencePill)]: 3,
+      [stackId('item', Things.tokenSack)]: 1,
+      [stackId('item', Things.advancePill)]: 3,
+    };
     expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({
-      answer: '[hero_exp:-1:15000];[item:105:10]',
-      'item:111': -3,
-      'item:112': -1,
-      'item:105': 10,
+      answer: some({ hero_exp: 15000, normalToken: 10 }),
+      experiencePill: -3,
+      tokenSack: -1,
+      normalToken: 10,
       hero_exp: 15000,
     });
     expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({ refused: expect.any(Number) });
   });
 
   test('takes nothing for what the player can’t keep', () => {
-    ledger.give('[chip:101001:10];[item:112:1];[item:115:1];[hero_point:-1:99999]');
+    ledger.give(some({ 'chip:101001': 10, tokenSack: 1, gemChest: 1, hero_point: 99999 }));
     const { goods } = ledger.player.world;
     for (const coding of ['hero', 'item']) goods.set(coding, { ...goods.get(coding)!, exists: () => false });
     const answers = [
       ledger.ask('WAR_BAGUSE', { pid: stackId('chip', 101001), cnt: 1, type: 2 }),
-      ledger.ask('WAR_BAGUSE', { pid: stackId('item', 112), cnt: 1, type: 1 }),
-      ledger.ask('WAR_BAGUSEALL_ONE', { itemId: 115, index: [0], num: [1] }),
+      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Things.tokenSack), cnt: 1, type: 1 }),
+      ledger.ask('WAR_BAGUSEALL_ONE', { itemId: Things.gemChest, index: [0], num: [1] }),
     ];
     expect(answers).toEqual(answers.map(() => ({ refused: Codes.missing })));
   });
 
   test('draws nothing for a player who wants to open more boxes than there are', () => {
-    ledger.give('[item:341:1]');
+    ledger.give(some({ bookScrap: 1 }));
     ledger.luck = [0.1, 0.2, 0.3];
-    const open = (cnt: number) => ledger.ask('WAR_BAGUSE', { pid: stackId('item', 341), cnt, type: 1 }).refused;
+    const open = (cnt: number) =>
+      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Things.bookScrap), cnt, type: 1 }).refused;
     expect(open(99999)).toBe(13610);
     expect(ledger.luck).toHaveLength(3);
     expect(open(1)).toBeUndefined();
@@ -167,18 +208,22 @@ describe('the bag', () => {
   });
 
   test('gives what was chosen of a box', () => {
-    ledger.give('[item:115:3]');
+    ledger.give(some({ gemChest: 3 }));
     const choose = (index: number[], num: number[], request: RequestName = 'WAR_BAGUSEALL_ONE') =>
-      ledger.ask(request, { itemId: 115, index, num });
+      ledger.ask(request, { itemId: Things.gemChest, index, num });
     expect(choose([0, 3], [1, 1])).toEqual({
-      answer: { award: '[item:302:20];[item:305:20]' },
-      'item:115': -2,
-      'item:302': 20,
-      'item:305': 20,
+      answer: { award: some({ attackGem: 20, healthGem: 20 }) },
+      gemChest: -2,
+      attackGem: 20,
+      healthGem: 20,
     });
     expect(choose([0], [2])).toEqual({ refused: Codes.short });
     expect(choose([4], [1])).toEqual({ refused: Codes.malformed });
     expect(choose([], [])).toEqual({ refused: Codes.malformed });
-    expect(choose([1], [1], 'WAR_BAGUSEALL_TWO')).toEqual({ answer: '[item:303:20]', 'item:115': -1, 'item:303': 20 });
+    expect(choose([1], [1], 'WAR_BAGUSEALL_TWO')).toEqual({
+      answer: some({ defenceGem: 20 }),
+      gemChest: -1,
+      defenceGem: 20,
+    });
   });
 });

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { RequestName } from '../../src/core/net/RmList';
+import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { equipment } from './equipment';
@@ -59,17 +60,31 @@ describe('levels', () => {
 describe('advances', () => {
   const alone = { consumeId: 0 };
   check('ROLE_ADVANCED', [
-    ['the first', {}, {}, '[item:101:9]', alone, { answer: answer({ stages: 1 }), 'item:101': -1 }],
-    ['not without pills', {}, { stages: 4 }, '[item:101:4]', alone, { refused: Codes.short }],
-    ['not ahead of the player', { level: 4 }, {}, '[item:101:9]', alone, { refused: Codes.lordLevel }],
-    ['not before they open', { dungeonId: 2 }, {}, '[item:101:9]', alone, { refused: Codes.unknown }],
-    ['not without a spare hero', { level: 99 }, { stages: 14 }, '[item:101:99]', alone, { refused: Codes.noCard }],
-    ['not after the last', { level: 999 }, { stages: 35 }, '[item:101:99]', alone, { refused: Codes.highest }],
+    ['the first', {}, {}, some({ advancePill: 9 }), alone, { answer: answer({ stages: 1 }), advancePill: -1 }],
+    ['not without pills', {}, { stages: 4 }, some({ advancePill: 4 }), alone, { refused: Codes.short }],
+    ['not ahead of the player', { level: 4 }, {}, some({ advancePill: 9 }), alone, { refused: Codes.lordLevel }],
+    ['not before they open', { dungeonId: 2 }, {}, some({ advancePill: 9 }), alone, { refused: Codes.unknown }],
+    [
+      'not without a spare hero',
+      { level: 99 },
+      { stages: 14 },
+      some({ advancePill: 99 }),
+      alone,
+      { refused: Codes.noCard },
+    ],
+    [
+      'not after the last',
+      { level: 999 },
+      { stages: 35 },
+      some({ advancePill: 99 }),
+      alone,
+      { refused: Codes.highest },
+    ],
   ]);
 
   test('take a spare hero, and no trained one, no fighter, and not the player’s own figure', () => {
     Object.assign(ledger.player, { level: 99, dungeonId: 500 });
-    ledger.give('[item:101:199];[hero:1002:3]');
+    ledger.give(some({ advancePill: 199, 'hero:1002': 3 }));
     hero.stages = 14;
     const all = [...heroes(ledger.player).values()];
     const [spare, trained, fighting] = all.filter(({ heroId }) => heroId === 1002);
@@ -79,7 +94,7 @@ describe('advances', () => {
     lead.teamPos = 0;
     const feed = (card: Hero) => ledger.ask('ROLE_ADVANCED', { id: hero.id, consumeId: card.id });
     expect([trained, fighting, lead, hero].map(feed)).toEqual(Array(4).fill({ refused: Codes.noCard }));
-    expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), 'item:101': -117, hero: -1 });
+    expect(feed(spare)).toEqual({ answer: answer({ stages: 15 }), advancePill: -117, hero: -1 });
     expect(ledger.client.take('BagChangeEvent').at(-1)).toContainEqual({
       type: 'hero',
       pid: spare.id,
@@ -90,18 +105,18 @@ describe('advances', () => {
 });
 
 describe('training', () => {
-  const goods = '[item:104:200];[item:103:50];[item:201:50];[item:202:50];[item:203:50];[item:204:50]';
-  const cost = (times: number) => ({ 'item:104': -20 * times, 'item:103': -times });
+  const goods = some({ trainingPill: 200, bodyTonic: 50, herb: 50, redHerb: 50, purpleHerb: 50, goldenHerb: 50 });
+  const cost = (times: number) => ({ trainingPill: -20 * times, bodyTonic: -times });
   const even = (count: number) => ({ atkLtCnt: count, defLtCnt: count, mdefLtCnt: count, hpLtCnt: count });
   check('ROLE_REFINING', [
-    ['attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), 'item:201': -1 }],
+    ['attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), herb: -1 }],
     [
       'each in turn',
       {},
       { atkLtCnt: 1 },
       goods,
       { type: 0 },
-      { answer: answer({ defLtCnt: 1 }), ...cost(1), 'item:202': -1 },
+      { answer: answer({ defLtCnt: 1 }), ...cost(1), redHerb: -1 },
     ],
     [
       'ten, each with its own herb',
@@ -112,28 +127,28 @@ describe('training', () => {
       {
         answer: answer({ atkLtCnt: 3, mdefLtCnt: 2 }),
         ...cost(10),
-        'item:201': -3,
-        'item:202': -3,
-        'item:203': -2,
-        'item:204': -2,
+        herb: -3,
+        redHerb: -3,
+        purpleHerb: -2,
+        goldenHerb: -2,
       },
     ],
     ['up to what the player allows', { level: 1 }, even(12), goods, { type: 0 }, { refused: Codes.lordLevel }],
-    ['not when anything is short', {}, {}, '[item:104:200]', { type: 0 }, { refused: Codes.short }],
+    ['not when anything is short', {}, {}, some({ trainingPill: 200 }), { type: 0 }, { refused: Codes.short }],
   ]);
 });
 
 describe('stars', () => {
-  const stone = '[item:102:50]';
+  const stone = some({ starStone: 50 });
   check('ROLE_STAR', [
-    ['a try', {}, {}, stone, {}, { answer: { starExp: 1 }, 'item:102': -1 }],
+    ['a try', {}, {}, stone, {}, { answer: { starExp: 1 }, starStone: -1 }],
     [
       'the last try',
       {},
       { starExp: 4 },
       stone,
       {},
-      { answer: { heroInfo: answer({ star: 1, starExp: 0 }) }, 'item:102': -1 },
+      { answer: { heroInfo: answer({ star: 1, starExp: 0 }) }, starStone: -1 },
     ],
     [
       'no more than are missing',
@@ -141,7 +156,7 @@ describe('stars', () => {
       { star: 6, starExp: 34 },
       stone,
       {},
-      { answer: { heroInfo: answer({ star: 7 }) }, 'item:102': -1 },
+      { answer: { heroInfo: answer({ star: 7 }) }, starStone: -1 },
     ],
     ['not without stones', {}, {}, '', {}, { refused: Codes.short }],
     ['not ahead of the player', { level: 14 }, {}, stone, {}, { refused: Codes.lordLevel }],
@@ -212,11 +227,11 @@ describe('the line-up', () => {
     expect(ledger.ask('FORMATION_TACTICALVO', {}).answer.slice(0, 3)).toEqual([0, 0, 0]);
     expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ refused: Codes.unknown });
     ledger.player.dungeonId = 63;
-    ledger.give('[item:311:10]');
+    ledger.give(some({ formationPage: 10 }));
     expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 2 })).toEqual({ refused: Codes.missing });
-    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ 'item:311': -1 });
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ formationPage: -1 });
     const before = power();
-    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ 'item:311': -2 });
+    expect(ledger.ask('FORMATION_LEVELTACTICALVO', { formationId: 1 })).toEqual({ formationPage: -2 });
     const raised = power();
     expect(ledger.ask('FORMATION_USETACTICALVO', { formationId: 1 }).answer.slice(0, 3)).toEqual([1, 3, 0]);
     expect(raised).toBeGreaterThan(before);

@@ -1,7 +1,14 @@
 import { Functions } from '../../src/config/functions';
 import { add, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
-import { formationCost, frontGates, LAST_FRONT, LAST_RESERVE, reserveGates } from '../../src/player/lineUp/rules';
+import {
+  formationCost,
+  frontGates,
+  LAST_FRONT,
+  LAST_RESERVE,
+  type Order,
+  reserveGates,
+} from '../../src/player/lineUp/rules';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import { id, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -10,7 +17,8 @@ import { charge } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { type Hero, heroOf, lineUp, tellHero, tellLineUp } from './heroes';
+import { castersOf } from '../growth/beasts';
+import { type Hero, heroOf, lineUp, rowOf, tellHero, tellLineUp } from './heroes';
 
 const formations = rows<Row<typeof TacticalVo>>('formation');
 
@@ -30,6 +38,18 @@ export function formationsOf(player: Player): Values {
   }
   return sums;
 }
+
+/** How the player comes to the next fight. */
+export const orderOf = (player: Player): Order => ({
+  heroes: lineUp(player)
+    .filter(({ teamPos }) => teamPos <= LAST_FRONT)
+    .map((hero) => {
+      const { country, act_type } = rowOf(hero);
+      return { heroId: hero.heroId, place: hero.teamPos, country, act_type };
+    }),
+  formation: state(player).inUse,
+  beast: castersOf(player)[0]?.id,
+});
 
 const listOf = (player: Player): number[] => [
   state(player).inUse,

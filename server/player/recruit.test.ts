@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { Shops } from '../../src/config/shops';
 import { DAY, HOUR } from '../../src/engine/units';
+import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -26,13 +27,13 @@ describe('draws', () => {
   test('take the free one first, then a token, then the price', () => {
     expect(ledger.ask('RECRUIT_INFO', {}).answer[0]).toMatchObject({ type: 1, time: 8 * HOUR });
     expect(draw(1)).toEqual({ refused: Codes.noFriendPoints });
-    ledger.give('[item:105:1];[friendly:-1:100]');
-    expect(draw(1)).toEqual({ answer: drawn, 'item:105': -1, hero: 1, hero_point: 10 });
+    ledger.give(some({ normalToken: 1, friendly: 100 }));
+    expect(draw(1)).toEqual({ answer: drawn, normalToken: -1, hero: 1, hero_point: 10 });
     expect(draw(1)).toEqual({ answer: drawn, friendly: -100, hero: 1, hero_point: 10 });
     ledger.now += 8 * HOUR;
     expect(draw(1)).toEqual({ answer: drawn, hero: 1, hero_point: 10 });
 
-    ledger.give('[item:107:9];[gold:-1:2680]');
+    ledger.give(some({ highToken: 9, gold: 2680 }));
     expect(draw(3, true)).toEqual({ answer: drawn, gold: -2680, hero: 10, hero_point: 100 });
     expect(draw(3)).toEqual({ answer: drawn, hero: 1, hero_point: 10 });
     expect(draw(3, true)).toEqual({ refused: Codes.noGold });
@@ -40,7 +41,7 @@ describe('draws', () => {
   });
 
   test('bring a good hero at the latest with the tenth', () => {
-    ledger.give('[item:107:30]');
+    ledger.give(some({ highToken: 30 }));
     const left = () => ledger.ask('RECRUIT_INFO', {}).answer[2].num;
     const grades: number[][] = [];
     // A free draw, and ten with bad luck all the way.
@@ -55,7 +56,7 @@ describe('draws', () => {
 
 test('heroes whom the road or the first week has promised come in no draw and no tavern before they have joined', () => {
   const [onTheRoad, onDayTwo] = [1026, 1046];
-  ledger.give('[item:105:2000];[item:107:2000]');
+  ledger.give(some({ normalToken: 2000, highToken: 2000 }));
   const drawn = new Set<number>();
   const drawMany = () => {
     for (let k = 0; k < 100; k++)
@@ -85,22 +86,22 @@ describe('the tavern', () => {
   const invite = (heroId: number) => ledger.ask('RECRUIT_HERO', { heroId });
 
   test('lets the player win guests with drinks, by chance or for sure', () => {
-    ledger.give('[item:106:100]');
+    ledger.give(some({ liqueur: 100 }));
     const guests = sit();
     expect(guests).toHaveLength(5);
     expect(new Set(guests.map(({ heroId }) => heroId)).size).toBe(5);
     // Ten bottles are enough for the grade 4.
     const [a, b] = guests.filter(({ heroId }) => people.find(heroId)!.quality === 4).map(({ heroId }) => heroId);
     expect(invite(a)).toEqual({ refused: Codes.hardlyKnown });
-    expect(drink(a, 4)).toEqual({ 'item:106': -4 });
+    expect(drink(a, 4)).toEqual({ liqueur: -4 });
     expect(drink(a, 7)).toEqual({ refused: Codes.wellKnown });
-    expect(drink(a, 6)).toEqual({ 'item:106': -6 });
+    expect(drink(a, 6)).toEqual({ liqueur: -6 });
     expect(drink(a, 1)).toEqual({ refused: Codes.wellKnown });
     expect(invite(a)).toEqual({ hero: 1 });
     expect(invite(a)).toEqual({ refused: 100311 /* 这位客人已经离开 */ });
     drink(b, 4);
     ledger.luck = [0.4];
-    expect(invite(b)).toEqual({ answer: 2, 'item:106': 2 });
+    expect(invite(b)).toEqual({ answer: 2, liqueur: 2 });
     drink(b, 4);
     ledger.luck = [0.39];
     expect(invite(b)).toEqual({ hero: 1 });
@@ -123,7 +124,7 @@ describe('the tavern', () => {
   });
 
   test('asks others in for gold or with time, and gives back part of what was drunk', () => {
-    ledger.give('[item:106:20]');
+    ledger.give(some({ liqueur: 20 }));
     const [{ heroId }] = sit();
     drink(heroId, 5);
     expect(ledger.ask('RECRUIT_REFRESH', {})).toEqual({ refused: Codes.noGold });
@@ -132,7 +133,7 @@ describe('the tavern', () => {
     ledger.client.take();
     const { answer, ...rest } = ledger.ask('RECRUIT_REFRESH', {});
     expect(answer).toHaveLength(5);
-    expect(rest).toEqual({ gold: -50, 'item:106': 2 });
+    expect(rest).toEqual({ gold: -50, liqueur: 2 });
     // The client tells of the bottles itself.
     expect(ledger.client.take('BagChangeEvent').flat()).toContainEqual(
       expect.objectContaining({ itemId: 106, show: 1 }),
@@ -142,7 +143,7 @@ describe('the tavern', () => {
     ledger.now += 8 * HOUR;
     const { answer: ways, ...back } = ledger.ask('RECRUIT_INFO', {});
     expect(ways[1]).toEqual({ type: 2, time: 8 * HOUR, num: 0 });
-    expect(back).toEqual({ 'item:106': 2 });
+    expect(back).toEqual({ liqueur: 2 });
   });
 });
 
@@ -150,7 +151,7 @@ test('the shop for hero points takes its price, and keeps its limits', () => {
   const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');
-  expect(buy(809, 4)).toEqual({ hero_point: -400, 'item:107': 4 });
+  expect(buy(809, 4)).toEqual({ hero_point: -400, highToken: 4 });
   expect(buy(809, 7)).toEqual({ refused: 100312 /* 已经售罄 */ });
   expect(buy(809, 1, 7)).toEqual({ refused: Codes.missing });
   expect(buy(808, 1)).toEqual({ refused: 100313 /* 贵族等级不足 */ });

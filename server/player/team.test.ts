@@ -1,15 +1,30 @@
 import { expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
 import { NOBODY } from '../../src/player/hero/rules';
+import { some } from '../../test/goods';
 import { holdings, Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { weaponsOf } from '../growth/weapons';
 import { addPiece, equipment } from './equipment';
 import { addHero, lineUp } from './heroes';
 
-const GOODS =
-  '[hero_exp:-1:60000];[copper:-1:900000];[item:101:300];[item:102:44];[item:103:60];[item:104:900];[item:301:400];' +
-  '[item:302:40];[item:303:40];[item:304:40];[item:305:40];[item:201:40];[item:202:40];[item:203:40];[item:204:40]';
+const GOODS = some({
+  hero_exp: 60000,
+  copper: 900000,
+  advancePill: 300,
+  starStone: 44,
+  bodyTonic: 60,
+  trainingPill: 900,
+  refiningStone: 400,
+  attackGem: 40,
+  defenceGem: 40,
+  magicGem: 40,
+  healthGem: 40,
+  herb: 40,
+  redHerb: 40,
+  purpleHerb: 40,
+  goldenHerb: 40,
+});
 
 /** A player with three heroes, of whom the last has grown most and wears all four pieces. */
 function start(goods = GOODS) {
@@ -57,7 +72,7 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
 });
 
 test('weapons that are awake share the stones for them evenly', () => {
-  const { ledger } = start('[item:925:60];[item:926:30]');
+  const { ledger } = start(some({ weaponIron: 60, weaponFluid: 30 }));
   const { player } = ledger;
   for (const id of [1, 2]) weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
   const { weapons } = ledger.ask('TEAM_UP', {}).answer.steps;
@@ -77,7 +92,7 @@ test('nothing is paid twice, and without goods the refusal says why', () => {
 });
 
 test('one request to raise the team takes no more steps than other players can wait for, and the next one goes on', () => {
-  const { ledger } = start('[copper:-1:900000000];[hero_exp:-1:900000000];[item:101:99999];[item:104:999999]');
+  const { ledger } = start(some({ copper: 900000000, hero_exp: 900000000, advancePill: 99999, trainingPill: 999999 }));
   const { player } = ledger;
   Object.assign(player, { level: 200, dungeonId: 1000 });
   for (const [k, heroId] of [1002, 1003, 1005, 1006, 1007, 1008, 1009].entries()) {
@@ -91,13 +106,13 @@ test('one request to raise the team takes no more steps than other players can w
 });
 
 test('too few stones for a star stay where they are', () => {
-  const { ledger } = start('[item:102:4]');
+  const { ledger } = start(some({ starStone: 4 }));
   ledger.player.resources.copper = 0;
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: expect.any(Number) });
 });
 
 test('an advance that takes a hero is left to the player', () => {
-  const { ledger, team } = start('[item:101:9000];[hero:1002:3]');
+  const { ledger, team } = start(some({ advancePill: 9000, 'hero:1002': 3 }));
   Object.assign(ledger.player, { level: 100 });
   expect(ledger.ask('TEAM_UP', {}).hero).toBe(undefined);
   expect(team.map(({ stages }) => stages)).toEqual([14, 14, 14]);
@@ -107,5 +122,5 @@ test('stones for stars stay in the bag if the player gives them to nobody', () =
   const { ledger } = start();
   const { answer, ...changes } = ledger.ask('TEAM_UP', { favourite: NOBODY });
   expect(answer.steps).toMatchObject({ levels: expect.any(Number), stars: 0 });
-  expect(changes).not.toHaveProperty('item:102');
+  expect(changes).not.toHaveProperty('starStone');
 });

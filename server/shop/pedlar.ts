@@ -70,7 +70,7 @@ export const pedlarFeature = {
     /** Other goods of the pedlar */
     WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
       if (shopId !== Shops.pedlar) throw new Refusal(Codes.missing);
-      // He has just packed others by himself.
+      // The pedlar has just packed other goods by himself.
       requireTurn(player, KEY, turnOf(player));
       if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))
         countAttempts(player, Attempts.pedlar);

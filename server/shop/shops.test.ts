@@ -39,7 +39,7 @@ test('everything that costs goods sells what its row says at its price, and no m
 
 test('a discount counts, and equipment of cities ahead is not sold yet', () => {
   ledger.player.dungeonId = 1;
-  expect(buy(101)).toMatchObject({ gold: -238, 'item:107': 1 });
+  expect(buy(101)).toMatchObject({ gold: -238, highToken: 1 });
   expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
   const ahead = goods.all.find(({ shop_id, group }) => shop_id === 1 && group === 3)!;
   expect(buy(ahead.id)).toEqual({ refused: 100314 /* 现在没有这件商品 */ });
@@ -95,7 +95,7 @@ test('the featured hero comes after so many draws at last', () => {
 test('the pack of a level is sold once, to players with that level', () => {
   ledger.give('[vip_exp:-1:100]');
   expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
-  expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, 'item:107': 2 });
+  expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, highToken: 2 });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toEqual({ refused: 100312 /* 已经售罄 */ });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 2 })).toEqual({ refused: 100313 /* 贵族等级不足 */ });
   expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });

@@ -3,7 +3,7 @@ import { Conditions } from '../../src/config/conditions';
 import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { type Feature, slice } from '../core/feature';
-import type { Push } from '../core/player';
+import type { Player, Push } from '../core/player';
 import { writeValues } from '../core/records';
 import type { Zone } from '../core/world';
 
@@ -31,6 +31,10 @@ export function announce(zone: Zone, line: number, where: Where, ...values: (str
   if (where !== NewsPlaces.screen) state.news = [...state.news, one].slice(-KEPT);
   for (const player of zone.players.values()) player.push(NEWS, one);
 }
+
+/** Tells some news to one player alone. */
+export const tellNews = (player: Player, line: number, where: Where, ...values: (string | number)[]): void =>
+  player.push(NEWS, { id: line, type: where, params: writeValues(values) });
 
 /** Everybody hears of a victory at every 25th stage, and at every tenth floor of the tower. */
 const [STAGES, FLOORS] = [25, 10];

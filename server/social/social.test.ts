@@ -4,6 +4,7 @@ import { NewsPlaces } from '../../src/social/chat/rules';
 import { READ, UNREAD } from '../../src/social/email/rules';
 import { BareClient } from '../../test/bareClient';
 import { timeAt } from '../../test/days';
+import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { periodOf } from '../activity/hub/periods';
 import { attemptsLeft } from '../core/attempts';
@@ -24,7 +25,7 @@ test('letters wait with their goods, which come once', () => {
   const { player, client } = ledger;
   const [welcome] = idsOf(UNREAD);
   client.take();
-  sendLetter(player, 4, '[gold:-1:50];[item:106:2]', 12);
+  sendLetter(player, 4, some({ gold: 50, liqueur: 2 }), 12);
   sendLetter(player, 10, '[gold:-1:5]', 'a#b');
   expect(client.take('HongDianEvent')).toEqual([[1], [1]]);
   const sent = { state: UNREAD, sendTime: ledger.now };
@@ -33,7 +34,7 @@ test('letters wait with their goods, which come once', () => {
   expect(early).toEqual({
     id: expect.any(Number),
     emailTempletId: 4,
-    attach: '[gold:-1:50];[item:106:2]',
+    attach: some({ gold: 50, liqueur: 2 }),
     params: '12',
     ...sent,
   });
@@ -41,7 +42,7 @@ test('letters wait with their goods, which come once', () => {
 
   // A letter that isn't there is left out.
   const taken = ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id, early.id, 5] });
-  expect(taken).toMatchObject({ gold: 55, 'item:106': 2, answer: { emailList: [late.id, early.id] } });
+  expect(taken).toMatchObject({ gold: 55, liqueur: 2, answer: { emailList: [late.id, early.id] } });
   expect(client.take('BagChangeEvent')[0].every(({ show }: { show: number }) => show === 1)).toBe(true);
   expect(ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id] })).toEqual({ answer: { emailList: [], reward: '' } });
 

@@ -1,4 +1,4 @@
-import { WarType } from '../config/wars';
+import { Wars, WarType } from '../config/wars';
 import { filesOf, MovieClip } from '../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { rememberSight } from '../core/lastSight';
@@ -27,6 +27,8 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 /** How long the winners cheer before the result is shown. */
 const CHEER = 1560;
 const DUEL_CHEER = 1000;
+/** That long everybody looks at the last one to fall before anything is said. */
+export const LOOK = 500;
 
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
@@ -100,10 +102,12 @@ export class WarHangUpCommand {
     const data = WarData.instance;
     if (batch.length > 4) batch.splice(2, 1);
     const isPlaying = data.warType === WarType.TYPE0;
-    if (isPlaying && data.notUpdataHangUp) data.hangupData = batch;
-    else data.hangupList = batch;
+    // Behind a window nobody sees the fight break off, and who comes back meets the new line-up.
+    const waits = isPlaying && data.notUpdataHangUp && SceneManager.instance.sceneVisible;
+    if (isPlaying) data.hangupData = waits ? batch : undefined;
+    if (!waits) data.hangupList = batch;
     expectFighters(batch);
-    const starts = isPlaying && !data.notUpdataHangUp;
+    const starts = isPlaying && !waits;
     data.notUpdataHangUp = false;
     if (starts) data.warStart++;
   }
@@ -115,7 +119,7 @@ export class WarHangUpCommand {
     const records = list.map(recordOf);
     const header = records.find((record) => record.type === Records.header);
     const isDefender = header?.defInfo && String(header.defInfo.roleid) === String(RoleData.instance.pid);
-    data.isAtk = !(data.warType === WarType.TYPE25 && isDefender);
+    data.isAtk = !(data.warType === Wars.peak && isDefender);
     if (header) data.readHeader(header);
     data.hangupList1 = records.map((record) => data.read(record));
   }
@@ -143,7 +147,7 @@ export class WarNextReportCommand {
     data.warResult = report.result === Ends.won;
     data.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
     if (warType === WarType.TYPE0) war.ended?.(data.warResult, {});
-    else if (warType === WarType.TYPE15) clock.after(DUEL_CHEER, () => data.war === war && war.showEnd?.());
+    else if (warType === Wars.warDuel) clock.after(DUEL_CHEER, () => data.war === war && war.showEnd?.());
     else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(data.resultData ?? { result: report.result }));
     data.warResultChange++;
   }
@@ -161,7 +165,7 @@ export class WarEndCommand {
     data.warResultChange++;
     war.ended?.(data.warResult, end);
     data.warEndChange++;
-    clock.after(CHEER, () => {
+    clock.after(CHEER + data.restOfFall(LOOK), () => {
       // If the player has left meanwhile, the fight is over.
       if (!data.warEnd) return;
       if (war.showEnd) war.showEnd();

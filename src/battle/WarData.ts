@@ -1,10 +1,11 @@
-import { WarType } from '../config/wars';
+import { Wars, WarType } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import type { Way } from '../core/ui/places';
 import type { War, WarEnd } from '../core/war';
+import { clock } from '../engine/clock';
 import { single } from '../engine/single';
 import type { ShengShSkillVo } from '../growth/beasts/tables';
 import { type BattleRecord, type Camp, type HeaderRecord, Records } from './records';
@@ -166,6 +167,8 @@ export class WarData extends Data.with({
   skillCamp: Camp = 0;
   eftVo?: EffectShow;
   bossVo?: FighterVo;
+  /** When the fall of the one after whom the fight is named will have been seen. */
+  fallenAt = 0;
   pvpChangeValue = 0;
   pvpChangeCamp: Camp = 0;
   dropX = 0;
@@ -191,13 +194,18 @@ export class WarData extends Data.with({
   /** A fight begins. */
   reset(): void {
     this.warEnd = this.isStart = this.isFitting = this.pause = this.isAutoSkill = this.isPast1 = false;
-    this.deadCount = this.totalHurt = 0;
+    this.deadCount = this.totalHurt = this.fallenAt = 0;
     this.bossVo = this.report = this.reportVo = this.resultData = undefined;
     this.warRound = 1;
     this.isAtk = true;
     this.reportList = [];
     this.heroList = [];
     this.hurtList = {};
+  }
+
+  /** How much longer than `ms` the fall of the foes' leader will be watched. */
+  restOfFall(ms: number): number {
+    return Math.max(0, this.fallenAt - clock.now - ms);
   }
 
   /** The lord's skill that is next to be cast by itself; 0 for none. */
@@ -278,7 +286,7 @@ export class WarData extends Data.with({
 
   /** The idle fight begins again, with what has come meanwhile. */
   private listEnded(): void {
-    if (!this.isHangup || this.warType === WarType.TYPE25) return;
+    if (!this.isHangup || this.warType === Wars.peak) return;
     this.isStart = false;
     if (this.warType === WarType.TYPE0 && this.hasList) this.warStart++;
   }

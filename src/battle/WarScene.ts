@@ -79,7 +79,6 @@ export class WarScene extends Scene {
     if (data.warType === WarType.TYPE1) {
       const { dungeonId } = RoleData.instance;
       guide.isDungeonId2 = dungeonId === 2 && guide.isWaiting(Guides.firstDraw);
-      guide.isDungeonId6 = dungeonId === 6 && guide.isWaiting(Guides.equipment);
     }
     this.layer.show();
     this.panel.show();

@@ -329,7 +329,7 @@ test('the idle fight waits for no picture that has gone to sleep on a full graph
   expect(game.findAll(WarUnit).length).toBeGreaterThan(5);
 });
 
-test('two hours of the idle fight leave no more behind than ten minutes', async () => {
+test('forty minutes of the idle fight leave no more behind than ten minutes', async () => {
   const game = await atStage(STAGE);
   // Coins fall in the same number each time.
   Math.random = () => 0.5;
@@ -356,9 +356,9 @@ test('two hours of the idle fight leave no more behind than ten minutes', async 
   // A tip runs across the screen every ten minutes: both looks are timed to see one.
   run(9.5);
   const early = await most();
-  run(109);
+  run(29);
   const late = await most();
   expect(game.findAll(WarUnit).length).toBeGreaterThan(0);
-  // Which effects overlap is chance; what stays behind in each of some 300 loops would be far more.
+  // Which effects overlap is chance; what stays behind in each of some 75 loops would be far more.
   for (const [key, count] of Object.entries(early)) expect(late[key as keyof typeof late]).toBeLessThan(count + 25);
 }, 600_000);

@@ -1,11 +1,12 @@
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
-import { SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
+import { POP_ID_WARRESULT, SCENE_ID_WAR, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_ROLE } from '../core/constants';
 import { fromFeatures, tellFeatures } from '../core/feature';
 import { Lesson } from '../core/lessons';
 import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
+import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import type { War, WarEnd } from '../core/war';
@@ -50,9 +51,11 @@ export function exitWar(): void {
   const { war, warType } = data;
   if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) SceneManager.instance.showLastScene();
   data.warType = WarType.TYPE0;
-  if (takeAdvice(war)) return;
-  if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, Lesson.ends);
-  goBack(war, false);
+  if (!takeAdvice(war)) {
+    if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, Lesson.ends);
+    goBack(war, false);
+  }
+  PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
 }
 
 /** The result of a skipped fight is closed: what follows from it happens now. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
-import { WarType } from '../config/wars';
+import { Wars } from '../config/wars';
 import { SCENE_ID_WAR } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
 import { type Camp, Ends, type FighterInfo, Hits, Records, type ReleaseInfo, type RoundRecord } from './records';
@@ -58,7 +58,14 @@ test.each([
 });
 
 const fighter = (fid: number, camp: Camp, more: Partial<FighterInfo> = {}): FighterInfo => ({
-  ...{ type: 1, heroId: 1000 + fid, fid, camp, x: camp ? 7 : 4, y: 2, curHp: 1000, maxHp: 1000 },
+  type: 1,
+  heroId: 1000 + fid,
+  fid,
+  camp,
+  x: camp ? 7 : 4,
+  y: 2,
+  curHp: 1000,
+  maxHp: 1000,
   ...more,
 });
 
@@ -138,7 +145,7 @@ test('only heroes with a great skill gather fury for it', async () => {
 
 test('a further wave of the expedition comes onto a cleared field', async () => {
   const { tell, health } = await fight(STRANGE);
-  WarData.instance.warType = WarType.TYPE20;
+  WarData.instance.warType = Wars.expedition;
   await tell({ addFighters: [fighter(1, 0), fighter(2, 1)] }, 2500);
   WarData.instance.isFitting = true;
   await tell({ addFighters: [fighter(1, 0), fighter(102, 1)] }, 2500);

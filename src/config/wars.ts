@@ -1,6 +1,6 @@
 // Kinds of fights, as `warType` says them. What is special of each stands in the `wars` of the feature that owns it.
 
-/** Those that the battle itself has rules for. */
+/** Those that no feature owns. */
 export const WarType = {
   /** A duel of the knockout, watched. */
   TYPEd1: -1,
@@ -8,12 +8,6 @@ export const WarType = {
   TYPE0: 0,
   /** A stage of the campaign. */
   TYPE1: 1,
-  /** A duel of the country war, watched. */
-  TYPE15: 15,
-  /** Chapters of the expedition: the own side fights several waves. */
-  TYPE20: 20,
-  /** A peak battle, watched. */
-  TYPE25: 25,
 } as const;
 
 /** All others, by where they begin. */
@@ -30,13 +24,18 @@ export const Wars = {
   gauntlet: 12,
   preliminary: 13,
   adventure: 14,
+  /** Watched: a pair of the country war. */
+  warDuel: 15,
   countryEvent: 16,
   countryTrial: 17,
   beach: 18,
   hunting: 19,
+  /** The own side fights several waves. */
+  expedition: 20,
   climbing: 21,
   destiny: 22,
   seat: 23,
   realm: 24,
+  peak: 25,
   simulator: 31,
 } as const;

@@ -62,12 +62,12 @@ interface SceneEntry {
   bottomBar: boolean;
 }
 
-/** A tab of a window that other features fill, by the window's id and the tab's place: '211.2'. */
 /** Takes what was claimed, to show it together with the rest. Whoever is given none shows it at once. */
 export type Gained = (rewards: string) => void;
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
 
+/** A tab of a window that other features fill. Its name is the window's id and the tab's place: '211.2'. */
 export interface TabEntry {
   /** Made when first shown. */
   panel: () => UIPanel;
@@ -86,15 +86,13 @@ export interface TabEntry {
   note?: (hall: number) => boolean;
   /** What lies there for nothing and asks for no choice: on each tab that has such gifts one tap takes all the window's. */
   free?: (hall: number) => Claims;
-  /** The mark of the day that goes out when the player looks: 'isTrue8'. */
+  /** The mark of the day that goes out when the player looks: one of `Marks`. */
   daily?: string;
   /**
    * Whether the event is played, not sold or claimed: the newest event of that sort stands first, and is shown first
    * once a day.
    */
   leads?: true;
-  /** A window of its own has it, too: the icon of that one calls. */
-  guest?: true;
   /** Picture of its own for the header, where the page doesn't name itself. */
   title?: string;
 }
@@ -204,6 +202,8 @@ export interface RewardNews {
   /** Multiplies every amount. */
   rate?: number;
   silent?: boolean;
+  /** A button beside the usual one, for whoever wants more of it at once. */
+  more?: { deed: string; press: () => void };
 }
 
 /** What the server tells of the player whose lost link is back. */
@@ -299,6 +299,8 @@ export interface MainScreen {
   showLowLevel?: (level: number) => void;
   /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
   showNewCity?: () => boolean;
+  /** How far from the left edge toasts have room, if that isn't all of the screen. */
+  roomForToasts?: () => number | undefined;
   /** Bosses are fought by themselves: a sign on the screen says so, and ends it. Without a screen it goes. */
   showAutoFight?: (screen?: Component) => void;
 }

@@ -44,7 +44,7 @@ const CountryEventNumRenderSkin = skin(
     verticalAlign: 'middle',
     textId: 1006469 /* 正解 */,
   }),
-  image('img', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
+  image('img as verdict', { right: 10, centerY: 0, width: 44, height: 44, touchEnabled: false }),
 );
 
 /** An answer: picked or not, and in the end right or wrong. */
@@ -54,7 +54,7 @@ export class CountryEventNumRender extends skinned(ListRenderer<Answer>, Country
     this.nameLb.text = text;
     this.ground.source = isPicked ? cards.chosen : cards.open;
     this.lb.visible = mark === 'meant';
-    this.img.source = mark === 'right' ? 'kit_json.hook' : mark === 'wrong' ? 'kit_json.close' : undefined;
+    this.verdict.source = mark === 'right' ? 'kit_json.hook' : mark === 'wrong' ? 'kit_json.close' : undefined;
   }
 }
 
@@ -66,7 +66,7 @@ const CountryEvent1PanelSkin = skin(
     { height: 500, title: 'title1', close: 'closeBtn' },
     paperInner(
       { y: 54, height: 126 },
-      label('lb', {
+      label('lb as question', {
         look: 'onPaper',
         ...filling(20, 0),
       }),
@@ -113,7 +113,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     this.vo = happening;
     this.curIdx = NOTHING;
     this.title1.text = happening.name;
-    this.lb.text = happening.question_intro;
+    this.question.text = happening.question_intro;
     this.showAnswers();
     this.showTime();
   }

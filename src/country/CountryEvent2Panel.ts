@@ -40,7 +40,7 @@ const CountryEvent2PanelSkin = skin(
     clockWell('time1 as timeLeft', { x: 26, y: 50, width: 160 }),
     button('btn as takeBtn', { centerX: 0, y: 374, width: 236, height: 76 }),
     group(
-      'group',
+      'group as offer',
       { x: 0, y: 350, width: 584, height: 110 },
       costLine('cost', { x: 350, y: 0 }),
       button('btn0 as declineBtn', { x: 60, y: 42, width: 200, kind: 'second', textId: 1006437 /* 婉拒 */ }),
@@ -77,7 +77,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.takeBtn.visible = !isOffer;
     this.takeBtn.text = getLanguage(type === FIGHT ? 1006436 /* 出战 */ : 1006439 /* 收下 */);
     this.takeBtn.kind = type === FIGHT ? 'main' : 'claim';
-    this.group.visible = isOffer;
+    this.offer.visible = isOffer;
     if (isOffer) this.cost.show(cost);
     this.showTime();
   }

@@ -30,7 +30,7 @@ const CountryGXRender2Skin = skin(
   { width: STEP, height: 124, touchChildren: false },
   rewardCell('cell', { x: 14, y: 4, scaleX: CHEST, scaleY: CHEST }),
   image('linq', { source: 'kit_json.hook', x: 25, y: 16, width: 54, height: 54 }),
-  label('num', { look: 'count', y: 102, width: STEP, align: 'center', fit: true }),
+  label('num as amount', { look: 'count', y: 102, width: STEP, align: 'center', fit: true }),
   redDot('dot', { right: 10, top: -4 }),
 );
 
@@ -43,7 +43,7 @@ export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRen
     [this.cell.data] = getRewards(reward);
     this.cell.alpha = isTaken ? 0.55 : 1;
     this.linq.visible = isTaken;
-    this.num.text = AutoUtil.getNumberStr(value);
+    this.amount.text = AutoUtil.getNumberStr(value);
     this.dot.visible = country.isChestDue(this.data);
     UIUtil.showMcFlash(this, this.dot.visible ? 'lqtx' : '', { name: 'due', x: 52, y: 42, scale: CHEST });
   }

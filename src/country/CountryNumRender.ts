@@ -13,7 +13,7 @@ const CountryNumRenderSkin = skin(
   card('ground'),
   image({ source: 'kit_json.hourglass', x: 14, y: 18, width: 40, height: 40 }),
   label('nameLb', { look: 'onPaper', x: 58, y: 24, width: 112, fit: true }),
-  label('lb', { look: 'gainOnPaper', size: 20, x: 6, y: 70, width: 166, align: 'center', fit: true }),
+  label('lb as extra', { look: 'gainOnPaper', size: 20, x: 6, y: 70, width: 166, align: 'center', fit: true }),
 );
 
 /** What the shorter spans of an hour bring more, in percent. */
@@ -27,7 +27,7 @@ export class CountryNumRender extends skinned(
   protected refresh(): void {
     const { offer, idx, isChosen } = this.data;
     this.nameLb.text = getLanguage(1006424 /* {0}小时 */, offer.hours);
-    this.lb.text = EXTRA[idx] ? getLanguage(1006472 /* 效率+{0}% */, EXTRA[idx]) : '';
+    this.extra.text = EXTRA[idx] ? getLanguage(1006472 /* 效率+{0}% */, EXTRA[idx]) : '';
     this.ground.source = isChosen ? cards.chosen : cards.open;
   }
 }

@@ -63,14 +63,15 @@ const CountryPanelSkin = skin(
     button('countryPVPBtn', { ...door, x: 9, y: 306 }, redDot('warDot', { right: 24, top: 116 })),
     button('countryTestBtn', { ...door, x: 9, y: 460 }, redDot('trialDot', { right: 24, top: 116 })),
     button('shopBtn', { ...door, x: 9, y: 612 }, redDot('shopDot', { right: 24, top: 116 })),
-    area('greeter', { x: 476, y: 280, width: 120, height: 136 }),
-    redDot('note as giftDot', { right: 36, top: 366 }),
+    area('greeter', { x: 476, y: 280, width: 120, height: 190 }),
+    image({ source: '6_json.greeter', x: 481, y: 430, touchEnabled: false }),
+    redDot('note as giftDot', { right: 44, top: 422 }),
     each('icon', places.length, (k) => eventPin({ x: places[k][0], y: places[k][1] })),
   ),
   well(
-    'group',
+    'group as serverPlate',
     { x: 14, y: 282, width: 150, height: 32, touchEnabled: false },
-    label('lb', {
+    label('lb as serverLb', {
       look: 'note',
       ...filling(),
     }),
@@ -137,8 +138,8 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   private showServer(): void {
     const login = LoginData.instance;
     const server = login.getServer(CountryData.instance.msid) ?? login.curVo;
-    this.group.visible = !!server;
-    this.lb.text = server && `S${server.id} ${server.name}`;
+    this.serverPlate.visible = !!server;
+    this.serverLb.text = server && `S${server.id} ${server.name}`;
   }
 
   private shijianUpdate(): void {
@@ -165,7 +166,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     const isDue = country.isKnown && !country.qiandaoRW;
     this.giftDot.visible = isDue;
     const { res, ...place } = GREETER;
-    // She waves while she has something to give.
+    // The guard at the gate waves while there is something to take.
     UIUtil.showMc(this.grpMid, res, { ...place, name: 'qiandao', index: 0 })?.gotoAndPlay(
       isDue ? 'gongji' : 'daiji',
       0,

@@ -15,7 +15,7 @@ const CountryTrialRenderSkin = skin(
   { width: 142, height: 196 },
   card({}),
   image({ source: '252_json.scene', x: 6, y: 6, touchEnabled: false }),
-  group('img', { width: 142, height: 120, touchEnabled: false, touchChildren: false }),
+  group('img as foe', { width: 142, height: 120, touchEnabled: false, touchChildren: false }),
   label('lv', { look: 'count', size: 20, x: 14, y: 8, touchEnabled: false }),
   progressBar('bar', { x: 8, y: 122, width: 126, height: 26, fill: 'red' }),
   image('beat', { source: '252_json.beaten', x: 16, y: 108, width: 110, height: 50, touchEnabled: false }),
@@ -31,7 +31,7 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
     super.childrenCreated();
     const [begin, end] = cropViews(WINDOW);
     begin.position.copyFrom(WINDOW);
-    const at = this.getChildIndex(this.img);
+    const at = this.getChildIndex(this.foe);
     this.addChildAt(begin, at);
     this.addChildAt(end, at + 2);
   }
@@ -40,8 +40,8 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
     const { id, monster_level, monster_modle } = this.data;
     const left = CountryData.instance.trial.leftOf(id);
     this.lv.text = levelText(monster_level);
-    showFigure(this.img, UnitDefinition.instance.getMonsterModel(monster_modle), { x: 71, y: 112, room: 74 });
-    this.img.alpha = left ? 1 : 0.55;
+    showFigure(this.foe, UnitDefinition.instance.getMonsterModel(monster_modle), { x: 71, y: 112, room: 74 });
+    this.foe.alpha = left ? 1 : 0.55;
     Object.assign(this.bar, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
     this.reward.show(this.data);

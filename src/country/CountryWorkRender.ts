@@ -9,7 +9,7 @@ import { CountryData, type Job, JobState, type Trade } from './CountryData';
 const CountryWorkRenderSkin = skin(
   'CountryWorkRenderSkin',
   { width: 202, height: 124, touchChildren: false },
-  image('img', { width: 202, height: 124 }),
+  image('img as picture', { width: 202, height: 124 }),
   label('title', { look: 'onPaper', x: 92, y: 16, width: 94, align: 'right', fit: true }),
   label('nameLb', { look: 'noteOnPaper', x: 82, y: 48, width: 104, align: 'right', fit: true }),
   well(
@@ -33,7 +33,7 @@ export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRen
   protected refresh(): void {
     const country = CountryData.instance;
     const trade = this.data.type as Trade;
-    this.img.source = `6_json.job${trade}`;
+    this.picture.source = `6_json.job${trade}`;
     this.title.text = getLanguage(TRADE + trade);
     this.nameLb.text = getLanguage(WORKERS + trade, country.workers(trade));
     this.note.visible = country.isJobDue(trade);

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { held } from '../../server/core/goods';
 import { leaveFight } from '../../test/fights';
 import { type Game, play } from '../../test/game';
+import { some } from '../../test/goods';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
 import { HOUR } from '../engine/units';
@@ -140,7 +141,7 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
 
 test('goods are given one by one or all together, and raise their trade at once', async () => {
   const game = await start();
-  sendLine('addItem|[item:1201:150];[item:1202:5]');
+  sendLine(`addItem|${some({ angelica: 150, snowLotus: 5 })}`);
   await game.tap(game.find(CountryPanel1).signBtn);
   await game.pass(500);
   const [medicine, fish] = game.findAll(CountryGXRender);

@@ -1,7 +1,7 @@
 import { Component } from './component';
 import { holder, part } from './skin';
 
-/** What a skin is written with. Kit classes of their own files join here. */
+// What a skin is written with. Kit classes of their own files join here.
 
 /** Holds parts; its empty areas let touches through unless the skin says otherwise. */
 export const group = holder(Component, { touchThrough: true });

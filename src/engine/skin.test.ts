@@ -31,6 +31,13 @@ test('parts are made once, before the first use', () => {
   expect(box.shut.position).toMatchObject({ x: 280, y: 70 });
 });
 
+test('a view reads a part by the word behind its name', () => {
+  class Sum extends skinned(View, skin('SumSkin', {}, area('lb5 as total', { x: 7 }))) {}
+  const sum = new Sum();
+  expect(sum.total.x).toBe(7);
+  expect(sum.partNamed('lb5')).toBe(sum.total);
+});
+
 test('a part recovers from a size that is no number', () => {
   const parent = new Component();
   const child = parent.addChild(new Component().pin({ left: 10, right: 10 }));

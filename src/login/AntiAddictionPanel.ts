@@ -19,7 +19,7 @@ const AntiAddictionPanelSkin = skin(
   paper(
     { width: 540, height: 350, centerY: 0 },
     ribbonTitle({ text: '歇一歇吧' }),
-    label('lb', {
+    label('lb as words', {
       look: 'onPaper',
       x: 44,
       y: 66,
@@ -55,7 +55,7 @@ export class AntiAddictionPanel extends skinned(UIPanel, AntiAddictionPanelSkin)
     stage.addChildAt(this, stage.getChildIndex(Common.instance.popLayer));
     super.show();
     this.y = globalThis.isOrnPfWidth ? -60 : 0;
-    if (text) this.lb.text = text;
+    if (text) this.words.text = text;
     LoadingComponent.instance.hide();
     SocketService.instance.close();
   }

@@ -30,14 +30,20 @@ const AntiAddictionPopSkin = skin(
       text: '按照国家规定，进入游戏前需要核对你的真实姓名与身份证号。它们只用于核对，不会保留。',
     }),
     label({ ...caption, y: 142, text: '姓名' }),
-    textInput('txt0', { ...field, y: 128, prompt: '身份证上的姓名', maxChars: 6, restrict: '\u4e00-\u9fa5' }),
-    image('res0', { ...mark, y: 137, source: '104_5' }),
+    textInput('txt0 as fullName', {
+      ...field,
+      y: 128,
+      prompt: '身份证上的姓名',
+      maxChars: 6,
+      restrict: '\u4e00-\u9fa5',
+    }),
+    image('res0 as nameMark', { ...mark, y: 137, source: '104_5' }),
     label({ ...caption, y: 214, text: '证件' }),
-    textInput('txt1', { ...field, y: 200, prompt: '18 位身份证号', maxChars: 18, restrict: '0-9X' }),
-    image('res1', { ...mark, y: 209 }),
-    label('lb2', { look: 'warningOnPaper', size: 20, x: 124, y: 264, text: '请填写正确的身份证号' }),
-    button('btn1', { x: 80, y: 334, width: 180, kind: 'second', text: '稍后再说' }),
-    button('btn', { x: 300, y: 334, width: 180, text: '提交' }),
+    textInput('txt1 as idNumber', { ...field, y: 200, prompt: '18 位身份证号', maxChars: 18, restrict: '0-9X' }),
+    image('res1 as idMark', { ...mark, y: 209 }),
+    label('lb2 as wrongId', { look: 'warningOnPaper', size: 20, x: 124, y: 264, text: '请填写正确的身份证号' }),
+    button('btn1 as laterBtn', { x: 80, y: 334, width: 180, kind: 'second', text: '稍后再说' }),
+    button('btn as sendBtn', { x: 300, y: 334, width: 180, text: '提交' }),
   ),
 );
 
@@ -45,22 +51,22 @@ const AntiAddictionPopSkin = skin(
 export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.txt0.on('change', (name: string) => {
-      this.res0.visible = name !== '';
+    this.fullName.on('change', (name: string) => {
+      this.nameMark.visible = name !== '';
       this.allow();
     });
-    this.txt1.on('change', (id: string) => {
+    this.idNumber.on('change', (id: string) => {
       const isGood = isValid(id);
-      this.lb2.visible = !isGood;
-      this.res1.visible = true;
-      this.res1.source = isGood ? '104_5' : '104_3';
+      this.wrongId.visible = !isGood;
+      this.idMark.visible = true;
+      this.idMark.source = isGood ? '104_5' : '104_3';
       this.allow();
     });
-    this.btn.on(TAP, () => {
+    this.sendBtn.on(TAP, () => {
       this.hide();
-      MvcEventDispatcher.dispatch(CORE, new AntiAddictionEvent({ id: this.txt1.text, name: this.txt0.text }));
+      MvcEventDispatcher.dispatch(CORE, new AntiAddictionEvent({ id: this.idNumber.text, name: this.fullName.text }));
     });
-    this.btn1.on(TAP, () => {
+    this.laterBtn.on(TAP, () => {
       this.hide();
       const { auth_status, remain_time } = RoleData.instance;
       if (auth_status === 3 && remain_time === 0) tellFeatures('showAntiAddiction');
@@ -69,12 +75,12 @@ export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin)
 
   override create(): void {
     super.create();
-    this.lb2.visible = true;
-    this.btn.enabled = false;
-    this.res0.visible = this.res1.visible = false;
+    this.wrongId.visible = true;
+    this.sendBtn.enabled = false;
+    this.nameMark.visible = this.idMark.visible = false;
   }
 
   private allow(): void {
-    this.btn.enabled = !this.lb2.visible && this.res0.visible;
+    this.sendBtn.enabled = !this.wrongId.visible && this.nameMark.visible;
   }
 }

@@ -22,6 +22,7 @@ import { GuideData } from '../mainscene/tutorial/GuideData';
 import { BossData } from '../modes/bosses/BossData';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
+import { Marks } from '../player/records';
 import { LiaoTianData } from '../social/chat/LiaoTianData';
 import { GongGaoData } from '../social/notice/GongGaoData';
 import { GetSignEvent } from './LoginEvents';
@@ -118,7 +119,11 @@ function beginAnew(): void {
   GongGaoData.instance.bol = false;
   // Tower and gauntlet no longer go on by themselves.
   for (const key of ['TowerPanelState1', 'GgzjBattlePanelState1']) platform.storage.set(key + pid, '0');
-  Object.assign(RoleData.instance, { isTrue: true, isTrue2: true, isTrue4: false });
+  Object.assign(RoleData.instance, {
+    [Marks.pointsExchange]: true,
+    [Marks.openingRankings]: true,
+    [Marks.openingSale]: false,
+  });
   Object.assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });
   ActivityData.instance.active3Bol = false;
   BossData.instance.bossBol ??= true;

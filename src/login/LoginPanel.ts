@@ -1,6 +1,5 @@
 import { MovieClip } from '../core/anim/MovieClip';
 import { CORE, UI_ID_GONGGAO } from '../core/constants';
-import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SocketService } from '../core/net/SocketService';
 import { getConfig, isTestBuild } from '../core/startup/config';
@@ -56,7 +55,7 @@ const LoginPanelSkin = skin(
       'server',
       { x: 80, y: 986, width: 480, height: 74 },
       lacquer({ x: 0, width: 480, height: 74 }),
-      image('img', { x: 20, y: 19 }),
+      image('img as stateSign', { x: 20, y: 19 }),
       label('account', { look: 'heading', x: 92, y: 0, width: 240, height: 68, verticalAlign: 'middle', fit: true }),
       textInput('typed', { x: 88, y: 10, width: 246, height: 52, maxChars: 6 }),
       button('serverBtn', { x: 358, y: 8, width: 112, height: 56, kind: 'second', text: '换服' }),
@@ -65,8 +64,8 @@ const LoginPanelSkin = skin(
     group(
       'userGroup',
       { x: 60, y: 1056, width: 520, height: 44 },
-      image('select1', { source: 'kit_json.checkOff', width: 40, height: 40 }),
-      image('select2', { source: 'kit_json.checkOn', width: 40, height: 40, touchEnabled: false }),
+      image('select1 as box', { source: 'kit_json.checkOff', width: 40, height: 40 }),
+      image('select2 as agreed', { source: 'kit_json.checkOn', width: 40, height: 40, touchEnabled: false }),
       richLabel('user', { look: 'note', x: 50, width: 470, height: 40, verticalAlign: 'middle', fit: true }),
     ),
     legalLine('lb3', 1104),
@@ -120,10 +119,10 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.serverBtn.touchEnabled = false;
     this.after(200, () => {
       const data = LoginData.instance;
-      this.watchList.push(
-        BindUtil.bindSetter(this.update, data, 'update', this, true),
-        BindUtil.bindSetter(this.loginBtnChange, data, 'loginBtnChange', this, true),
-      );
+      this.update();
+      this.hear(data, ['update'], () => this.update());
+      this.loginBtnChange();
+      this.hear(data, ['loginBtnChange'], () => this.loginBtnChange());
     });
   }
 
@@ -139,7 +138,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.links.visible = !asks;
     this.user.runs = [{ text: getConfig('lan11') }, ...links({ color: '#72df37' })];
     this.links.runs = links({});
-    this.select2.visible = !LoginData.instance.bol || Main.VERSION(PF_SOLT1);
+    this.agreed.visible = !LoginData.instance.bol || Main.VERSION(PF_SOLT1);
     for (const text of [this.user, this.links]) text.on('link', openAgreement);
   }
 
@@ -177,8 +176,8 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
       GongGaoData.instance.rewardbol = true;
       UIManager.instance.showUI(UI_ID_GONGGAO);
     });
-    this.select1.on(TAP, () => {
-      this.select2.visible = !this.select2.visible;
+    this.box.on(TAP, () => {
+      this.agreed.visible = !this.agreed.visible;
     });
     this.backBtn.on(TAP, () => Main.startFun('toLogOut'));
     this.list.on(TAP, ({ target }: Touch) => {
@@ -210,7 +209,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     data.setUrl();
     const isReviewed = Main.VERSION(Main.PF_ZEB) && Number(getConfig('setEnv')) === 1;
     this.account.text = `S${curVo.id} ${isReviewed ? '提审服' : curVo.name}`;
-    this.img.source = stateImage(curVo);
+    this.stateSign.source = stateImage(curVo);
     if (Main.VERSION(Main.PF_KAV)) Main.startFun('serverChooseLog');
     if (Main.VERSION(Main.PF_BEX)) reportRoleStatus(1);
     if (!entersAtOnce()) {
@@ -222,7 +221,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   }
 
   private start(): void {
-    if (this.userGroup.visible && !this.select2.visible) {
+    if (this.userGroup.visible && !this.agreed.visible) {
       ErrorCode.addCode(100203 /* 请先阅读并同意用… */);
       return;
     }

@@ -19,9 +19,9 @@ const UserAgreement2Skin = skin(
   popup(
     'panel',
     { size: 'small', height: 390, title: 'tetle', stays: true },
-    label('txt0', { look: 'onPaper', y: 66, ...line }),
-    richLabel('txt', { look: 'onPaper', y: 152, ...line }),
-    label('txt1', { look: 'noteOnPaper', y: 204, ...line }),
+    label('txt0 as greeting', { look: 'onPaper', y: 66, ...line }),
+    richLabel('txt as links', { look: 'onPaper', y: 152, ...line }),
+    label('txt1 as hint', { look: 'noteOnPaper', y: 204, ...line }),
     button('flaseBtn', { x: 36, bottom: 34, width: 216, kind: 'second' }),
     button('trueBtn', { x: 268, bottom: 34, width: 216 }),
   ),
@@ -39,17 +39,17 @@ export class UserAgreement2 extends skinned(Dialog, UserAgreement2Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tetle.text = getConfig('lan15');
-    this.txt0.text = getConfig('lan16');
-    this.txt1.text = getConfig('lan17');
+    this.greeting.text = getConfig('lan16');
+    this.hint.text = getConfig('lan17');
     this.trueBtn.text = getConfig('lan14');
     this.flaseBtn.text = getConfig('lan13');
     const link = { underline: true, color: '#28721a' };
-    this.txt.runs = [
+    this.links.runs = [
       { text: getConfig('lan19'), link: '1', ...link },
       { text: getConfig('lan18') },
       { text: getConfig('lan20'), link: '2', ...link },
     ];
-    this.txt.on('link', openAgreement);
+    this.links.on('link', openAgreement);
     this.trueBtn.on(TAP, () => {
       platform.storage.set('SoltYxUse', '66');
       this.answer('toStartLogin');

@@ -133,7 +133,7 @@ export const login = feature({
     /** The phone's back key: closes what is open, or offers to leave. */
     onBackPressed() {
       if (Stage.instance.rests()) return;
-      if (UIManager.instance.hasOtherModule(!!GuideData.instance.step)) return;
+      if (UIManager.instance.hasOtherModule(GuideData.instance.isHolding)) return;
       tellFeatures('alert', getLanguage(1000008 /* 要离开游戏吗？ */), () => Main.tell('onBackPressedFail'), true);
     },
     sendRequst: (url, data) => dispatch(new SendRequestEvent({ url, data })),

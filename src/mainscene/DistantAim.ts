@@ -1,18 +1,22 @@
 import { nextCityReward, TargetData } from '../activity/targets/TargetData';
+import { WelfareData } from '../activity/welfare/WelfareData';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { CORE } from '../core/constants';
 import type { IItemDisplay } from '../core/hooks';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
+import { SECOND } from '../engine/units';
 import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
 import { RoleData } from '../player/RoleData';
+import { ShopHallDefinition } from '../shop/tables';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
-import { setHero, showDetail } from '../widgets/heroes/heroCells';
+import { showDetail } from '../widgets/heroes/heroCells';
 import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
 import { STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
@@ -61,60 +65,116 @@ function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
   return goods && { goods, stages: next!.id - dungeonId + 1 };
 }
 
+/** A page of the plate: whom or what it shows, and when that comes. */
+interface Page {
+  name: string;
+  way: string;
+  quality: number;
+  hero?: HeroVo;
+  /** Shown where there is no hero. */
+  pic?: string;
+  /** Somebody waits to be welcomed. */
+  isDue?: boolean;
+  follow(): void;
+}
+
+/** How long each page stays. */
+const TURN = 6 * SECOND;
+const turnNow = (): number => Math.floor(Date.now() / TURN);
+/** The picture of feasts. */
+const FEAST = 'tipBtn_json.topBtn_d_14';
+
 /**
  * What one plays for over days: the next hero who waits on the road or, where the map above names that one already or more
- * than a city lies between, the next chest. A tap tells of them, or welcomes who has come.
+ * than a city lies between, the next chest; and in turn with it what comes tomorrow, once today's gift is taken. A tap tells of
+ * them, or welcomes who has come.
  */
 export class DistantAim {
   private hero?: HeroVo;
-  private goods?: IItemDisplay;
+  private page?: Page;
+  private turn = 0;
 
   constructor(private its: MainScenePanel) {
     its.watch(RoleData.instance, ['dungeonId', 'update'], () => this.show());
     its.watch(TargetData.instance, ['update'], () => this.show());
+    its.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
     its.aimGroup.touchChildren = false;
-    its.aimGroup.on(TAP, () => this.follow());
+    its.aimGroup.on(TAP, () => this.page?.follow());
+  }
+
+  /** Turns the page when it is time. */
+  goOn(): void {
+    if (turnNow() !== this.turn) this.show();
   }
 
   show(): void {
     const { aimGroup, aimFrame, aimPic, aimName, aimWay } = this.its;
-    const next = RoleData.instance.dungeonId >= FIRST ? nextCompanion() : undefined;
-    aimGroup.visible = !!next;
-    if (!next) return;
-    const isOnMap = next.stages > 0 && heroesIn(nextCityReward()?.city_reward).includes(next.kind);
-    const chest = isOnMap || next.stages > STAGES ? nextChest() : undefined;
-    this.goods = chest?.goods;
-    if (chest) {
-      this.showChest(chest);
-      return;
-    }
-    if (this.hero?.heroId !== next.kind) this.hero = newHero(next.kind);
-    setHero(aimName, undefined, this.hero);
-    showFace(aimFrame, aimPic, this.hero);
-    aimWay.text = next.stages
-      ? getLanguage(1011662 /* {0}关后归队 */, next.stages)
-      : getLanguage(1011667 /* 来了！迎接 */);
-    UIUtil.showMcFlash(aimGroup, next.stages ? '' : 'task_effect', { name: 'due', x: 78, y: 33, scale: 0.7 });
-  }
-
-  private showChest({ goods, stages }: { goods: IItemDisplay; stages: number }): void {
-    const { aimGroup, aimFrame, aimPic, aimName, aimWay } = this.its;
-    aimFrame.source = frameOf(goods.quality);
-    aimFrame.visible = true;
-    aimPic.source = iconOf(goods);
-    aimName.text = withCount(goods);
-    tint(aimName, goods.quality);
-    aimWay.text = getLanguage(1012462 /* {0}关后到手 */, stages);
-    UIUtil.showMcFlash(aimGroup, '', { name: 'due', x: 78, y: 33, scale: 0.7 });
-  }
-
-  private follow(): void {
-    if (this.goods) ShowRewardPanel.instance.show(this.goods);
-    else if (nextCompanion()?.stages) showDetail(this.hero!);
+    const road = this.onRoad();
+    const pages = [road, road?.isDue ? undefined : tomorrow()].filter((page) => page !== undefined);
+    this.turn = turnNow();
+    const page = pages[this.turn % pages.length];
+    this.page = page;
+    aimGroup.visible = !!page;
+    if (!page) return;
+    const { name, way, quality, hero, pic, isDue } = page;
+    if (hero) showFace(aimFrame, aimPic, hero);
     else {
-      // Rewards of the road are taken in their order: another may come first.
-      const next = nextCityReward();
-      if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
+      aimFrame.source = quality ? frameOf(quality) : undefined;
+      aimFrame.visible = quality > 0;
+      aimPic.source = pic;
     }
+    aimName.text = name;
+    tint(aimName, quality);
+    aimWay.text = way;
+    UIUtil.showMcFlash(aimGroup, isDue ? 'task_effect' : '', { name: 'due', x: 78, y: 33, scale: 0.7 });
   }
+
+  private onRoad(): Page | undefined {
+    const next = RoleData.instance.dungeonId >= FIRST ? nextCompanion() : undefined;
+    if (!next) return undefined;
+    const { kind, stages } = next;
+    const isOnMap = stages > 0 && heroesIn(nextCityReward()?.city_reward).includes(kind);
+    const chest = isOnMap || stages > STAGES ? nextChest() : undefined;
+    if (chest) return goodsPage(chest.goods, getLanguage(1012462 /* {0}关后到手 */, chest.stages));
+    if (this.hero?.heroId !== kind) this.hero = newHero(kind);
+    const { hero } = this;
+    return {
+      name: hero.name,
+      quality: hero.quality,
+      hero,
+      way: stages ? getLanguage(1011662 /* {0}关后归队 */, stages) : getLanguage(1011667 /* 来了！迎接 */),
+      isDue: !stages,
+      follow: () => (stages ? showDetail(hero) : welcome()),
+    };
+  }
+}
+
+const goodsPage = (goods: IItemDisplay, way: string): Page => ({
+  name: withCount(goods),
+  quality: goods.quality,
+  pic: iconOf(goods),
+  way,
+  follow: () => ShowRewardPanel.instance.show(goods),
+});
+
+/** What one comes back for: the game that begins next if that is tomorrow, or else tomorrow's gift, or a game a little later. */
+function tomorrow(): Page | undefined {
+  const welfare = WelfareData.instance;
+  if (!welfare.hasSigned) return undefined;
+  const { hall = 0, days = 0 } = welfare.coming ?? {};
+  const [gift] = getRewards(welfare.giftIn(1)?.reward);
+  const isDear = gift?.quality >= DEAR;
+  if (gift && (!hall || (days > 1 && isDear))) return goodsPage(gift, getLanguage(1013060 /* 明天签到有 */));
+  if (!hall) return undefined;
+  const { name, intro } = ShopHallDefinition.instance.getVo(hall);
+  const way = days > 1 ? getLanguage(1013062 /* {0}天后开始 */, days) : getLanguage(1013061 /* 明天开始 */);
+  return { name, quality: 0, pic: FEAST, way, follow: () => ErrorCode.addLanguage(`${name}：${intro}`) };
+}
+/** From this grade on a gift is worth coming back for. */
+const DEAR = 6;
+
+/** Rewards of the road are taken in their order: another may come first. */
+function welcome(): void {
+  const next = nextCityReward();
+  if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
 }

@@ -1,5 +1,5 @@
 import { TargetData } from '../activity/targets/TargetData';
-import { leaderOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
+import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
 import { Functions } from '../config/functions';
@@ -20,12 +20,12 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { filling } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
-import { type Component, TAP } from '../engine/component';
+import { type Component, SIGHT, TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { platform } from '../engine/platform';
 import { bundle } from '../engine/skin';
 import { Stage } from '../engine/stage';
-import { DAY, HOUR, MINUTE } from '../engine/units';
+import { DAY, HOUR, MINUTE, SECOND } from '../engine/units';
 import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { RoleData } from '../player/RoleData';
@@ -39,7 +39,9 @@ const TOO_LOW = 1401;
 /** Pause between automatic fights, and after the player's last touch. */
 const [BREATH, REST] = [500, 3000];
 /** How long news have to come before fights go on. */
-const NEWS = 800;
+const NEWS = 500;
+/** How long fights that were held leave the player alone behind the last touch. */
+const RETURN = 4000;
 /** How long fights wait for the player before a scene. */
 const SCENE = 20_000;
 /** What shines behind the button meanwhile. */
@@ -133,9 +135,9 @@ export class FightControls {
     this.setBtn();
   }
 
-  /** Shows the leader of the foes, or the first one where nobody leads. */
+  /** Shows who stands for the foes. */
   private showFoe(foes: UnitVo[]): void {
-    showFace(this.its.foeFrame, this.its.foePic, leaderOf(foes) ?? foes[0]);
+    showFace(this.its.foeFrame, this.its.foePic, headOf(foes));
   }
 
   /** Tells why there is no next fight, if there is none. */
@@ -193,7 +195,7 @@ export class FightControls {
       name: LIGHT,
       ...middle,
     });
-    autoBtn.text = autoFight ? '' : getLanguage(heldFights ? 1010300 /* 自动：暂停 */ : 1001001 /* 自动：关 */);
+    autoBtn.text = autoFight ? '' : heldFights ? (this.pause ?? '') : getLanguage(1001001 /* 自动：关 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
     if (autoFight) this.autoFight();
   }
@@ -243,10 +245,23 @@ export class FightControls {
       RoleData.instance.holdFights();
     }
   }
-  private get isBeforeScene(): boolean {
+  /** When fights that were held go on, if nothing else keeps them. */
+  private get goesOnAt(): number {
+    const { touchedAt } = Stage.instance;
     const { stage, since } = this.scene;
-    if (since === undefined || stage !== RoleData.instance.dungeonId) return false;
-    return clock.now < Math.max(since, Stage.instance.touchedAt) + SCENE;
+    const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
+    return isBeforeScene ? Math.max(since, touchedAt) + SCENE : touchedAt + RETURN;
+  }
+
+  /** What fights that were held still wait for, as their button says it. */
+  private get pause(): string | undefined {
+    if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
+    if (isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
+    if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
+    const isTold = PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews() || isLessonDue();
+    if (isTold) return getLanguage(1010300 /* 自动：暂停 */);
+    const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
+    return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;
   }
 
   /** Fights that were held go on when the player is back, and has heard all news. */
@@ -254,15 +269,13 @@ export class FightControls {
     const role = RoleData.instance;
     this.setBtn();
     if (!role.heldFights) return;
-    const isLearning = () => !!GuideData.instance.step || hasNews() || isLessonDue();
-    const isMissed = () => isGuestWaiting() || (!this.leavesPlace && isPlaceWaiting());
-    const hasToWait = () =>
-      this.isLow || PopUpManager.instance.isBusy || isLearning() || isMissed() || this.isBeforeScene;
     const goOn = () => {
+      // A finger that is on its way to the pause doesn't end them.
+      this.its.autoBtn.holdTaps(SIGHT);
       role.autoFight = true;
       role.heldFights = false;
     };
-    this.its.after(NEWS, () => role.heldFights && (hasToWait() ? this.hold() : goOn()), 'held');
+    this.its.after(NEWS, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
   }
 
   /** After a rise in level the server may keep the boss back for a while. */

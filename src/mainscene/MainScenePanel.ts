@@ -43,7 +43,7 @@ import { TopIconData } from './TopIconData';
 import { showTimes, TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, isLessonDue, knowsTeam, showGuide } from './tutorial/lessons';
+import { guideShow, isLessonDue, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
 const MORE_NEWS = 800;
@@ -99,11 +99,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     free: () => (this.isTaskDone ? this.taskGroup : undefined),
     // The reward waits until after the fight, too.
     also: {
-      fireBtn: [
-        [Guides.firstTask, 2],
-        [Guides.firstGuest, 5],
-        [Guides.levels, 6],
-      ],
+      fireBtn: [[Guides.firstTask, 2]],
     },
   };
   private fight!: FightControls;
@@ -171,7 +167,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
-    const tellOrTeach = () => guideShow() || !isLessonDue() || this.teach();
+    const tellOrTeach = () => guideShow() || (isLessonDue() ? this.teach() : pointOut());
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.isWhole && this.setNotes());
@@ -233,6 +229,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.step.show();
     this.tick(() => {
       this.showTimes();
+      this.aim.goOn();
       this.lookBack();
     });
     this.tellNews();
@@ -241,7 +238,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private lookBack(): void {
     const wasAway = this.isAway;
     this.isAway = UIManager.instance.hasWindow;
-    const isFree = !this.isTelling && !RoleData.instance.autoFight && !GuideData.instance.step;
+    const isFree = !this.isTelling && !RoleData.instance.autoFight && !GuideData.instance.isHolding;
     if (wasAway && !this.isAway && isFree) this.teach();
   }
 
@@ -336,7 +333,10 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
       targets.areaChange = false;
       askForOpened();
       noteProgress();
-      if (!RoleData.instance.autoFight) this.teach();
+      if (!RoleData.instance.autoFight) {
+        if (!FunOpenPanel.instance.parent) guideShow();
+        this.teach();
+      }
     }
     tellFeatures('mainShown', isQuiet);
   }

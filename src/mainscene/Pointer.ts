@@ -29,7 +29,7 @@ export class Pointer {
   ) {
     const show = () => this.show();
     its.watch(RoleData.instance, ['passCnt', 'autoFight', 'dungeonId'], show);
-    its.watch(GuideData.instance, ['isTrueupdate'], show);
+    its.watch(GuideData.instance, ['isTrueupdate', 'step'], show);
     its.watch(TargetData.instance, ['taskUpdate', 'update'], show);
     its.watch(Advice.instance, ['update'], show);
   }
@@ -53,7 +53,7 @@ export class Pointer {
 
   private get isHelpful(): boolean {
     const { dungeonId, autoFight } = RoleData.instance;
-    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.isTrue;
+    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.step;
   }
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.its;

@@ -2,8 +2,11 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { well } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { label } from '../engine/kit';
+import { MainSkillData } from '../growth/beasts/MainSkillData';
+import { FormationData } from '../player/lineUp/FormationData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
+import { STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
 /** Lies on the upper edge of the button that leads to the boss. */
@@ -13,23 +16,28 @@ export const gapPart = well(
   label('gapLb', { size: 20, x: 8, y: 3, width: 172, align: 'center', fit: true }),
 );
 
-/** After a defeat: how much power is missing to beat the stage's boss, until it is there. */
+/** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
   constructor(private its: MainScenePanel) {
-    its.watch(RoleData.instance, ['enough', 'power', 'autoFight'], () => this.show());
+    const show = () => this.show();
+    its.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
+    its.watch(FormationData.instance, ['update'], show);
+    its.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
   }
 
   show(): void {
     const { gapGroup, gapLb } = this.its;
-    const { enough, power, autoFight } = RoleData.instance;
-    // Where another line-up wins, power isn't what is missing.
-    gapGroup.visible = enough > 0 && !autoFight && !nextRiddle();
+    const { enough, power, autoFight, dungeonId } = RoleData.instance;
+    const riddle = nextRiddle();
+    const isAsked = !!riddle && !riddle.isSolved;
+    // Those of the first city are found out by a defeat.
+    gapGroup.visible = !autoFight && (isAsked || enough > 0) && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
     const missing = enough - power;
-    gapLb.text =
-      missing > 0
-        ? getLanguage(1012450 /* 还差{0}战力 */, AutoUtil.getNumberStr1(missing))
-        : getLanguage(1012451 /* 这回能赢！ */);
-    gapLb.look = missing > 0 ? 'count' : 'gain';
+    // After a defeat the strip beside it says what to change.
+    if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
+    else if (missing > 0) gapLb.text = getLanguage(1012450 /* 还差{0}战力 */, AutoUtil.getNumberStr1(missing));
+    else gapLb.text = getLanguage(1012451 /* 这回能赢！ */);
+    gapLb.look = isAsked || missing > 0 ? 'count' : 'gain';
   }
 }

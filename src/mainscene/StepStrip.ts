@@ -49,7 +49,7 @@ export class StepStrip {
 
   constructor(private its: MainScenePanel) {
     const look = () => its.after(PAUSE, () => this.show(), look);
-    its.watch(RoleData.instance, ['noteChange', 'autoFight', 'lord_points', 'stardust'], look);
+    its.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust'], look);
     its.watch(EquipData.instance, ['noteChange'], look);
     watchSigns(its, look);
     its.stepGroup.touchChildren = false;
@@ -57,7 +57,7 @@ export class StepStrip {
   }
 
   show(): void {
-    this.ask(RoleData.instance.autoFight ? [] : advisers());
+    this.ask(advisers());
   }
 
   private follow(): void {

@@ -1,13 +1,17 @@
 import { expect, test } from 'vitest';
 import { grant, pay } from '../../server/core/goods';
 import { play } from '../../test/game';
+import { some } from '../../test/goods';
 import { Items } from '../config/items';
-import { SCENE_ID_MAIN } from '../core/constants';
+import { SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_ROLE } from '../core/constants';
 import { features, isOpen } from '../core/feature';
 import { BagData } from '../player/bag/BagData';
 import { EquipData } from '../player/equip/EquipData';
+import { RoleModule } from '../player/hero/RoleModule';
 import { RoleData } from '../player/RoleData';
 import { BottomUiModule } from '../widgets/bars/BottomUiModule';
+import { RolePic } from '../widgets/heroes/heroCells';
+import { TabRender } from '../widgets/TabRender';
 import { buildings } from './home/buildings';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconRender } from './TopIconRender';
@@ -75,7 +79,7 @@ test('a single level doesn’t call; what one tap does for the whole line-up doe
   };
   await give('[hero_exp:-1:20000]');
   expect([RoleData.instance.canLvUp, EquipData.instance.canUp, ...dots()]).toEqual([true, true, false, false]);
-  await give('[item:102:3000];[item:101:3000];[hero_exp:-1:600000];[copper:-1:1000000]');
+  await give(some({ starStone: 3000, advancePill: 3000, hero_exp: 600000, copper: 1000000 }));
   await game.pass(2000);
   expect(dots()).toEqual([true, false]);
 });
@@ -97,4 +101,18 @@ test('a button that was looked at and left rests, and calls again when more good
   seen.push(await calls((tickets) => pay(game.player, tickets), BagData.instance.getCount(Items.starTicket)));
   seen.push(await calls((tickets) => grant(game.player, tickets)));
   expect(seen).toEqual([true, false, false, true]);
+});
+
+test('what one tap does for the whole line-up calls there alone, and not on every hero, piece and tab', async () => {
+  const game = await play({ account: 'day14' });
+  grant(game.player, '[item:102:3000];[item:101:3000];[hero_exp:-1:600000];[copper:-1:1000000]');
+  game.player.world.sendTold();
+  await game.open(UI_ID_EQUIP);
+  const lit = () => game.findAll(RolePic).filter(({ note }) => note.visible).length;
+  const tabs = () => game.findAll(TabRender).filter(({ dot }) => dot.visible).length;
+  const seen = [lit(), tabs()];
+  await game.open(UI_ID_ROLE);
+  seen.push(lit(), tabs());
+  expect(seen).toEqual([0, 0, 0, 0]);
+  expect(game.find(RoleModule).teamBtnNote.visible).toBe(true);
 });

@@ -1,13 +1,20 @@
 import { SCENE_ID_MAIN } from '../core/constants';
 import { feature } from '../core/feature';
+import { SceneManager } from '../core/ui/SceneManager';
+import { UIManager } from '../core/ui/UIManager';
 import { Answered } from '../widgets/Answered';
 import { Advice } from '../widgets/bestStep';
 import { fillAgain, screenBuilt, screenEmptied } from './firstLook';
 import { MainScene } from './MainScene';
 
+/** Where the map begins, with the words below it. */
+const MAP = 473;
+
 export const mainscene = feature({
   scenes: { [SCENE_ID_MAIN]: { view: () => new MainScene(), topBar: true, bottomBar: true } },
   mainBuilt: screenBuilt,
+  roomForToasts: () =>
+    SceneManager.instance.nowSceneId === SCENE_ID_MAIN && !UIManager.instance.hasWindow ? MAP : undefined,
   signOut: screenEmptied,
   clockSet: fillAgain,
   newDay() {

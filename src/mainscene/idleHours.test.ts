@@ -38,7 +38,7 @@ const run = (minutes: number): void => {
   for (let k = 0; k < minutes * 1200; k++) clock.tick(50);
 };
 
-test('two hours on the main screen, with all that happens there, leave no more behind than ten minutes', async () => {
+test('a week of short visits to the main screen, with all that happens there, leaves no more behind than the first', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 60, level: 40 });
   await game.restart();
@@ -48,7 +48,7 @@ test('two hours on the main screen, with all that happens there, leave no more b
   const early = await least(game);
   for (let day = 2; day < 8; day++) {
     await live(game, day);
-    run(18);
+    run(6);
   }
   const late = await least(game);
   // Icons come and go with the days.

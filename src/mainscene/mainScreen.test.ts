@@ -10,6 +10,7 @@ import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
+import { Halls } from '../config/halls';
 import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
@@ -159,8 +160,9 @@ test.each([
 test('a place that no feature fills is not there; what waits behind the last button lights it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
-  // Leaves only the button of the line-up.
-  setFeatures(features().map((one) => (one.buttons?.btn8 ? one : { ...one, buttons: undefined })));
+  // Leaves only the button of the line-up, and no icon that calls.
+  const only = { topIcons: undefined, buttons: undefined };
+  setFeatures(features().map((one) => ({ ...one, ...only, ...(one.buttons?.btn8 && { buttons: one.buttons }) })));
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
   expect(panel.btn0.visible).toBe(false);
@@ -171,7 +173,7 @@ test('a place that no feature fills is not there; what waits behind the last but
 
   // Others, who go first, were answered today.
   const others = ['market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
-  for (const place of [...others, ...game.findAll(TopIconRender).map(({ id }) => id)]) Answered.instance.add(place);
+  for (const place of others) Answered.instance.add(place);
   let unread = 120;
   await join(game, {
     buttons: { btn32: { way: '', note: () => true }, btn9: { way: '', unread: () => unread, note: () => true } },
@@ -321,10 +323,31 @@ test('a busy player is left in peace; fights that rest elsewhere go on where the
 test('who taps a pause lets fights go on', async () => {
   const game = await play({ account: 'veteran' });
   const role = RoleData.instance;
+  await game.tap({ x: 320, y: 420 });
   role.autoFight = true;
   role.holdFights();
   await game.tap('autoBtn');
   expect(role.autoFight).toBe(true);
+});
+
+test('fights that were held say how long they leave the player alone, or what they wait for', async () => {
+  const game = await play({ account: 'day2' });
+  const role = RoleData.instance;
+  const { autoBtn } = game.find(MainScenePanel);
+  await game.tap({ x: 320, y: 420 });
+  role.autoFight = true;
+  role.holdFights();
+  await game.pass(700);
+  expect(autoBtn.text).toBe('4秒后继续');
+  await game.pass(4000);
+  expect(role.autoFight).toBe(true);
+  role.holdFights();
+  Object.assign(role, { dungeonId: 21 });
+  TargetData.instance.hasRewardId = 10;
+  await game.pass(700);
+  expect(autoBtn.text).toBe('先领奖励');
+  await game.pass(9000);
+  expect(role.autoFight).toBe(false);
 });
 
 test('a page that is loaded again goes on with fights that went by, unless the player has ended them', async () => {
@@ -425,6 +448,24 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
 });
 
+test('who has signed today reads there, in turn with the road, what comes next', async () => {
+  const game = await play({ account: 'day30' });
+  const { aimName, aimWay } = game.find(MainScenePanel);
+  const pages = async () => {
+    const seen = new Set<string>();
+    for (let k = 0; k < 14; k++) {
+      await game.pass(1000);
+      seen.add(`${aimName.text} ${aimWay.text}`);
+    }
+    return [...seen];
+  };
+  expect(await pages()).toHaveLength(1);
+  const welfare = WelfareData.instance;
+  welfare.signSet.push(welfare.giftIn(0)!.id);
+  welfare.coming = { hall: Halls.yearBeast, days: 1 };
+  expect(await pages()).toContainEqual('驱赶年兽 明天开始');
+});
+
 test('where the map names that hero already, the next chest waits below it', async () => {
   const game = await play({ account: 'day28' });
   const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
@@ -492,7 +533,7 @@ test('an empty place of the line-up calls before all else, and automatic fights 
   await game.tap(game.find(ChooseRoleRender).btn);
   await game.pass(500);
   await game.open(SCENE_ID_MAIN);
-  await game.pass(3000);
+  await game.pass(5000);
   expect(lineUp(game.player)).toHaveLength(5);
   expect(role.autoFight).toBe(true);
 });

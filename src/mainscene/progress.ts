@@ -3,7 +3,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { RoleData } from '../player/RoleData';
 import { GuideData } from './tutorial/GuideData';
 import { GUIDED_TO } from './tutorial/learned';
-import { guideShow, hasNews, isLessonDue, noteOpened } from './tutorial/lessons';
+import { guideShow, hasNews, isLessonDue, noteOpened, pointOut } from './tutorial/lessons';
 
 /** The tutorial takes note of how far the player has come: what that opens is announced. */
 export function noteProgress(): void {
@@ -25,6 +25,7 @@ export function noteProgress(): void {
 export function announce(): void {
   noteOpened();
   const role = RoleData.instance;
+  if (role.autoFight) pointOut();
   if (!role.autoFight) guideShow();
   else if (role.dungeonId <= GUIDED_TO && (hasNews() || isLessonDue())) {
     role.holdFights();

@@ -1,4 +1,5 @@
 import { Functions } from '../config/functions';
+import { isRaisedTogether } from '../config/together';
 import { askFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
 import { BindUtil, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
@@ -11,7 +12,7 @@ import { single } from '../engine/single';
 import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
-import { counters, currencies, dailyMarks } from './records';
+import { counters, currencies, dailyMarks, Marks } from './records';
 
 const LAST_STAGE = 2000;
 /** Functions that open further training. */
@@ -47,11 +48,8 @@ export class RoleData extends Data.with({
   enough: 0,
   /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
   lacking: 0,
-  // Marks as those above, but of the login.
-  /** Activities: daily packs. */
-  isTrue1: false,
-  /** Activities: the timed shop. */
-  isTrue4: false,
+  [Marks.dailyPacks]: false,
+  [Marks.openingSale]: false,
   /** The campaign's bosses are fought without being asked. */
   autoFight: false,
   /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */
@@ -353,6 +351,15 @@ export class RoleData extends Data.with({
     }
     this.calls = this.canLvUps || this.canAdvanced || this.canStarUp || some('canEquips');
     this.noteChange++;
+  }
+
+  /** The red dots of a hero of the line-up. */
+  dotsOf(hero: number): Partial<HeroNotes> {
+    const its = this.canupList[hero] ?? {};
+    if (!isRaisedTogether()) return its;
+    const { canEquip, canEquips } = its;
+    const canAdvanced = its.canAdvanced && its.takesHero;
+    return { canEquip, canEquips, canUp: canEquips, canAdvanced, canNote: canEquips || canAdvanced };
   }
 
   raiseDailyMarks(): void {

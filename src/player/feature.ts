@@ -24,7 +24,7 @@ import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
 import { RoleData } from './RoleData';
-import { currencies, dailyMarks } from './records';
+import { currencies, dailyMarks, Marks } from './records';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 
@@ -139,7 +139,7 @@ export const player = feature({
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];
     role.heroList.length = bag.itemList.length = bag.debrisList.length = equips.equipList.length = 0;
     // The server tells only what the next player has.
-    Object.assign(role, currencies, dailyMarks, { isTrue1: false, power: 0 });
+    Object.assign(role, currencies, dailyMarks, { [Marks.dailyPacks]: false, power: 0 });
     role.hasInit = equips.hasInit = false;
   },
 });

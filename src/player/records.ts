@@ -34,50 +34,35 @@ export const currencies = {
  * Marks of the day: a feature shows its red dot until the player has opened it today. The first look at a day sets them
  * all, and the feature takes back its own, also when what it is for has ended.
  */
-export const dailyMarks = {
-  /** Activity hub: the exchange of points. */
-  isTrue: false,
-  /** Rankings of the game server's first days. */
-  isTrue2: false,
-  /** Timed activities: steps of what was recharged. */
-  isTrue5: false,
-  /** Timed activities: any tab of the window. */
-  isTrue6: false,
-  /** Activity hub: surprise packs. */
-  isTrue7: false,
-  /** Timed activities: packs of the day. */
-  isTrue8: false,
-  /** Timed activities: the timed sale. */
-  isTrue9: false,
-  /** Timed activities: the timed discount. */
-  isTrue10: false,
-  /** Timed activities: a card of ten. */
-  isTrue11: false,
-  /** The summer event. */
-  isTrue12: false,
-  /** Timed activities: the bargain of the day. */
-  isTrue13: false,
-  /** The climbing event. */
-  isTrue14: false,
-  /** Timed activities: merry eggs. */
-  isTrue15: false,
-  /** Activity hub: level packs. */
-  isTrue16: false,
-  /** Mystery shop: treasures. */
-  isTrue17: false,
-  /** Timed activities: timed supplies. */
-  isTrue18: false,
-  /** Timed activities: a card of ten, in its second game. */
-  isTrue19: false,
-  /** Timed activities: timed treasures. */
-  isTrue20: false,
-  /** Mystery shop: heroes. */
-  isTrue21: false,
-  /** Timed activities: the wishing tree. */
-  isTrue22: false,
-  /** The New Year beast. */
-  isTrue23: false,
-};
+const OfDay = {
+  pointsExchange: 'isTrue',
+  openingRankings: 'isTrue2',
+  rechargeSteps: 'isTrue5',
+  timedEvents: 'isTrue6',
+  surprisePacks: 'isTrue7',
+  packsOfDay: 'isTrue8',
+  timedSale: 'isTrue9',
+  timedDiscount: 'isTrue10',
+  cards: 'isTrue11',
+  summer: 'isTrue12',
+  bargainOfDay: 'isTrue13',
+  climbing: 'isTrue14',
+  eggs: 'isTrue15',
+  levelPacks: 'isTrue16',
+  treasureSale: 'isTrue17',
+  supplies: 'isTrue18',
+  moreCards: 'isTrue19',
+  timedTreasures: 'isTrue20',
+  mysteryHeroes: 'isTrue21',
+  wishingTree: 'isTrue22',
+  yearBeast: 'isTrue23',
+} as const;
+/** With those that each login sets. */
+export const Marks = { ...OfDay, dailyPacks: 'isTrue1', openingSale: 'isTrue4' } as const;
+export const dailyMarks = Object.fromEntries(Object.values(OfDay).map((mark) => [mark, false])) as Record<
+  (typeof OfDay)[keyof typeof OfDay],
+  boolean
+>;
 
 /** Counters that go up when what they stand for has changed; the screens look again then. */
 export const counters = {

@@ -67,5 +67,4 @@ test.each(seeds(3))(
     await game.restart();
     expect(seen).toEqual(await screens(game));
   },
-  120_000,
 );

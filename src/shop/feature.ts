@@ -5,13 +5,14 @@ import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Buttons } from '../core/ui/places';
 import { STAGES } from '../mainscene/campaign/rules';
 import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
 import { ShopData } from './ShopData';
 import { ShopInfoEvent } from './ShopEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShopModule'));
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
 
@@ -26,8 +27,8 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 /** The shop, and what all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
-  // It opens in the first town without a word: there its button calls until the player has looked.
-  buttons: { btn3: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
+  // The shop opens in the first town without a word: there its button calls until the player has looked.
+  buttons: { [Buttons.shop]: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),

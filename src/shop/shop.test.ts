@@ -30,7 +30,7 @@ test('goods are bought by the number, at the price shown, until they are gone', 
   await game.pass(300);
   const order = card('点将令');
   expect(order.btn.text).toBe('238');
-  expect(order.num.text).toBe('今日限购 0/5');
+  expect(order.limitLb.text).toBe('今日限购 0/5');
   await game.tap(order);
   await game.hold('addBtn', 2000);
   await game.tap('btn');
@@ -100,7 +100,7 @@ test('recharging shows what the first time brings, and then no longer', async ()
   await game.pass(2500);
   await game.tap('sureBtn');
   expect(small.bonus.text).toBe('');
-  expect(small.img.visible).toBe(false);
+  expect(small.bonusBand.visible).toBe(false);
   expect(RoleData.instance.vip).toBe(1);
 
   await game.tap('特权');

@@ -229,11 +229,80 @@ test('a line that the server refuses stays in its field', async () => {
 });
 
 const hostile = '<a href="event:1"><b>{0}#</b></a>&lt;';
+/** In what the server tells, one sign changes: the one that parts the values. */
+const retold = hostile.replace('#', '＃');
 
-test('what another player writes stays text, wherever it appears', async () => {
+type Shows = (text?: string) => void;
+/** Where players read what another one has written. `shows` asks for that text on the screen, and for no trace of its signs. */
+const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<void>> = {
+  async 'the chat'(game, bob, shows) {
+    await game.open('225');
+    bob.client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: hostile.slice(0, 30) });
+    await game.pass(300);
+    shows(hostile.slice(0, 30));
+    shows();
+    announce(game.player.zone, 301, NewsPlaces.both, hostile, 1001);
+    await game.pass(2000);
+    shows(retold);
+    expect(game.find(LiaoTianXTPanel).line.text).toContain(retold);
+  },
+  async 'the list of friends, and talks with them'(game, bob, shows) {
+    bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
+    await game.open('224.2');
+    await game.pass(500);
+    shows();
+    await game.tap('同意');
+    expect(game.toasts().join()).toContain(hostile);
+    await game.open('224.0');
+    await game.pass(500);
+    shows();
+    await game.tap(game.find(FriendRender).talkBtn);
+    shows();
+    const line = { sendPid: bob.pid, nickName: hostile, pictureId: 0, vip: 0 };
+    game.hear('LiaoTianSingleEvent', { ...line, type: PrivateLines.help, message: hostile });
+    await game.pass(300);
+    shows();
+    await game.open('212');
+    game.hear('LiaoTianSingleEvent', { ...line, type: PrivateLines.text, message: 'x' });
+    await game.pass(300);
+    expect(game.find(GetGameTishiPanel).nameLb.text).toContain(hostile);
+  },
+  async letters(game, _, shows) {
+    sendLetter(game.player, 10, '', hostile);
+    await game.open('212');
+    await game.pass(300);
+    shows(retold);
+  },
+  async events(game, bob, shows) {
+    bob.client.request('CONSOLE_REQUEST', { txt: 'event|1049' });
+    book(bob.player, 104901);
+    await game.open('274');
+    await game.pass(300);
+    shows(retold);
+    sendLine('event|53');
+    await game.pass(300);
+    await game.open('260.0');
+    game.hear('YearShouChangeEvent1', [hostile, 'gold']);
+    await game.pass(100);
+    shows();
+  },
+  async 'records and results of fights'(game, _, shows) {
+    record(game.player, Functions.arena, 1, hostile, hostile, 3);
+    RecordPanel.instance.show(Functions.arena, 1002216);
+    await game.pass(300);
+    shows(retold);
+    const war = WarData.instance;
+    war.defInfo.name = hostile;
+    const end = { warResult: true, isPast: false, isPast1: false, resultData: { result: Ends.won } };
+    Object.assign(war, { warType: Wars.ladder, ...end });
+    PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
+    await game.pass(300);
+    shows();
+  },
+};
+
+test.each(Object.entries(places))('what another player writes stays text: %s', async (_, look) => {
   const game = await grown();
-  const bob = neighbourOf(game, hostile);
-  const { pid } = game.player;
   const links: unknown[] = [];
   setFeatures([...features(), feature({ showPlayer: (one) => links.push(one) })]);
   /** The pieces of texts on the screen whose looks or links somebody could have changed. */
@@ -242,88 +311,10 @@ test('what another player writes stays text, wherever it appears', async () => {
       .findAll(RichLabel)
       .flatMap(({ runs }) => runs)
       .filter(({ bold, link }) => bold || link === '1');
-  const shows = (text = hostile) => {
+  await look(game, neighbourOf(game, hostile), (text = hostile) => {
     expect(game.texts().join('\n')).toContain(text);
     expect(marked()).toEqual([]);
-  };
-
-  await game.open('225');
-  bob.client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: hostile.slice(0, 30) });
-  await game.pass(300);
-  shows(hostile.slice(0, 30));
-  shows();
-  announce(game.player.zone, 301, NewsPlaces.both, hostile, 1001);
-  await game.pass(2000);
-  // In names of the news only one sign changes: the one that parts the values.
-  shows(hostile.replace('#', '＃'));
-  expect(game.find(LiaoTianXTPanel).line.text).toContain(hostile.replace('#', '＃'));
-
-  bob.client.request('FRIEND_APPLY', { pidArr: [pid] });
-  await game.open('224.2');
-  await game.pass(500);
-  shows();
-  await game.tap('同意');
-  expect(game.toasts().join()).toContain(hostile);
-  await game.open('224.0');
-  await game.pass(500);
-  shows();
-  await game.tap(game.find(FriendRender).talkBtn);
-  shows();
-  game.hear('LiaoTianSingleEvent', {
-    sendPid: bob.pid,
-    nickName: hostile,
-    type: PrivateLines.help,
-    message: hostile,
-    pictureId: 0,
-    vip: 0,
   });
-  await game.pass(300);
-  shows();
-
-  sendLetter(game.player, 10, '', hostile);
-  await game.open('212');
-  await game.pass(300);
-  shows(hostile.replace('#', '＃'));
-
-  game.hear('LiaoTianSingleEvent', {
-    sendPid: bob.pid,
-    nickName: hostile,
-    type: PrivateLines.text,
-    message: 'x',
-    pictureId: 0,
-    vip: 0,
-  });
-  await game.pass(300);
-  expect(game.find(GetGameTishiPanel).nameLb.text).toContain(hostile);
-
-  bob.client.request('CONSOLE_REQUEST', { txt: 'event|1049' });
-  book(bob.player, 104901);
-  await game.open('274');
-  await game.pass(300);
-  shows(hostile.replace('#', '＃'));
-  sendLine('event|53');
-  await game.pass(300);
-  await game.open('260.0');
-  game.hear('YearShouChangeEvent1', [hostile, 'gold']);
-  await game.pass(100);
-  shows();
-
-  record(game.player, Functions.arena, 1, hostile, hostile, 3);
-  RecordPanel.instance.show(Functions.arena, 1002216);
-  await game.pass(300);
-  shows(hostile.replace('#', '＃'));
-  const war = WarData.instance;
-  war.defInfo.name = hostile;
-  Object.assign(war, {
-    warType: Wars.ladder,
-    warResult: true,
-    isPast: false,
-    isPast1: false,
-    resultData: { result: Ends.won },
-  });
-  PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
-  await game.pass(300);
-  shows();
   expect(links).toEqual([]);
 });
 

@@ -17,6 +17,8 @@ const FEW = 4;
 /** The free draw, the day's tasks, the city and events always call. Icons have numbers such as 0.12. */
 const isSmall = (place: string): boolean =>
   !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
+/** The icon of gifts that wait each day: whoever leaves them there by mistake loses them. */
+const GIFTS = '0.2';
 /** Stands for a place that was looked at once. */
 const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
@@ -49,6 +51,7 @@ export class Answered extends Data.with({ update: 0 }) {
 
   /** The player goes there. Behind icons lie several gifts: these rest only behind the second look. */
   add(place: string): void {
+    if (place === GIFTS) return;
     const isAgain = !place.includes('.') || this.answered.has(once(place));
     this.answered.add(isAgain ? place : once(place));
     this.keep();
@@ -66,7 +69,7 @@ export class Answered extends Data.with({ update: 0 }) {
     return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
   }
 
-  /** The same for a button that may have to make way. */
+  /** Whether a button calls that may have to make way for more important ones. */
   calls(place: string, waits: boolean): boolean {
     const isNew = this.isNew(place, waits);
     if (isNew !== this.waiting.has(place)) {

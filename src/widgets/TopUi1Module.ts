@@ -1,6 +1,5 @@
 import { SCENE_ID_MAIN, UI_ID_VIP } from '../core/constants';
 import { tellFeatures } from '../core/feature';
-import { BindUtil } from '../core/mvc/data';
 import { Main } from '../core/startup/Main';
 import { SceneManager } from '../core/ui/SceneManager';
 import { amount, backButton, HEADER, homeButton, plusButton, SCREEN } from '../core/ui/style';
@@ -49,12 +48,11 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
     const role = RoleData.instance;
     const gold = new RollingNumber(this.gold);
     this.coins = new RollingNumber(this.copper);
-    this.watchList.push(
-      BindUtil.bindSetter(gold.rollTo, role, 'gold', gold, true),
-      BindUtil.bindSetter(this.showBoolean, role, 'xingbi', this),
-      BindUtil.bindSetter(this.showBoolean, role, 'dragon_coin', this),
-      BindUtil.bindSetter(this.showBoolean, ZhkChzhData.instance, 'jiemBol', this, true),
-    );
+    gold.rollTo(role.gold);
+    this.showBoolean();
+    this.watch(role, ['gold'], () => gold.rollTo(role.gold));
+    this.watch(role, ['xingbi', 'dragon_coin'], () => this.showBoolean());
+    this.watch(ZhkChzhData.instance, ['jiemBol'], () => this.showBoolean());
     this.backBtn.on(TAP, this.back, this);
     this.mainBtn.on(TAP, this.toMain, this);
     this.addBtn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));

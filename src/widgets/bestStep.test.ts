@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
+import { some } from '../../test/goods';
 import type { MovieClip } from '../core/anim/MovieClip';
 import { SCENE_ID_MAIN, UI_ID_FORMATION } from '../core/constants';
 import { features, tellFeatures } from '../core/feature';
@@ -23,7 +24,7 @@ import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { Runners } from './modes/Runners';
 import { follow } from './visit';
 
-const STAR_STONES = '[item:102:600]';
+const STAR_STONES = some({ starStone: 600 });
 
 const steps = (): GrowthStep[] =>
   features()

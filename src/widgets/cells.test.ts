@@ -30,7 +30,7 @@ test('a place of the line-up shows its hero, or what opens it', () => {
   const role = RoleData.instance;
   role.dungeonId = 31;
   role.heroList = [hero({ id: 5, heroId: 9, teamPos: 0 })];
-  role.canupList = { 7: { canNote: true } };
+  role.canupList = { 7: { canNote: true, canEquips: true } };
   const cases: [Partial<HeroVo>, unknown[], unknown[]][] = [
     [
       { id: 7, level: 20, teamPos: 9, awakenLv: 5 },

@@ -25,7 +25,7 @@ export function leadTo(link: string, button: string): void {
   lead(link, ({ label }) => label === button);
 }
 
-/** The same to what can be taken there, if there is anything. Words beside it say what it is. */
+/** Follows a link, and lets what can be taken there shine, if there is anything. Words beside it say what it is. */
 export function leadToGift(link: string, words: string): void {
   lead(link, (part) => part instanceof Button && part.kind === 'claim' && part.enabled, words);
 }

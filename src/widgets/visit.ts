@@ -10,5 +10,5 @@ export function visit(link: string): void {
   else ErrorCode.addCode(NOT_YET);
 }
 
-/** The same for what a feature says of its signs. */
+/** Goes where a sign or a red dot of a feature leads. */
 export const follow = (way: Way): void => (typeof way === 'string' ? visit(way) : way());

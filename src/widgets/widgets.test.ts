@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
+import { some } from '../../test/goods';
 import { feature, features, setFeatures } from '../core/feature';
 import { UIPanel } from '../core/ui/UIComponent';
 import { Component } from '../engine/component';
@@ -98,7 +99,7 @@ test('goods say what they cost, how many are left, and who may have them', () =>
   const card = Stage.instance.addChild(new GoodsCard());
   const role = RoleData.instance;
   const looks = (fields: Partial<ShopVo>) => {
-    const plain = { reward: '[item:106:5]', price: '[gold:-1:25]', vip: 0, buy_type: 0, intro: '' };
+    const plain = { reward: some({ liqueur: 5 }), price: '[gold:-1:25]', vip: 0, buy_type: 0, intro: '' };
     card.data = Object.assign(new ShopVo(), plain, fields);
     return [card.btn.visible && card.btn.text, card.isEnough, card.gate.text !== '', card.isSoldOut, card.flag.visible];
   };

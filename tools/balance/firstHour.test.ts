@@ -8,6 +8,7 @@ import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { SingleBossVo } from '../../src/modes/bosses/tables';
+import { some } from '../../test/goods';
 import { BLADES, beats, CASTERS, forward, guarded, replaced } from './fight';
 import { Walker } from './walker';
 import { free } from './walks';
@@ -21,7 +22,7 @@ const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) =>
 /** Times in steps of five minutes, as idle time counts them. */
 const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
 /** The knapsack that every player gets, and the stage behind which an hour of idle time can be had at once. */
-const [KNAPSACK, QUICK_AT] = ['[item:117:1]', 7];
+const [KNAPSACK, QUICK_AT] = [some({ knapsack: 1 }), 7];
 /** Whom the first free draw brings, or somebody as good. */
 const GUEST = '[hero:1020:1]';
 /** How much stronger newcomers are at least who have raised everybody with all that waits beside the road. */

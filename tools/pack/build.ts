@@ -13,10 +13,15 @@ const isModule = /\/pack\.ts$|^content\/(?:art\/windows|effects\/clips)\/[^/]+\.
 
 type Made = Module['made'][string];
 
+/** Time between two lines that tell how far a long build has come. */
+const REPORT = 10_000;
+
 /** One run of the builder: its workers, and what has come of them. */
 class Run {
   readonly workers = new Workers();
+  /** Sources that had to run, and how many of them are done. */
   ran = 0;
+  done = 0;
   failed = 0;
 
   fail(what: string, error: string): void {
@@ -45,6 +50,7 @@ class Run {
     if (last?.hash === hash && last.entries.every(({ key }) => existsSync(partOf(key)))) return last;
     this.ran++;
     const { entries, error } = await this.workers.do({ module, source: name });
+    this.done++;
     if (entries) return { hash, entries };
     this.fail(`${module}, ${name}`, error!);
     // What it made last stays in the pack, and it is tried again next time.
@@ -57,11 +63,14 @@ async function build(): Promise<boolean> {
   const memory: Partial<Memory> = existsSync(MEMORY) ? JSON.parse(readFileSync(MEMORY, 'utf8')) : {};
   const { modules: before = {}, files = {} } = memory;
   const run = new Run();
+  if (!memory.modules) console.log('Pack: drawing all pictures and playing all sounds. The first time takes minutes.');
+  const report = setInterval(() => console.log(`Pack: ${run.done} of ${run.ran} sources built`), REPORT);
   const modules = filesBelow('content').filter((path) => isModule.test(path));
   const now = await Promise.all(
     modules.map(async (path): Promise<[string, Module]> => [path, await run.module(path, before[path])]),
   );
   run.workers.end();
+  clearInterval(report);
 
   const made = now.flatMap(([, { sources, made }]) => sources.flatMap(({ name }) => made[name]?.entries ?? []));
   for (const key of twice(made.map(({ key }) => key))) run.fail(key, 'two resources of the pack have this key');

@@ -52,11 +52,11 @@ const dusk = over(oval(250, 186, 236, 38, '#10183a', 'opacity=".6"'), at(46, 188
 
 const LIGHT = 100 + 376;
 const won = over(
-  rect(0, 0, WIDTH, HEIGHT, 0, '#e8782a', 'opacity=".95"'),
+  rect(0, 0, WIDTH, HEIGHT, 0, '#e8782a'),
   rays(320, LIGHT, 900, '#ffc860', 0.6),
   glow(320, LIGHT, 420, '#fff6c8', 0.8),
 );
-const lost = rect(0, 0, WIDTH, HEIGHT, 0, '#1f2a52', 'opacity=".92"');
+const lost = rect(0, 0, WIDTH, HEIGHT, 0, '#1f2a52');
 
 export default [
   windowSheet('102', {

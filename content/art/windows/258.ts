@@ -18,7 +18,7 @@ const plaque = (color: string, rim: string) => ({
 /** The map of the world: its cities are closed, or taken and under a flag. */
 export default [
   windowSheet('258', {
-    '258_3': plaque('#4f5464', '#9aa4b4'),
+    '258_3': plaque('#2c303e', '#9aa4b4'),
     '258_4': plaque('#5a2416', GOLD),
     flag: { width: 30, height: 42, body: at(6, 40, pennon(44, '#d9382a', '', 34), 0.72) },
   }),

@@ -1,10 +1,14 @@
-import { dot, line, rect } from '../brush/ink';
+import { dot, inked, line, oval, rect } from '../brush/ink';
 import { band, glow, HEIGHT, WIDTH } from '../brush/light';
+import { orange, red, violet } from '../brush/materials';
 import { at, list, over, turned } from '../brush/place';
 import { hall, pagoda, tiled } from '../buildings/halls';
 import { flake, strewn } from '../land/air';
 import { starlight } from '../land/sky';
-import { ground } from '../make';
+import { ground, windowSheet } from '../make';
+import { crackers } from '../things/signals';
+import { gift } from '../things/vessels';
+import { greatDrum } from '../things/yard';
 import { disk, lit, ridge } from '../vista';
 
 // New Year's eve: a street in the snow, with fireworks above its roofs.
@@ -42,4 +46,17 @@ const eve = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${
   strewn('snow', 70, flake, { from: 110, to: 1100, size: [0.4, 1.3] }),
 )}</svg>`;
 
-export default [ground('260_bg_jpg', eve, { groups: ['260'] })];
+/** What lies ready for the feast, beside the way back. */
+const yard = over(
+  oval(250, 122, 250, 14, '#8a9ac8', 'opacity=".5"'),
+  at(80, 120, greatDrum(), 0.8),
+  at(190, 92, inked(gift(red)), 0.8),
+  at(262, 84, inked(crackers), 1),
+  at(340, 96, inked(gift(orange)), 0.72),
+  at(430, 80, inked(gift(violet)), 1.05),
+);
+
+export default [
+  ground('260_bg_jpg', eve, { groups: ['260'] }),
+  windowSheet('260', { yard: { width: 500, height: 140, body: yard } }),
+];

@@ -130,6 +130,7 @@ export default [
   ground('6_bg_jpg', valleyGround, { groups: ['6'] }),
   windowSheet('6', {
     ...Object.fromEntries(buildings),
+    greeter: { width: 110, height: 38, body: at(55, 19, nameBoard('签到')) },
     ...Object.fromEntries(trades.map((trade, k) => [`job${k + 1}`, card(trade)])),
   }),
   windowSheet('250', Object.fromEntries(Object.entries(signs).map(([key, sign]) => [key, pin(...sign)])), '6'),

@@ -133,9 +133,9 @@ const floating = (name: string): Puppet => ({
   pixels: 1.6,
 });
 
-/** "qmkkx_a": the lead crosses the map of the world. */
-const traveller = (): Puppet => {
-  const { rig, skeleton, pictures } = hero('nanzhujue');
+/** "qmkkx_a" and "qmkkx_b": the lead crosses the map of the world. */
+const traveller = (lead: string): Puppet => {
+  const { rig, skeleton, pictures } = hero(lead);
   const { daiji, paobu } = heroRig.animations!;
   return {
     rig,
@@ -306,17 +306,17 @@ const drifters = [
 ];
 /** No two of them fly at one height, or beat their wings together. */
 const birds = [
-  { name: 'gull0', x: -340, y: 318, size: 1, beat: 600 },
-  { name: 'gull1', x: -262, y: 352, size: 0.7, beat: 480 },
-  { name: 'gull2', x: -214, y: 286, size: 0.84, beat: 750 },
-  { name: 'gull3', x: -120, y: 334, size: 0.6, beat: 400 },
+  { name: 'gull0', x: -350, y: -286, size: 0.9, beat: 600 },
+  { name: 'gull1', x: -268, y: -334, size: 0.6, beat: 480 },
+  { name: 'gull2', x: -150, y: -256, size: 0.72, beat: 750 },
+  { name: 'gull3', x: -20, y: -318, size: 0.5, beat: 400 },
 ];
 const chimneys = [
   { name: 'smoke0', x: -76, y: 170 },
   { name: 'smoke1', x: 300, y: 60 },
   { name: 'smoke2', x: 60, y: -20 },
 ];
-/** "homemc_3": clouds drift over the player's city, smoke rises from its roofs, gulls sail along the river. */
+/** "homemc_3": clouds drift over the player's city, smoke rises from its roofs, gulls sail over them. */
 const life: Puppet = {
   ...parts(
     ...drifters.map(({ name, from, y }): [string, object] => [name, { x: from, y, alpha: 0 }]),
@@ -398,7 +398,7 @@ export default [
     },
     ['257'],
   ),
-  ...clips({}, { qmkkx_a: traveller() }, ['258']),
+  ...clips({}, { qmkkx_a: traveller('nanzhujue'), qmkkx_b: traveller('nvzhujue') }, ['258']),
   ...clips({}, { zhanliChChi: cityTaken(), guaji: camp() }),
   ...clips({}, { homemc_3: life, '240_fighting': fight, countryfight: fight }, ['5']),
 ];

@@ -1,9 +1,9 @@
 import type { Picture } from '../../../tools/pack/sheet';
-import { GOLD, INK } from '../../art/brush/colour';
+import { dark, GOLD, INK } from '../../art/brush/colour';
 import { dice } from '../../art/brush/dice';
 import { dot, fill, flat, line, solid } from '../../art/brush/ink';
 import { write } from '../../art/brush/lettering';
-import { around, at, list, over } from '../../art/brush/place';
+import { around, at, list, mirrored, over } from '../../art/brush/place';
 import { strip, strips } from '../../art/effects/great';
 import { type Look, looks } from '../../art/effects/looks';
 import { spark } from '../../art/effects/parts';
@@ -48,10 +48,16 @@ const strikes = (letter: string, ms: number): [Record<string, Moves>, Slots] => 
 
 /** The banner of a result lies 92 above the clip's place. */
 const BANNER = -92;
-const banner = (color: string, trim: string) => {
-  const d = 'M-300 -64H300L270 0L300 64H-300L-270 0Z';
-  return over(solid(d, color, { shade: 9, width: 6 }), line('M-276 -52H276M-276 50H276', trim, 5));
-};
+/** A band with folded ends. */
+const banner = (color: string, trim: string) =>
+  over(
+    mirrored(
+      solid('M190 -40H304L278 22L304 84H190Z', dark(color, 0.24), { shade: 7, width: 6 }),
+      solid('M190 62H238L190 84Z', dark(color, 0.5), { width: 4 }),
+    ),
+    solid('M-238 -64H238V62H-238Z', color, { shade: 9, width: 6 }),
+    line('M-226 -51H226M-226 48H226', trim, 5),
+  );
 
 const PAPERS = 28;
 /** Slips of paper that fall over the whole screen, out of the longest. */

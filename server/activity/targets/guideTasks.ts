@@ -9,7 +9,6 @@ import { deedOf, progressOf, TASKS, type Task } from './tally';
 // The tasks above the fight, one after the other. What a player has done before a task comes up counts as well.
 
 const tasks = rows<Task>('guide_task');
-/** The table that these tasks are of, as the client counts tables. */
 
 /** A player who begins far on the road has done its first tasks. */
 const road = slice('guideTasks', ({ past }: Player) => ({

@@ -5,6 +5,7 @@ import { Functions } from '../../../src/config/functions';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
+import { some } from '../../../test/goods';
 import { attemptsLeft } from '../../core/attempts';
 import { held } from '../../core/goods';
 import type { Player } from '../../core/player';
@@ -82,7 +83,7 @@ test('each player has one town in a land; all hear when one is given up, or its 
   attack(BESIDE, ann);
   expect(holders(SMALL, ELSEWHERE, BESIDE)).toEqual([0, pid, pid]);
   bob.client.take();
-  ann.client.request('CONSOLE_REQUEST', { txt: 'addItem|[item:110:1]' });
+  ann.client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ nameCard: 1 })}` });
   ann.client.request('RE_GAINAME', { name: '新城主' });
   expect(told(bob, BESIDE)).toMatchObject({ pid, name: '新城主', defTime: expect.any(Number) });
   ann.client.request('SEIGE_GIVEUP', { cityId: BESIDE });

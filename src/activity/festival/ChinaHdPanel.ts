@@ -49,8 +49,23 @@ const ChinaRenderSkin = skin(
   veil('lb', { x: 16, y: 118, width: 140 }),
   button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
-  image('img', { source: 'kit_json.plaqueRed', x: 20, y: -26, width: 132, height: 40, touchEnabled: false }),
-  label('lb1', { look: 'body', x: 20, y: -20, width: 132, align: 'center', fit: true, textId: 1005826 /* 当前层 */ }),
+  image('img as plaqueImg', {
+    source: 'kit_json.plaqueRed',
+    x: 20,
+    y: -26,
+    width: 132,
+    height: 40,
+    touchEnabled: false,
+  }),
+  label('lb1 as nextLb', {
+    look: 'body',
+    x: 20,
+    y: -20,
+    width: 132,
+    align: 'center',
+    fit: true,
+    textId: 1005826 /* 当前层 */,
+  }),
 );
 
 /** A lantern on the hill: lit when its fight is won. */
@@ -64,7 +79,7 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
     this.btn.visible = layer === level - 1;
-    this.fight.visible = this.img.visible = this.lb1.visible = isNext;
+    this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
   }
 }
@@ -86,17 +101,17 @@ const ChinaHdPanelSkin = skin(
     { x: 12, y: 104, width: 224, height: 92 },
     image('pic', { x: 10, y: 8, width: 76, height: 76 }),
     label('nameLb', { look: 'note', x: 96, y: 10, width: 118, fit: true }),
-    label('nameLb0', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
+    label('nameLb0 as firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
   veil('how', { x: 236, y: 172, width: 400 }),
-  way('btn', 246, 1005811 /* 排行 */),
+  way('btn as rankingBtn', 246, 1005811 /* 排行 */),
   way('recordBtn', 376, 1005812 /* 奖励 */),
   way('ruleBtn', 506, 1005824 /* 规则 */),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
-    label('num', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
-    plusButton('btn0', { x: 176, y: 6, width: 44, height: 44 }),
+    label('num as triesLb', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
+    plusButton('btn0 as buyBtn', { x: 176, y: 6, width: 44, height: 44 }),
     clockWell('timeLb', { right: 14, y: 11, width: 190 }),
   ),
 );
@@ -117,7 +132,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.watch(data, ['update'], () => this.update());
     this.watch(data, ['tiaozhNum'], () => this.numUpdate());
     this.watch(data, ['phupdate'], () => this.showRanking());
-    for (const way of [this.btn, this.pic]) {
+    for (const way of [this.rankingBtn, this.pic]) {
       way.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
     }
     this.recordBtn.on(TAP, () =>
@@ -128,7 +143,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
       ),
     );
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005831 /* 1. 每层一战，… */));
-    this.btn0.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.climbing)));
+    this.buyBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.climbing)));
     for (const lantern of this.lanterns) {
       lantern.fight.on(TAP, () => this.begin(() => ChinaLuckPanel.instance.show()));
       lantern.btn.on(TAP, () => this.begin(() => ChinaSaoDangPanle.instance.show()));
@@ -156,7 +171,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   private numUpdate(): void {
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.climbing);
-    this.num.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
+    this.triesLb.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
   }
 
   private update(): void {
@@ -174,7 +189,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.pic.alpha = fristVo ? 1 : 0.35;
     this.nameLb.text = getLanguage(fristVo ? 1005827 /* 首位登顶 */ : 1005828 /* 无人登顶 */);
     this.nameLb.y = fristVo ? 10 : 34;
-    this.nameLb0.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
+    this.firstClimber.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
     this.lv.text = fristVo ? getLanguage(1005830 /* {0}层 */, fristVo.acsendLayer) : '';
   }
 

@@ -7,6 +7,7 @@ import { cover } from '../../core/ui/popup';
 import { ribbonTitle, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, TAP } from '../../engine/component';
+import type { Image } from '../../engine/image';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
@@ -15,13 +16,16 @@ import { ActivityData } from '../hub/ActivityData';
 import { climb } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdFPZEvent } from './ChinaHdEvents';
+import { climbersCards } from './rules';
 
 const CARD = { width: 146, height: 170 };
-const CARDS = 9;
 const backs = [1, 2, 3];
 const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k / 3) * 194 });
 const TURN = 200;
 const LOOK = 1500;
+/** What wasn't chosen is shown a little later, and paler. */
+const [LATER, PALE] = [350, 0.6];
+const CARDS = climbersCards.length;
 
 const ChinaLuckPanelSkin = skin(
   'ChinaLuckPanelSkin',
@@ -30,7 +34,10 @@ const ChinaLuckPanelSkin = skin(
   ribbonTitle({ y: 158, textId: 1005809 /* 战前翻牌 */ }),
   label('lb', { look: 'body', y: 244, width: 640, align: 'center', textId: 1005810 /* 翻开一张，带着它… */ }),
   each('img', CARDS, (k) => image({ ...CARD, ...placeOf(k) })),
-  label('face', { look: 'warningOnPaper', width: CARD.width, align: 'center', touchEnabled: false }),
+  each('face', CARDS, (k) => {
+    const { x, y } = placeOf(k);
+    return label({ look: 'warningOnPaper', x, y: y + 66, width: CARD.width, align: 'center', touchEnabled: false });
+  }),
   button('btn', { x: 237, y: 890, width: 166, height: 64, kind: 'second', textId: 1006930 /* 关闭 */ }),
 );
 
@@ -41,7 +48,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   }
 
   /** The card that is being turned: the popup can't be left meanwhile. */
-  private chosen?: Component;
+  private chosen?: Image;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -57,9 +64,9 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   override show(): void {
     this.chosen = undefined;
     super.show();
-    this.face.text = '';
     for (const [k, card] of this.cards.entries()) {
-      Object.assign(card, placeOf(k), { scaleX: 1, source: `cards_json.back${backs[k % backs.length]}` });
+      Object.assign(card, placeOf(k), { scaleX: 1, alpha: 1, source: `cards_json.back${backs[k % backs.length]}` });
+      this[`face${k}`].text = '';
     }
     this.light('chinaGuang');
   }
@@ -80,7 +87,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     if (!this.chosen) super.dismiss();
   }
 
-  private turn(card: Component): void {
+  private turn(card: Image): void {
     if (this.chosen) return;
     this.chosen = card;
     this.light('');
@@ -93,20 +100,33 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   private showFace(): void {
     const { pzNum } = ChinaHdData.instance;
-    const card = this.cards.find((one) => one === this.chosen);
-    if (!card) return;
+    if (!this.chosen) return;
+    const chosen = this.cards.indexOf(this.chosen);
     // The server has refused it: dealt again, while there is something to fight for.
     if (!pzNum) {
       if (ActivityData.instance.getState1(Halls.climbing)) this.hide();
       else this.show();
       return;
     }
-    card.source = 'cards_json.face';
-    this.face.position.set(card.x, card.y + 66);
-    this.face.text = getLanguage(1005834 /* 敌方削弱 {0}… */, pzNum * 5);
+    this.lay(chosen, pzNum);
+    this.after(LATER, () => this.showOthers(chosen, pzNum), 'others');
     this.after(LOOK, () => {
       this.hide();
       climb();
     });
+  }
+
+  private lay(k: number, face: number, alpha = 1): void {
+    Object.assign(this[`img${k}`], { source: 'cards_json.face', alpha });
+    Object.assign(this[`face${k}`], { text: getLanguage(1005834 /* 敌方削弱 {0}… */, face * 5), alpha });
+  }
+
+  /** The player sees what lay beside the card. */
+  private showOthers(chosen: number, face: number): void {
+    const rest = [...climbersCards];
+    rest.splice(rest.indexOf(face), 1);
+    for (let k = 0; k < CARDS; k++) {
+      if (k !== chosen) this.lay(k, rest.splice(Math.floor(Math.random() * rest.length), 1)[0], PALE);
+    }
   }
 }

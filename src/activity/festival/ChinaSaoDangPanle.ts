@@ -29,8 +29,8 @@ const ChinaSaoDangPanleSkin = skin(
     'panel',
     { height: SWEPT + 180, textId: 1005805 /* 扫荡 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => Sweep }),
-    label('lb', { look: 'onPaper', x: 28, bottom: 48, width: 240, fit: true }),
-    button('btn0', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
+    label('lb as triesLeft', { look: 'onPaper', x: 28, bottom: 48, width: 240, fit: true }),
+    button('btn0 as sweepBtn', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   ),
 );
 
@@ -42,7 +42,7 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn0.on(TAP, () => this.sweep());
+    this.sweepBtn.on(TAP, () => this.sweep());
     this.list.on(TAP, showTappedItem);
     this.watch(ChinaHdData.instance, ['saodupdate'], () => this.update());
   }
@@ -65,6 +65,6 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
       this,
       rewardList.map((rewards, k) => ({ number: k + 1, rewards })),
     );
-    this.lb.text = getLanguage(1005835 /* 剩余次数：{0} */, triesLeft);
+    this.triesLeft.text = getLanguage(1005835 /* 剩余次数：{0} */, triesLeft);
   }
 }

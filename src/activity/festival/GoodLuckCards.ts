@@ -41,9 +41,9 @@ const GoodLuckRenderSkin = skin(
   { ...CARD, touchChildren: false },
   image('img', { source: 'cards_json.face', ...CARD }),
   rewardCell('cell', { x: 22, y: 24 }),
-  label('lb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
-  image('pic2', { source: 'kit_json.soldOut', x: 20, y: 44 }),
-  image('bg1', { ...CARD }),
+  label('lb as countLb', { look: 'noteOnPaper', x: 8, y: 118, width: 118, align: 'center', fit: true }),
+  image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+  image('bg1 as back', { ...CARD }),
 );
 
 /** A card of the game: its back while it can be turned, else what it stands for. */
@@ -55,10 +55,10 @@ export class LuckCard extends skinned(
     const { offset, goods, kind } = this.data;
     const isLeft = GoodLuckData.instance.isLeft(kind, goods);
     [this.cell.data] = getRewards(goods.reward);
-    this.bg1.source = `cards_json.back${(offset % BACKS) + 1}`;
-    this.bg1.visible = isLeft;
-    this.pic2.visible = !isLeft;
-    this.lb.text = '';
+    this.back.source = `cards_json.back${(offset % BACKS) + 1}`;
+    this.back.visible = isLeft;
+    this.soldOut.visible = !isLeft;
+    this.countLb.text = '';
     UIUtil.showMcFlash(this, isLeft ? 'chinaGuang' : '', { ...MIDDLE, name: 'light' });
   }
 }
@@ -117,7 +117,7 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
     tween<LuckCard>(card)
       .to({ scaleX: 0, x: x + MIDDLE.x }, TURN)
       .call(() => {
-        card.bg1.visible = false;
+        card.back.visible = false;
         card.cell.visible = false;
       })
       .to({ scaleX: 1, x }, TURN)

@@ -42,21 +42,21 @@ class Prize extends skinned(
   skin(
     'GoodLuckRender1Skin',
     { ...CARD, touchChildren: false },
-    image('img', { ...CARD }),
+    image('img as face', { ...CARD }),
     rewardCell('cell', { x: 22, y: 22 }),
-    label('lb', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
-    image('pic2', { source: 'kit_json.soldOut', x: 20, y: 44 }),
+    label('lb as taken', { look: 'count', x: 8, y: 116, width: 118, align: 'center', fit: true }),
+    image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
   ),
 ) {
   protected refresh(): void {
     const { goods, kind } = this.data;
     const data = GoodLuckData.instance;
     const isLeft = data.isLeft(kind, goods);
-    this.img.source = isLeft ? 'cards_json.open' : 'cards_json.gone';
+    this.face.source = isLeft ? 'cards_json.open' : 'cards_json.gone';
     [this.cell.data] = getRewards(goods.reward);
-    this.pic2.visible = !isLeft;
-    this.lb.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
-    this.cell.y = this.lb.text ? 22 : 31;
+    this.soldOut.visible = !isLeft;
+    this.taken.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
+    this.cell.y = this.taken.text ? 22 : 31;
   }
 }
 
@@ -75,10 +75,10 @@ const GoodLuckPanel1Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -64, height: 760 },
-    tier('tit1', 'list', 0, 6),
-    tier('tit2', 'list0', 190, 56),
-    tier('tit3', 'list1', 380, 6),
-    tier('tit4', 'list2', 570, 6),
+    tier('tit1', 'list as greatest', 0, 6),
+    tier('tit2', 'list0 as great', 190, 56),
+    tier('tit3', 'list1 as good', 380, 6),
+    tier('tit4', 'list2 as usual', 570, 6),
     clockWell('time', { x: 52, y: 24, width: 178 }),
     button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
     button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }, redDot()),
@@ -123,7 +123,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     if (!this.hall) return;
     const { kind, hall } = this;
     const game = GoodLuckData.instance.of(kind);
-    const rows = [this.list, this.list0, this.list1, this.list2];
+    const rows = [this.greatest, this.great, this.good, this.usual];
     for (const [k, tier] of rows.entries()) {
       const goods = ShopDefinition.instance.getShopBuyType1(hall, k + 1);
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));

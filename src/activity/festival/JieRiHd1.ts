@@ -1,6 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { UI_ID_JIERIHD } from '../../core/constants';
+import type { RewardNews } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -35,7 +36,7 @@ const JieRiHd1Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 14, height: 660 },
-    veil('lb0', { y: 0, width: 540, centerX: 0 }),
+    veil('lb0 as turns', { y: 0, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -16, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 92 }),
     button('btn', { x: 230, y: ABOVE, width: 180, height: 76, kind: 'main' }, redDot()),
@@ -55,7 +56,10 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.place.source = `${this.season}_jpg`;
+    this.ring.feast = this.season;
     this.btn.on(TAP, () => this.spin());
+    this.ring.on('still', () => this.showPrice());
+    this.ring.more = () => this.again();
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(JieRiHdData.instance, ['zhpUpdate'], () => this.showWon());
     this.watch(RoleData.instance, ['gold'], () => this.showPrice());
@@ -78,7 +82,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
 
   private refresh(): void {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = `${deedOf(this.hall)}${getLanguage(1007514 /* 已转 {0} 次 */, useCnt)}`;
+    this.turns.text = `${deedOf(this.hall)}${getLanguage(1007514 /* 已转 {0} 次 */, useCnt)}`;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
     this.showPrice();
@@ -90,12 +94,23 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   }
 
   private showPrice(): void {
-    this.note.visible = this.isFree;
-    this.btn.y = this.isFree ? ALONE : ABOVE;
-    this.btn.text = this.isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
-    if (!this.hall) return;
-    this.cost.show(this.isFree ? '' : this.price, true);
-    this.btn.refuses = !this.isFree && !this.cost.isEnough;
+    const { isFree } = this;
+    const { isRunning } = this.ring;
+    const costs = !!this.hall && !isFree && !isRunning;
+    this.note.visible = isFree && !isRunning;
+    this.btn.y = costs ? ABOVE : ALONE;
+    const spin = isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
+    this.btn.text = isRunning ? getLanguage(1013100 /* 马上停 */) : spin;
+    this.cost.show(costs ? this.price : '', true);
+    this.btn.refuses = costs && !this.cost.isEnough;
+  }
+
+  /** Whoever can pay for another spin gets it by one tap. */
+  private again(): RewardNews['more'] {
+    const [cost] = getRewards(this.price);
+    if (!this.isFree && ownedOf(cost) < cost.num) return undefined;
+    const paid = getLanguage(1013101 /* {0}{1}再转 */, cost.num, cost.name);
+    return { deed: this.isFree ? getLanguage(1009306 /* 免费转1次 */) : paid, press: () => this.spin() };
   }
 
   private spin(): void {
@@ -111,5 +126,6 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     if (!rewards.length) return;
     JieRiHdData.instance.rewards = [];
     this.ring.stopAt(rewards);
+    this.showPrice();
   }
 }

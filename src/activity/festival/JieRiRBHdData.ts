@@ -1,7 +1,7 @@
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 
-// Packs that are bought once, and then give the same every day: how the last asked event stands.
+// Packs that are bought once, and then give the same every day. Several events have them: this is the one asked for last.
 
 /** `taskUpdate` goes up whenever something of it has changed. */
 export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {

@@ -78,7 +78,10 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     const runs = isRunner(guest);
     const model = UnitDefinition.instance.getMonsterModel(guest.monster_model);
     const figure = showFigure(this.place, runs ? model : undefined, {
-      ...{ x: 0, y: 0, room: 130, scale: 0.85 },
+      x: 0,
+      y: 0,
+      room: 130,
+      scale: 0.85,
       looksRight: !isFromRight(guest),
     });
     figure?.gotoAndPlay('paobu');
@@ -117,7 +120,7 @@ const SummerHdPanel1Skin = skin(
   group('beach', { left: 0, right: 0, centerY: -70, height: LANES * BAND }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
-    label('num', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
+    label('num as triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
     label('numTime', { look: 'gain', size: 20, x: 172, y: 14, width: 98, fit: true }),
     plusButton('buyBtn', { right: 6, y: 3, width: 44, height: 44 }),
   ),
@@ -218,7 +221,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private numUpdate(): void {
     const left = VipData.instance.getLastTime(Attempts.summer);
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.summer);
-    this.num.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);
+    this.triesLb.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);
     if (left >= base_num) {
       stopCountdown(this.numTime);
       this.numTime.text = '';

@@ -42,7 +42,7 @@ const SummerHdPanel2Skin = skin(
     veil('hint', { y: 0, width: 420, centerX: 0, textId: 1006921 /* 追上海滩的客人，… */ }),
     image({ source: 'beach_json.wheel', x: MIDDLE.x - 260, y: MIDDLE.y - 200, width: 520, height: 520 }),
     group('cells', { x: MIDDLE.x, y: MIDDLE.y + 60, width: 1, height: 1 }),
-    image('img', {
+    image('img as wheel', {
       source: 'beach_json.pointer',
       x: MIDDLE.x,
       y: MIDDLE.y + 60,
@@ -64,7 +64,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.img.pivot.set(AXLE.x, AXLE.y);
+    this.wheel.pivot.set(AXLE.x, AXLE.y);
     this.spinBtn.on(TAP, () => this.spin());
     this.watch(SummerHdData.instance, ['lingQupdate'], () => this.turn());
     this.watch(SummerHdData.instance, ['hd_zhuanpan'], () => this.showTokens());
@@ -111,12 +111,12 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     this.finish = () => {
       this.finish = undefined;
       clock.cancel(timer);
-      stopTweens(this.img);
+      stopTweens(this.wheel);
       showWon(this, reward);
     };
-    this.img.rotation = 0;
+    this.wheel.rotation = 0;
     const angle = TURNS + (360 / PLACES) * (PLACES - sort);
-    tween<typeof this.img>(this.img)
+    tween<typeof this.wheel>(this.wheel)
       .to({ rotation: (angle * Math.PI) / 180 }, SPIN, ease.cubicInOut)
       .call(() => {
         timer = clock.after(PAUSE, () => this.finish?.());

@@ -12,7 +12,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, clockWell, lacquer, SCREEN, veil } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -51,7 +51,8 @@ const BEAST = { x: 286, y: 386, scale: 0.48 };
 const HIT = { x: 300, y: 230 };
 /** News rises by 100 from there, to between what hangs above and the beast. */
 const NEWS = 430;
-const buttonX = (k: number): number => 53 + k * 180;
+const BUTTON = 146;
+const buttonX = (k: number): number => 14 + k * (BUTTON + 9);
 const FLIGHT = 320;
 /** Pauses while all crackers are thrown: from an answer to the next throw, and to look at a new beast. */
 const NEXT = 360;
@@ -65,13 +66,13 @@ class Chest extends skinned(
     { width: 98, height: 96, touchChildren: false },
     rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
     image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
-    label('lb', { look: 'count', y: 72, width: 98, align: 'center' }),
+    label('lb as needed', { look: 'count', y: 72, width: 98, align: 'center' }),
   ),
 ) {
   protected refresh(): void {
     const data = YearShouData.instance;
     [this.cell.data] = getRewards(this.data.reward);
-    this.lb.text = getLanguage(1007203 /* {0}只 */, this.data.value);
+    this.needed.text = getLanguage(1007203 /* {0}只 */, this.data.value);
     this.linq.visible = data.isClaimed(this.data);
     UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
   }
@@ -81,20 +82,22 @@ const side = <N extends string>(name: N, y: number, textId: number) =>
   button(name, { right: 12, y, width: 126, height: 56, kind: 'second', textId });
 
 const purse = <N extends string>(name: N, k: number) =>
-  amount(name, { x: buttonX(k) + 16, y: 530, icon: `${purses[k]}_png` });
+  amount(name, { x: buttonX(k) + 12, y: 530, width: 126, icon: `${purses[k]}_png` });
 
 const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),
+  // Where the window has more than this page, its tabs stand there.
+  image({ source: '260_json.yard', x: 120, bottom: BOTTOM_BAR - 4, touchEnabled: false }),
   lacquer(
-    { x: 12, y: 104, width: 420, height: 92 },
-    label('lb', { look: 'body', size: 20, x: 20, y: 14, width: 230, fit: true }),
-    label('lb1', { look: 'gain', size: 20, right: 20, y: 14, width: 140, align: 'right', fit: true }),
-    progressBar('hp', { x: 20, y: 48, width: 380, height: 28, fill: 'red' }),
+    { x: 12, y: 104, width: 470, height: 126 },
+    label('lb as damage', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),
+    label('lb1 as chased', { look: 'gain', size: 20, right: 20, y: 14, width: 160, align: 'right', fit: true }),
+    progressBar('hp', { x: 20, y: 48, width: 430, height: 28, fill: 'red' }),
+    label('how', { look: 'count', x: 20, y: 86, width: 430, fit: true }),
   ),
-  clockWell('time', { x: 14, y: 206, width: 200 }),
-  veil('how', { x: 0, y: 246, width: 420 }),
+  clockWell('time', { x: 14, y: 240, width: 200 }),
   side('recordBtn', 104, 1007204 /* 排行 */),
   side('rewardBtn', 166, 1007205 /* 奖励 */),
   side('ruleBtn', 228, 1007206 /* 规则 */),
@@ -112,14 +115,14 @@ const YearShouPanelSkin = skin(
       button('btn', {
         x: buttonX(k),
         y: 566,
-        width: 168,
+        width: BUTTON,
         height: 72,
-        kind: k === 2 ? 'main' : 'second',
+        kind: 'second',
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
-    button('allBtn', { x: 12, y: 332, width: 168, height: 64, kind: 'claim' }),
-    image('img', { width: 60, height: 60, visible: false, touchEnabled: false }),
+    button('allBtn', { x: buttonX(KINDS), y: 566, width: BUTTON, height: 72, kind: 'main' }),
+    image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
 
@@ -185,8 +188,8 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private update(): void {
     this.enable(true);
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
-    this.lb.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
-    this.lb1.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
+    this.damage.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
+    this.chased.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
     const full = tuned(Tuning.yearBeastHealth);
     Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;
@@ -270,14 +273,14 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { shangHnum1, bol } = YearShouData.instance;
     this.after(bol ? NEW_BEAST : NEXT, () => this.throwNext(), 'next');
     const kind = this.thrown;
-    this.img.source = `${purses[kind]}_png`;
-    this.img.position.set(buttonX(kind) + 54, 566);
-    this.img.visible = true;
-    stopTweens(this.img);
-    tween<typeof this.img>(this.img)
+    this.cracker.source = `${purses[kind]}_png`;
+    this.cracker.position.set(buttonX(kind) + 43, 566);
+    this.cracker.visible = true;
+    stopTweens(this.cracker);
+    tween<typeof this.cracker>(this.cracker)
       .to(HIT, FLIGHT)
       .call(() => {
-        this.img.visible = false;
+        this.cracker.visible = false;
         this.update();
         this.beast?.gotoAndPlay('gongji', 0, 1);
         this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');

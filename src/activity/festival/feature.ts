@@ -17,6 +17,7 @@ import { later } from '../../core/later';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Marks } from '../../player/records';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';
@@ -54,7 +55,7 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   leads: true,
   title: 'wz_json.66' /* 转盘 */,
 });
-/** One that has nothing for free is no news. */
+/** A wheel without a free turn is no news. */
 const paidWheel = (kind: number, gate: number, season: string): TabEntry => ({
   ...wheel(kind, gate, season),
   leads: undefined,
@@ -99,7 +100,7 @@ const climbing: TabEntry = {
   hall: Halls.climbing,
   gate: Functions.climbing,
   icon: 'medals_json.challenge',
-  daily: 'isTrue14',
+  daily: Marks.climbing,
   note: hasTries(Attempts.climbing),
   leads: true,
   title: 'wz_json.58' /* 登高 */,
@@ -109,7 +110,7 @@ const beach: TabEntry = {
   kind: HallKinds.beach,
   gate: Functions.summer,
   icon: 'medals_json.summer',
-  daily: 'isTrue12',
+  daily: Marks.summer,
   note: hasTries(Attempts.summer),
   leads: true,
   title: 'wz_json.56' /* 盛夏 */,
@@ -119,16 +120,10 @@ const yearBeast: TabEntry = {
   kind: HallKinds.yearBeast,
   gate: Functions.yearBeast,
   icon: 'medals_json.yearBeast',
-  daily: 'isTrue23',
+  daily: Marks.yearBeast,
   note: () => YearShouData.hasCrackers || YearShouData.boxes.some((box) => YearShouData.instance.isDue(box)),
   leads: true,
   title: 'wz_json.67' /* 驱年兽 */,
-};
-const feastWheels = {
-  newYear: wheel(HallKinds.newYearWheel, Functions.newYearWheel, 'newYear'),
-  lanterns: wheel(HallKinds.lanternWheel, Functions.lanternWheel, 'lanternFair'),
-  flowers: wheel(HallKinds.flowerWheel, Functions.flowerWheel, 'flowers'),
-  moon: wheel(HallKinds.moonWheel, Functions.moonWheel, 'moon'),
 };
 const climbersShop: TabEntry = {
   panel: () => new views.PointsSale(),
@@ -138,17 +133,6 @@ const climbersShop: TabEntry = {
   name: () => getLanguage(1005801 /* 福签兑换 */),
   note: canBuy,
 };
-const feastShop: TabEntry = {
-  panel: () => new views.FeastSale(),
-  kind: HallKinds.festivalBarter,
-  gate: Functions.festivalExchange,
-  icon: 'medals_json.exchange',
-};
-const guest = (tab: TabEntry): TabEntry => ({ ...tab, guest: true });
-const feastTasks = [
-  tasks(HallKinds.festivalTasks, Functions.festivalTasks),
-  tasks(HallKinds.festivalErrands, Functions.festivalReturns),
-];
 
 const rebates = controller(
   UI_ID_TIMEHUODONG,
@@ -172,27 +156,25 @@ export const festival = feature({
     '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),
   },
   tabs: {
-    // The feast of the week, in the windows that everybody opens.
-    '234.10': guest(climbing),
-    '234.10b': guest(beach),
-    '234.10c': guest(yearBeast),
-    '234.10d': guest(feastWheels.newYear),
-    '234.10e': guest(feastWheels.lanterns),
-    '234.10f': guest(feastWheels.flowers),
-    '234.10g': guest(feastWheels.moon),
-    '234.11': guest(climbersShop),
-    '234.11b': guest(feastShop),
-    '233.6': guest(feastTasks[0]),
-    '233.6b': guest(feastTasks[1]),
+    // Feasts whose own icon stands in the city are found from the main screen as well.
+    '234.10': climbing,
+    '234.10b': beach,
+    '234.10c': yearBeast,
+    '234.11': climbersShop,
     '256.0': climbing,
     '256.1': climbersShop,
-    '261.0': feastWheels.newYear,
-    '261.1': feastTasks[0],
-    '261.2': feastShop,
-    '261.3': feastWheels.lanterns,
-    '261.4': feastWheels.flowers,
-    '261.5': feastWheels.moon,
-    '261.6': feastTasks[1],
+    '261.0': wheel(HallKinds.newYearWheel, Functions.newYearWheel, 'newYear'),
+    '261.1': tasks(HallKinds.festivalTasks, Functions.festivalTasks),
+    '261.2': {
+      panel: () => new views.FeastSale(),
+      kind: HallKinds.festivalBarter,
+      gate: Functions.festivalExchange,
+      icon: 'medals_json.exchange',
+    },
+    '261.3': wheel(HallKinds.lanternWheel, Functions.lanternWheel, 'lanternFair'),
+    '261.4': wheel(HallKinds.flowerWheel, Functions.flowerWheel, 'flowers'),
+    '261.5': wheel(HallKinds.moonWheel, Functions.moonWheel, 'moon'),
+    '261.6': tasks(HallKinds.festivalErrands, Functions.festivalReturns),
     '255.0': beach,
     '255.1': {
       panel: () => new views.SummerHdPanel2(),
@@ -207,8 +189,8 @@ export const festival = feature({
       icon: 'medals_json.exchange',
     },
     '260.0': yearBeast,
-    '247.7': cards(HallKinds.cards, Functions.cards, 'isTrue11'),
-    '247.12': cards(HallKinds.moreCards, Functions.moreCards, 'isTrue19'),
+    '247.7': cards(HallKinds.cards, Functions.cards, Marks.cards),
+    '247.12': cards(HallKinds.moreCards, Functions.moreCards, Marks.moreCards),
     '247.15': paidWheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
     '247.16': paidWheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
     '247.17': paidWheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'),

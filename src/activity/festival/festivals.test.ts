@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { recordOf } from '../../../server/activity/events';
 import { countAttempts } from '../../../server/core/attempts';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
@@ -32,6 +33,7 @@ import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdPanel1, SummerHdRender } from './SummerHdPanel1';
+import { JieRitaskDefinition } from './tables';
 import { YearShouData } from './YearShouData';
 import { YearShouPanel } from './YearShouPanel';
 
@@ -54,7 +56,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   await game.pass(500);
   for (let turned = 0; turned < 10; turned++) {
     if (turned) await game.tap('再抽一次');
-    const back = game.findAll(LuckCard).find(({ bg1 }) => bg1.visible)!;
+    const back = game.findAll(LuckCard).find(({ back }) => back.visible)!;
     await game.tap(back);
     // A player who goes back while the card turns is told of the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();
@@ -129,6 +131,27 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
     isTold.push(!!ShowRwPanel.instance.parent);
   }
   expect(isTold).toEqual([false, false, true]);
+});
+
+test('who has done a feast’s tasks of the day gets another spin; the next one begins where the last prize is shown', async () => {
+  const game = await play({ account: 'day14' });
+  await start(game, '82+113');
+  const tasks = recordOf<{ sc: Record<string, number> }>(game.player, Halls.festivalErrands)!;
+  for (const { id } of JieRitaskDefinition.instance.getAll(Halls.festivalErrands)) tasks.sc[id] = 1000;
+  tasks.sc.seconds = 100_000;
+  await game.restart();
+  await game.open('261.6');
+  await game.tap('一键领取');
+  await game.pass(3000);
+  ShowRwPanel.instance.hide();
+  await game.open('261.3');
+  await game.tap('免费转1次');
+  await game.pass(1000);
+  await game.tap('马上停');
+  await game.tap(ShowRwPanel.instance.moreBtn);
+  await game.pass(9000);
+  expect(ActivityData.instance.actList[Halls.lanternWheel]).toMatchObject({ cnt: 0, useCnt: 2 });
+  expect(ShowRwPanel.instance.parent).toBeTruthy();
 });
 
 test('a rebate gives the same gift each day, once; at midnight the next can be taken without going back', async () => {
@@ -219,7 +242,7 @@ test('what a cracker did is told in front of the beast, not over the next window
 test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
   const game = await play({ account: 'day14' });
   await start(game, '84+113');
-  await game.open('234.11');
+  await game.open('261.2');
   const row = game.findAll(BarterRow)[0];
   await game.tap(row.costs.cells[0]);
   await game.tap(game.find(GetFromPanel).list.cells[0]);
@@ -253,7 +276,7 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   await game.pass(1500);
   const tabs = () => game.findAll(PictureTab).map(({ nameLb }) => nameLb.text);
   const before = tabs();
-  expect(before).toContain('幸运宝箱');
+  expect(before).toContain('砸金蛋');
   await game.tap(game.find(ChinaHdPanel).render0.fight);
   await game.tap('img4');
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
@@ -350,8 +373,8 @@ test('while tries on the hill are left, the events call, and open there', async 
 
 test('a feast’s hero comes for lanterns, in person; each row says how soon there are enough', async () => {
   const game = await play({ account: 'day7' });
-  await start(game, '84+85', '[item:119:60]');
-  await game.open('234.11');
+  await start(game, '84+85', some({ lantern: 60 }));
+  await game.open('261.2');
   const rows = () => game.findAll(BarterRow);
   const [hero, small] = rows();
   // A day's tasks bring 35 lanterns.
@@ -359,7 +382,7 @@ test('a feast’s hero comes for lanterns, in person; each row says how soon the
   await game.tap(small.btn);
   await game.tap(small.btn);
   expect(hero.soon.text).toBe('再1天攒够');
-  sendLine('addItem|[item:119:90]');
+  sendLine(`addItem|${some({ lantern: 90 })}`);
   await game.pass(300);
   await game.tap(hero.btn);
   await game.pass(4000);

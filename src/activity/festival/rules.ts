@@ -4,5 +4,8 @@ export const [FREE, PAID] = [3, 4];
 /** Steps of the feast that are shown together; the last of them has a chest. */
 export const STEPS_SHOWN = 5;
 
+/** Faces of the nine cards that lie there before a climber's fight: each takes so many twentieths from the foes. */
+export const climbersCards = [1, 1, 2, 2, 3, 3, 3, 4, 4];
+
 /** Lucky slips for a step that was climbed or swept. The farther a player has come, the more. */
 export const slipsFor = ({ dungeonId }: { dungeonId: number }): number => Math.round((60 + dungeonId) / 5);

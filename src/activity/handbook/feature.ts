@@ -4,7 +4,7 @@ import { later } from '../../core/later';
 import { signOf } from '../../core/ui/places';
 import { TuJianController } from './TuJianCommands';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./TuJianModule'));
 
 /** A book of every hero and all equipment. */
 export const handbook = feature({

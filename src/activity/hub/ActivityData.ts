@@ -187,7 +187,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
     const activity = this.actList[shop];
     return activity && ServerClock.instance.mvcTime ? timeUntil(activity.endTime) : 0;
   }
-  /** The same in seconds. Of what the server hasn't told of: whether its days have come. */
+  /** Seconds until an event ends. Of one that the server hasn't told of: whether its days have come. */
   getTime(shop: number): number | boolean {
     if (this.actList[shop]) return this.getLastTime(shop) / 1000;
     const { type, open_day, run_day } = ShopHallDefinition.instance.getVo(shop);

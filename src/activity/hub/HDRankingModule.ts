@@ -151,7 +151,7 @@ const HDRankingPanelSkin = skin(
   paper(
     { top: FOOT, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 112, itemRenderer: () => TierRow }),
-    moreBelow('img', { bottom: 104 }),
+    moreBelow('moreMark', { bottom: 104 }),
     ownRank('own', OWN),
     area('all', { ...OWN, height: 92 }),
   ),
@@ -177,7 +177,7 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     this.intro.text = board.intro;
     for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(tiers[k]);
     this.list.dataProvider = tiers.map((tier) => ({ board, tier }));
-    this.img.visible = this.list.height > this.bar.height;
+    this.moreMark.visible = this.list.height > this.bar.height;
     this.board = board;
     this.own.show(ownPlace(board));
     const left = HDRankingData.instance.getTime(board);

@@ -74,7 +74,7 @@ const HDRankingPanleSkin = skin(
   popup(
     'panel',
     { height: 844, title: 'title', size: 'large', close: 'btn' },
-    label('lb', { look: 'onPaper', left: 24, right: 24, y: 50, align: 'center', fit: true }),
+    label('lb as ownPlace', { look: 'onPaper', left: 24, right: 24, y: 50, align: 'center', fit: true }),
     rowList('bar', 'list', { y: 88, height: 736, itemRenderer: () => PlaceRow }),
   ),
 );
@@ -89,7 +89,7 @@ export class HDRankingPanle extends skinned(Dialog, HDRankingPanleSkin) {
     super.show();
     const { list, myPaiMing } = HDRankingData.instance;
     this.title.text = getLanguage(1004307 /* {0}排行 */, getLanguage(1004300 /* 等级榜… */ + placeOf(board)));
-    this.lb.text = getLanguage(1004315) + (myPaiMing > 0 ? myPaiMing : getLanguage(1004316));
+    this.ownPlace.text = getLanguage(1004315) + (myPaiMing > 0 ? myPaiMing : getLanguage(1004316));
     this.list.dataProvider = list.map((place) => ({ board, place }));
     this.bar.scrollV = 0;
   }

@@ -102,25 +102,25 @@ const HuoDong5Skin = skin(
     { x: 0, y: TOP, width: 640, height: 318 },
     image('painter', { source: 'luck_json.painter', x: 4, touchEnabled: false }),
     image('smith', { source: 'luck_json.smith', x: 486, touchEnabled: false }),
-    list('list1', { itemRenderer: EggCell }),
-    image('shelf0', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
-    image('shelf1', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
+    list('list1 as eggs', { itemRenderer: EggCell }),
+    image('upperNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
+    image('lowerNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
   ),
   lacquer(
     'counter',
     { x: 20, y: TOP + 320, width: 600, height: 154 },
     label('how', { look: 'note', x: 20, y: 13, width: 370, fit: true }),
     clockWell('time', { right: 16, y: 8, width: 176 }),
-    button('btn', { x: 60, ...deed, kind: 'main' }, redDot()),
-    button('btn0', { x: 320, ...deed, kind: 'second' }),
-    amount('cost', { x: 96, y: 112, width: 150, iconName: 'img' }),
-    amount('cost0', { y: 112, width: 126, iconName: 'img0' }),
-    amount('cost1', { x: 440, y: 112, width: 126, icon: 'gold_png' }),
+    button('btn as smashBtn', { x: 60, ...deed, kind: 'main' }, redDot()),
+    button('btn0 as smashAllBtn', { x: 320, ...deed, kind: 'second' }),
+    amount('cost as price', { x: 96, y: 112, width: 150, iconName: 'img' }),
+    amount('cost0 as priceOfAll', { y: 112, width: 126, iconName: 'img0' }),
+    amount('goldOfAll', { x: 440, y: 112, width: 126, icon: 'gold_png' }),
   ),
   lacquer(
     'prizes',
     { y: TOP + 480, height: 94 },
-    scrollList('bar0', 'list0', {
+    scrollList('bar0', 'list0 as prizeCells', {
       x: 14,
       y: 8,
       width: 588,
@@ -133,7 +133,7 @@ const HuoDong5Skin = skin(
   lacquer(
     'news',
     { top: TOP + NEWS, bottom: ABOVE_TABS },
-    scrollList('bar', 'list', {
+    scrollList('bar', 'list as log', {
       x: PADDING + 8,
       width: 568,
       top: PADDING,
@@ -166,9 +166,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.watch(hub(), ['zajindan'], () => this.update());
     this.watch(hub(), ['effupdate'], () => this.showBlows());
     this.watch(LiaoTianData.instance, ['chuanwenUpdate'], () => this.showLines());
-    this.btn.on(TAP, () => this.smash(hub().getZaDanPid()));
-    this.btn0.on(TAP, () => this.smashAll());
-    this.list1.on(TAP, ({ target }: Touch) => {
+    this.smashBtn.on(TAP, () => this.smash(hub().getZaDanPid()));
+    this.smashAllBtn.on(TAP, () => this.smashAll());
+    this.eggs.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, EggCell);
       if (!cell) return;
       // While the mallet falls the egg may still be shown whole.
@@ -183,11 +183,11 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const spare = Math.min(MOST, Common.instance.stageHeight - SCREEN.height);
     const size = 1 + spare / 1250;
     const [foot, step] = [126 + 0.2 * spare, 170 + 0.3 * spare];
-    this.list1.layout = tile({ cnum: 5, hgap: (590 / size - 5 * EGG.width) / 4, vgap: step / size - EGG.height });
-    this.list1.scale.set(size);
-    this.list1.position.set(25, foot - EGG.height * size);
-    this.shelf0.y = foot - NEST;
-    this.shelf1.y = foot - NEST + step;
+    this.eggs.layout = tile({ cnum: 5, hgap: (590 / size - 5 * EGG.width) / 4, vgap: step / size - EGG.height });
+    this.eggs.scale.set(size);
+    this.eggs.position.set(25, foot - EGG.height * size);
+    this.upperNests.y = foot - NEST;
+    this.lowerNests.y = foot - NEST + step;
     this.painter.y = this.smith.y = foot - BEHIND;
     this.counter.y += 0.64 * spare;
     this.prizes.y += 0.82 * spare;
@@ -203,7 +203,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     super.show();
     this.hall = hall;
     this.pays = false;
-    this.list0.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
+    this.prizeCells.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
     this.time.parent!.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
@@ -214,7 +214,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   }
 
   private update(): void {
-    this.list1.dataProvider = hub().shopList20;
+    this.eggs.dataProvider = hub().shopList20;
     this.showLines();
     this.showPrices();
   }
@@ -224,7 +224,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       hub().getTxt(RecordDefinition.instance.getRecordVo(id)!, params),
     );
     const lines = [...news.reverse(), ...hub().zaLablelist];
-    this.list.dataProvider = lines;
+    this.log.dataProvider = lines;
     this.none.visible = !lines.length;
   }
 
@@ -239,26 +239,26 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   private showPrices(): void {
     const { eggs, tools, gold } = this.left;
     const isOver = eggs === 0;
-    this.btn.enabled = !isOver;
+    this.smashBtn.enabled = !isOver;
     this.note.visible = !isOver && isEggDue();
-    this.btn.text = getLanguage(isEggFree() && !isOver ? 1004824 /* 免费砸蛋 */ : 1004825 /* 砸一个 */);
-    this.btn0.text = getLanguage(isOver ? 1004827 /* 换一批蛋 */ : 1004826 /* 全部砸开 */);
+    this.smashBtn.text = getLanguage(isEggFree() && !isOver ? 1004824 /* 免费砸蛋 */ : 1004825 /* 砸一个 */);
+    this.smashAllBtn.text = getLanguage(isOver ? 1004827 /* 换一批蛋 */ : 1004826 /* 全部砸开 */);
     const hasTool = hammers() > 0;
     this.img.source = hasTool ? hammerIcon() : 'gold_png';
-    this.cost.text = hasTool ? `x${hammers()}` : price();
-    this.cost.parent!.visible = !isOver && !isEggFree();
+    this.price.text = hasTool ? `x${hammers()}` : price();
+    this.price.parent!.visible = !isOver && !isEggFree();
     // Where the hammers don't suffice, gold pays for the rest.
     const isMixed = tools > 0 && gold > 0;
     this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
-    this.cost0.text = tools > 0 ? `x${tools}` : gold;
-    this.cost0.parent!.visible = !isOver;
-    this.cost0.parent!.x = isMixed ? 296 : 388;
-    this.cost1.text = gold;
-    this.cost1.parent!.visible = isMixed;
+    this.priceOfAll.text = tools > 0 ? `x${tools}` : gold;
+    this.priceOfAll.parent!.visible = !isOver;
+    this.priceOfAll.parent!.x = isMixed ? 296 : 388;
+    this.goldOfAll.text = gold;
+    this.goldOfAll.parent!.visible = isMixed;
   }
 
   private smash(place: number): void {
-    if (!this.btn.enabled) return;
+    if (!this.smashBtn.enabled) return;
     const blow = () =>
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5OneEvent({ hall: this.hall, num: place }));
     if (isEggDue()) blow();
@@ -303,11 +303,11 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   private showBlows(): void {
     const { zajindanPid } = hub();
     const found: ItemRecord[] = [];
-    for (const cell of this.list1.cellsOf(EggCell)) {
+    for (const cell of this.eggs.cellsOf(EggCell)) {
       const [place, prize] = cell.data;
       if (prize || (zajindanPid !== ALL && zajindanPid !== place)) continue;
       found.push(...(getRewards(hub().getjinDan(place)?.reward) as ItemRecord[]));
-      EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.list1, done: () => this.update() });
+      EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.eggs, done: () => this.update() });
       this.after(320, () => cell.break(), cell);
     }
     if (found.length) this.after(320, () => flyRewards(found), 'prizes');

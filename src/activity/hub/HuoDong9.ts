@@ -36,16 +36,16 @@ const HuoDong9Skin = skin(
     'grpMid',
     { left: 0, right: 0, centerY: -10, height: 720 },
     veil('says', { x: 70, y: -72, width: 500 }),
-    veil('lb0', { x: 20, y: -30, width: 260 }),
+    veil('lb0 as turns', { x: 20, y: -30, width: 260 }),
     clockWell('time', { x: 300, y: -29, width: 190 }),
-    helpButton('btn5', { x: 560, y: -38, width: 54, height: 54 }),
+    helpButton('btn5 as helpBtn', { x: 560, y: -38, width: 54, height: 54 }),
     image({ source: 'kit_json.rays', x: -20, y: -54, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 66 }),
-    image('img', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
-    button('btn', { x: 60, ...big, kind: 'second' }),
-    button('btn1', { x: 350, ...big, kind: 'main' }),
-    costLine('count', { x: 110, y: 654, look: 'count' }),
-    costLine('count1', { x: 400, y: 654, look: 'count' }),
+    image('img as firstPrize', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
+    button('btn as tenBtn', { x: 60, ...big, kind: 'second' }),
+    button('btn1 as hundredBtn', { x: 350, ...big, kind: 'main' }),
+    costLine('count as tenCost', { x: 110, y: 654, look: 'count' }),
+    costLine('count1 as hundredCost', { x: 400, y: 654, look: 'count' }),
   ),
 );
 
@@ -55,11 +55,11 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1008010 /* 转{0}次 */, 10);
-    this.btn1.text = getLanguage(1008010 /* 转{0}次 */, 100);
-    this.btn.on(TAP, () => this.draw(10));
-    this.btn1.on(TAP, () => this.draw(100));
-    this.btn5.on(TAP, () =>
+    this.tenBtn.text = getLanguage(1008010 /* 转{0}次 */, 10);
+    this.hundredBtn.text = getLanguage(1008010 /* 转{0}次 */, 100);
+    this.tenBtn.on(TAP, () => this.draw(10));
+    this.hundredBtn.on(TAP, () => this.draw(100));
+    this.helpBtn.on(TAP, () =>
       RulePanel.instance.show(this.hall === Halls.petWheel ? 1008271 : 1008272, 0, getLanguage(1007505)),
     );
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
@@ -72,7 +72,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
       const prizes = ShopDefinition.instance.getShopBuyType1(hall, GROUP);
       // All prizes of this wheel are equally rare.
       this.ring.prizes = prizes.map((prize) => ({ ...prize, group: 0 }));
-      this.img.source = iconOf(getRewards(prizes[0].reward)[0]);
+      this.firstPrize.source = iconOf(getRewards(prizes[0].reward)[0]);
     }
     this.hall = hall;
     this.refresh();
@@ -87,11 +87,11 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
   private refresh(): void {
     if (!this.hall) return;
     const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
+    this.turns.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
     this.says.text = deedOf(this.hall);
     countDays(this.time, endTime);
-    this.count.show(this.price(10));
-    this.count1.show(this.price(100));
+    this.tenCost.show(this.price(10));
+    this.hundredCost.show(this.price(100));
   }
 
   private draw(num: 10 | 100): void {

@@ -51,7 +51,7 @@ const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
-  note: getLanguage(1008019 /* 需要 {0} 次 */, tierAt(hall, rank)?.value ?? 0),
+  note: name ? '' : getLanguage(hall === Halls.recruiting ? 1013108 : 1013109, tierAt(hall, rank)?.value ?? 0),
   value: name ? AutoUtil.getNumberStr(value) : '',
   picture: name ? picture : undefined,
 });

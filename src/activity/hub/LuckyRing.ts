@@ -1,3 +1,4 @@
+import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
@@ -17,6 +18,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { deedOf } from '../../widgets/events/EventPanel';
 import { isMilestoneDue, milestones } from '../../widgets/events/Milestones';
 import { ring } from '../../widgets/events/Ring';
+import { rewardCell } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
@@ -26,6 +28,8 @@ export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
 
 const big = { y: 138, width: 150, height: 68 } as const;
+/** The width of a button that stands alone. */
+const ALONE = 312;
 
 const Huodong2Skin = skin(
   'Huodong2Skin',
@@ -35,16 +39,18 @@ const Huodong2Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: 10, height: 560 },
-    veil('lb0', { y: -24, width: 540, centerX: 0 }),
+    veil('lb0 as turns', { y: -24, width: 540, centerX: 0 }),
     image({ source: 'kit_json.rays', x: -20, y: -84, width: 680, height: 680, touchEnabled: false }),
     ring('ring', { x: 63, y: 52 }),
     group(
       'middle',
       { x: 160, y: 150, width: 320, height: 250 },
-      label('count', { look: 'heading', size: 24, y: 14, width: 320, align: 'center' }),
-      linkButton('lb', { x: 70, y: 52, width: 180, textId: 1004852 /* 玩法说明 */ }),
-      button('btn', { x: 4, ...big, kind: 'main' }, redDot()),
-      button('btn1', { x: 166, ...big, kind: 'second' }),
+      rewardCell('first', { x: 26, y: 12, scaleX: 1.26, scaleY: 1.26 }),
+      label('firstLb', { look: 'heading', size: 26, x: 156, y: 14, width: 150, textId: 1013103 /* 头奖 */ }),
+      label('count', { look: 'count', x: 156, y: 54, width: 154, fit: true }),
+      linkButton('lb as rulesLink', { x: 150, y: 88, width: 110, textId: 1004852 /* 玩法说明 */ }),
+      button('btn as onceBtn', { x: 4, ...big, kind: 'main' }, redDot()),
+      button('btn1 as fiveBtn', { x: 166, ...big, kind: 'second' }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
   ),
@@ -56,14 +62,15 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1004811 /* 抽{0}次 */, 1);
-    this.btn1.text = getLanguage(1004811 /* 抽{0}次 */, 5);
-    this.btn.on(TAP, () => this.draw(1));
-    this.btn1.on(TAP, () => this.draw(5));
-    this.lb.on(TAP, () => {
+    this.fiveBtn.text = getLanguage(1004811 /* 抽{0}次 */, 5);
+    this.onceBtn.on(TAP, () => this.draw(1));
+    this.fiveBtn.on(TAP, () => this.draw(5));
+    this.rulesLink.on(TAP, () => {
       const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 活动期间，累计充… */ : 1008620 /* 活动期间，每天都… */;
-      RulePanel.instance.show(rules, 0, getLanguage(1004852 /* 玩法说明 */));
+      RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price));
     });
+    this.ring.more = () =>
+      this.draws > 0 ? { deed: getLanguage(1013102 /* 再抽1次 */), press: () => this.draw(1) } : undefined;
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(HuoDongData.instance, ['update2Draw'], () => this.showDrawn());
   }
@@ -71,28 +78,42 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   override show(hall = this.hall): void {
     super.show();
     if (hall !== this.hall || !this.ring.cells.children.length) {
-      this.ring.prizes = ShopDefinition.instance.getShopBuyType(hall);
+      const prizes = ShopDefinition.instance.getShopBuyType(hall);
+      this.ring.prizes = prizes;
+      [this.first.data] = getRewards(prizes[0].reward);
     }
     this.hall = hall;
     this.refresh();
   }
 
+  /** How many draws are left. */
+  private get draws(): number {
+    return ActivityData.instance.actList[this.hall]?.cnt ?? 0;
+  }
+  /** What has to be recharged for another one. */
+  private get price(): string {
+    return tunedText(Tuning.ringSpinRecharge) ?? '';
+  }
+
   private refresh(): void {
-    const { cnt = 0, useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.lb0.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
-    this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, cnt);
-    this.note.visible = cnt > 0;
-    this.btn.refuses = cnt < 1;
-    this.btn1.refuses = cnt < 5;
+    const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    const { draws } = this;
+    this.turns.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
+    this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, draws);
+    this.note.visible = draws > 0;
+    this.onceBtn.text =
+      draws > 0 ? getLanguage(1004811 /* 抽{0}次 */, 1) : getLanguage(1013104 /* 充{0}元得1次 */, this.price);
+    this.onceBtn.width = draws > 0 ? big.width : ALONE;
+    this.fiveBtn.visible = draws > 0;
+    this.fiveBtn.refuses = draws < 5;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
   }
 
   private draw(cnt: 1 | 5): void {
     if (this.ring.hurry()) return;
-    if ((ActivityData.instance.actList[this.hall]?.cnt ?? 0) < cnt) {
-      const price = tunedText(Tuning.ringSpinRecharge);
-      Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, price ?? ''), () => visit(`1,${UI_ID_VIP},0`));
+    if (this.draws < cnt) {
+      Alert.instance.show(getLanguage(1004838 /* 累计充值每满{0… */, this.price), () => visit(`1,${UI_ID_VIP},0`));
     } else {
       const Draw = this.hall === Halls.luckyBoxes ? Huodong2DrawEvent : RBen8DrawEvent;
       MvcEventDispatcher.dispatch(UI_ID_HUODONG, new Draw({ cnt }));

@@ -128,9 +128,9 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
   const { shownIn } = ActivityData.instance;
   const places = windows.flatMap((id) => {
     const tab = offered(id).find(({ entry }) => isIts(entry));
-    return tab ? [{ name: nameOf(tab), way: `1,${id},${tab.idx}`, id, isGuest: tab.entry.guest }] : [];
+    return tab ? [{ name: nameOf(tab), way: `1,${id},${tab.idx}`, id }] : [];
   });
-  return places.find(({ id }) => id === shownIn) ?? places.find(({ isGuest }) => !isGuest) ?? { name: '', way: '' };
+  return places.find(({ id }) => id === shownIn) ?? places[0] ?? { name: '', way: '' };
 }
 
 /** What a sale for gold offers can wait: its red dot would burn until all is bought. */
@@ -164,8 +164,5 @@ export const freeGifts = (): Claims =>
 /** The window's icon on the main screen: there while it has something to show. */
 export function signOfWindow(window: string): Sign {
   const tabs = offered(window);
-  return signOf(
-    tabs.length > 0,
-    tabs.some((tab) => !tab.entry.guest && noteOf(tab)),
-  );
+  return signOf(tabs.length > 0, tabs.some(noteOf));
 }

@@ -10,9 +10,10 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { ActivityData } from './ActivityData';
 import { firstTab, nameOf, type Offered, offered } from './OfferedData';
 
-const ACTIVITIES = '234';
 const TIMED = '247';
-const windows = [ACTIVITIES, '232', TIMED, '255', '256', '260', '261', '276', '277', '278'];
+/** Windows that only a feast opens, the ones with a game of their own first. */
+const FEASTS = ['255', '256', '260', '261'];
+const windows = ['234', '232', TIMED, ...FEASTS, '276', '277', '278'];
 const SEASONS = { winter: 11, spring: 2, summer: 5, autumn: 8 };
 const CYCLE = 56;
 /** Kind of events that only a game server's first week has, in places that others take later. */
@@ -24,6 +25,8 @@ function gameOf({ entry, hall }: Offered): string {
   const known = games.get(entry);
   if (known) return known;
   const panel = entry.panel();
+  // One light that runs round prizes is like another. Whoever has paid for theirs has them beside it.
+  if ('ring' in panel && !entry.paid) return 'wheel';
   const wares = ShopDefinition.instance.getShopBuyType(hall).map(({ reward, price, rmb }) => [reward, price, rmb]);
   const game = `${panel.constructor.name} ${panel instanceof EventPanel ? JSON.stringify(wares) : ''}`;
   if (!(panel instanceof EventPanel)) games.set(entry, game);
@@ -58,7 +61,7 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
   for (const [season, month] of Object.entries(SEASONS)) {
     for (const { day, open } of daysOf(month)) {
       const tabs = windows.flatMap((window) => offered(window));
-      // A feast has its page in two windows.
+      // Feasts of the city have their page in two windows.
       const pages = [...new Map(tabs.map((tab) => [`${tab.hall} ${nameOf(tab)}`, tab])).values()];
       const played = pages.map(gameOf);
       const twins = pages.filter((_, k) => played.indexOf(played[k]) < k).map(nameOf);
@@ -73,15 +76,16 @@ test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
   'who comes on days %j finds something else first each time',
   async (days) => {
     await (await play({ account: 'veteran' })).away(2 * WEEK);
-    const shown: Record<string, string[]> = { [ACTIVITIES]: [], [TIMED]: [] };
+    const games: string[] = [];
+    const feasts: string[] = [];
     for (const { day } of daysOf(SEASONS.winter)) {
       if (!days.includes(day)) continue;
-      for (const [window, names] of Object.entries(shown)) {
-        const first = firstTab(window)!;
-        expect(offered(window)[0]).toEqual(first);
-        names.push(nameOf(first));
-      }
+      const game = firstTab(TIMED)!;
+      expect(offered(TIMED)[0]).toEqual(game);
+      games.push(nameOf(game));
+      const feast = FEASTS.flatMap((window) => offered(window)).find(({ entry }) => entry.title);
+      feasts.push(nameOf(feast!));
     }
-    for (const names of Object.values(shown)) expect([...new Set(names)]).toEqual(names);
+    for (const names of [games, feasts]) expect([...new Set(names)]).toEqual(names);
   },
 );

@@ -5,6 +5,7 @@ import { halls } from '../../../server/activity/calendar';
 import { did } from '../../../server/core/deeds';
 import { grant, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { holdings } from '../../../test/ledger';
 import { Halls } from '../../config/halls';
 import { CORE } from '../../core/constants';
@@ -53,7 +54,7 @@ async function prepare(game: Game, hall = 0): Promise<void> {
   for (const { id } of goods.filter(({ rmb }) => rmb > 0).slice(0, 2)) await say(game, `pay|${id}`);
   for (let k = 0; k < 2; k++) await say(game, 'pay|1006');
   const prices = goods.map(({ price }) => price).filter((price) => price && !price.includes('drop'));
-  const tokens = '[item:108:20];[hd_xuyuan:-1:20];[hd_zhuanpan:-1:20];[gold:-1:1000000]';
+  const tokens = some({ eggHammer: 20, hd_xuyuan: 20, hd_zhuanpan: 20, gold: 1000000 });
   player.world.inTurn(() => {
     for (const price of [tokens, ...prices]) grant(player, price, 10);
     pay(player, '[gold:-1:100000]');
@@ -119,7 +120,8 @@ test.each(windows)(
       for (const tab of tabsOf(window, hall)) {
         const what = `${hall} in ${window}.${tab.idx}`;
         await game.open(`${window}.${tab.idx}`);
-        expect(game.texts(), what).toContain(nameOf(tab));
+        // A page alone needs no tab.
+        if (offered(window).length > 1) expect(game.texts(), what).toContain(nameOf(tab));
         const isRanking = game.find(EventWindow).curPanel instanceof HuoDongPHPanle;
         if (!fought.includes(hall) && !isRanking && !(await gains(game, tab, window))) empty.push(what);
         for (const dialog of game.findAll(Dialog)) dialog.hide();

@@ -20,6 +20,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
+import { Marks } from '../../player/records';
 import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
 import { canBuy } from '../timed/sales';
 import { TimeHdData } from '../timed/TimeHdData';
@@ -63,13 +64,13 @@ const views = later(() => import('./views'));
 /** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
 function callToPacks(): void {
   const hub = HuoDongData.instance;
-  if (!hub.huodong4bol) RoleData.instance.isTrue1 = true;
+  if (!hub.huodong4bol) RoleData.instance[Marks.dailyPacks] = true;
   hub.huodong4bol = true;
 }
 function callToSale(): void {
   const activities = ActivityData.instance;
   if (activities.active3Bol || !activities.getActState([Halls.openingSale])) return;
-  activities.active3Bol = RoleData.instance.isTrue4 = true;
+  activities.active3Bol = RoleData.instance[Marks.openingSale] = true;
   HongDianData.instance.update++;
 }
 
@@ -161,14 +162,14 @@ export const activityHub = feature({
       gate: Functions.dailyPacks,
       icon: 'medals_json.dailyPacks',
       note: isPackDue,
-      daily: 'isTrue1',
+      daily: Marks.dailyPacks,
     },
     '232.1b': {
       panel: () => new views.AskedSale(),
       hall: Halls.openingPacks,
       gate: Functions.stepPacks,
       icon: 'medals_json.openingSale',
-      daily: 'isTrue1',
+      daily: Marks.dailyPacks,
     },
     '232.2': {
       panel: () => new views.SalePanel(),
@@ -182,7 +183,7 @@ export const activityHub = feature({
       hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
-      daily: 'isTrue4',
+      daily: Marks.openingSale,
     },
     '232.0': {
       panel: () => new views.GiftPointsSale(),
@@ -214,7 +215,7 @@ export const activityHub = feature({
       paid: true,
       icon: 'medals_json.sevenDays',
       note: isPackDue,
-      daily: 'isTrue',
+      daily: Marks.pointsExchange,
     },
     '234.2b': {
       panel: () => new views.AskedSale(),
@@ -222,7 +223,7 @@ export const activityHub = feature({
       gate: Functions.exchangeStall,
       paid: true,
       icon: 'medals_json.exchange',
-      daily: 'isTrue',
+      daily: Marks.pointsExchange,
     },
     '234.5b': {
       panel: () => new views.LevelSale(),
@@ -230,7 +231,7 @@ export const activityHub = feature({
       gate: Functions.levelPacks,
       paid: true,
       icon: 'medals_json.levelPacks',
-      daily: 'isTrue16',
+      daily: Marks.levelPacks,
     },
     '234.3': {
       panel: () => new views.Huodong2(),
@@ -259,7 +260,7 @@ export const activityHub = feature({
       paid: true,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
-      daily: 'isTrue7',
+      daily: Marks.surprisePacks,
     },
     '234.6': {
       panel: () => new views.Active2(),

@@ -8,7 +8,7 @@ import { HDZaiXianController } from './HDZaiXianCommands';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent } from './HDZaiXianEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./HDZaiXianModule'));
 
 /** The time counts, and rewards wait, before the stage that opens them is won. */
 const ask = (): void => void MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());

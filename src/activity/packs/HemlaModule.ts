@@ -66,10 +66,14 @@ class Envelope extends skinned(
 
 class Line extends skinned(
   ListRenderer<string>,
-  skin('HemlaRenderSkin', { width: 260, height: 32 }, label('lb', { look: 'gain', size: 20, width: 260, fit: true })),
+  skin(
+    'HemlaRenderSkin',
+    { width: 260, height: 32 },
+    label('lb as news', { look: 'gain', size: 20, width: 260, fit: true }),
+  ),
 ) {
   protected refresh(): void {
-    this.lb.text = getLanguage(1007616 /* {0} 刚刚提现 */, this.data);
+    this.news.text = getLanguage(1007616 /* {0} 刚刚提现 */, this.data);
   }
 }
 
@@ -90,8 +94,8 @@ const HemlaModuleSkin = skin(
     group(
       'week',
       { width: 624, height: 400, y: 146, touchThrough: true },
-      list('list', { x: 98, y: 0, ...envelopes }),
-      list('list1', { x: 25, y: 186, ...envelopes }),
+      list('list as firstDays', { x: 98, y: 0, ...envelopes }),
+      list('list1 as lastDays', { x: 25, y: 186, ...envelopes }),
     ),
     image('envelope', { x: 222, y: 152, width: 180, height: 228, touchEnabled: false }),
     label('say', { look: 'body', y: 400, x: 60, width: 504, align: 'center' }),
@@ -99,11 +103,11 @@ const HemlaModuleSkin = skin(
     paper(
       { x: 22, y: 540, width: 580, height: 276 },
       label({ look: 'noteOnPaper', x: 20, y: 36, width: 250, align: 'center', textId: 1007627 /* 红包余额 */ }),
-      label('lb1', { look: 'headingOnPaper', size: 40, x: 20, y: 76, width: 250, align: 'center', fit: true }),
+      label('lb1 as money', { look: 'headingOnPaper', size: 40, x: 20, y: 76, width: 250, align: 'center', fit: true }),
       button('btn', { x: 30, y: 168, width: 230, height: 76, kind: 'main' }, redDot('pic')),
       lacquer(
         { x: 288, y: 20, width: 274, height: 236 },
-        scrollList('bar0', 'list0', {
+        scrollList('bar0', 'list0 as winners', {
           x: 12,
           y: 12,
           width: 252,
@@ -177,10 +181,10 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.envelope.source = `262_json.${data.qianTixian ? 'opened' : 'closed'}`;
     this.say.text = isWeek ? '' : getLanguage(1007608 /* 今天打赢一关，就… */);
     this.more.visible = !isWeek && Main.showGold;
-    this.list.dataProvider = [1, 2, 3];
-    this.list1.dataProvider = [4, 5, 6, 7];
-    this.list0.dataProvider = isWeek ? data.nameList : data.nameList1;
-    this.lb1.text = getLanguage(1007613 /* {0}元 */, yuan(isWeek ? data.qianNum : wonMoney(data.day2)));
+    this.firstDays.dataProvider = [1, 2, 3];
+    this.lastDays.dataProvider = [4, 5, 6, 7];
+    this.winners.dataProvider = isWeek ? data.nameList : data.nameList1;
+    this.money.text = getLanguage(1007613 /* {0}元 */, yuan(isWeek ? data.qianNum : wonMoney(data.day2)));
     this.btn.enabled = isWeek ? !!data.payout && !data.payout.isPaid : !data.qianTixian;
     this.btn.text = getLanguage(this.btn.enabled || !data.day1 ? 1007631 /* 提现 */ : 1007630 /* 已提现 */);
     this.pic.visible = isWeek ? data.canPay : !data.qianTixian && data.isWon;

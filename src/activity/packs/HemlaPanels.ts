@@ -24,9 +24,9 @@ export class HemlaPanel extends skinned(
     popup(
       'panel',
       { size: 'small', height: 410, textId: 1007611 /* 恭喜发财 */ },
-      label('lb0', { look: 'onPaper', y: 68, ...line }),
-      label('lb1', { look: 'headingOnPaper', size: 56, y: 118, ...line }),
-      label('lb2', { look: 'noteOnPaper', y: 204, ...line }),
+      label('lb0 as caption', { look: 'onPaper', y: 68, ...line }),
+      label('lb1 as money', { look: 'headingOnPaper', size: 56, y: 118, ...line }),
+      label('lb2 as wish', { look: 'noteOnPaper', y: 204, ...line }),
       button('btn', { centerX: 0, bottom: 34, width: 216, height: 72, kind: 'main', textId: 1001218 /* 确定 */ }),
     ),
   ),
@@ -40,9 +40,9 @@ export class HemlaPanel extends skinned(
   override show(): void {
     super.show();
     const { money, isPaidOut } = HemlaNews.instance;
-    this.lb0.text = getLanguage(isPaidOut ? 1007618 /* 已经提现 */ : 1007612 /* 红包里有 */);
-    this.lb1.text = getLanguage(1007613 /* {0}元 */, yuan(money));
-    this.lb2.text = isPaidOut ? '' : getLanguage(WISHES + HemlaData.instance.day1);
+    this.caption.text = getLanguage(isPaidOut ? 1007618 /* 已经提现 */ : 1007612 /* 红包里有 */);
+    this.money.text = getLanguage(1007613 /* {0}元 */, yuan(money));
+    this.wish.text = isPaidOut ? '' : getLanguage(WISHES + HemlaData.instance.day1);
   }
 }
 

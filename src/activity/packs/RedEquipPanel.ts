@@ -42,8 +42,8 @@ const RedEquipPanelSkin = skin(
     ),
     clockWell('time', { x: 28, y: 34, width: 190 }),
     strip('bar', 'list', { x: 14, y: 470, width: 588, height: 100, gap: 10, itemRenderer: () => BossRWRender }),
-    button('btn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
-    button('btn1', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
+    button('btn as payBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'pay' }),
+    button('btn1 as claimBtn', { centerX: 0, y: 590, width: 280, height: 80, kind: 'claim' }),
   ),
 );
 
@@ -61,8 +61,8 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
-    this.btn.on(TAP, () => order(this.pack));
-    this.btn1.on(TAP, () => claim(this.pack));
+    this.payBtn.on(TAP, () => order(this.pack));
+    this.claimBtn.on(TAP, () => claim(this.pack));
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
   }
 
@@ -84,11 +84,11 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     countDown(this.time, endTime, { text: TimeUtil.formatDays, done: () => this.hide() });
     const isWaiting = this.hall === Halls.gearPacks && mark === Marks.due;
-    this.btn.visible = !mark;
-    this.btn1.visible = mark > 0;
-    this.btn1.enabled = isWaiting;
-    this.btn1.text = getLanguage(isWaiting ? 1004520 : this.hall === Halls.gearPacks ? 1004522 : 1007046);
-    moneyPrice(this.btn, pack.rmb);
+    this.payBtn.visible = !mark;
+    this.claimBtn.visible = mark > 0;
+    this.claimBtn.enabled = isWaiting;
+    this.claimBtn.text = getLanguage(isWaiting ? 1004520 : this.hall === Halls.gearPacks ? 1004522 : 1007046);
+    moneyPrice(this.payBtn, pack.rmb);
     if (mark && !this.wasBought && this.hall === Halls.redGear) flyRewards(rewards);
     this.wasBought = mark > 0;
   }

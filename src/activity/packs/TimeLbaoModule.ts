@@ -66,11 +66,11 @@ const TimeLbaoRenderSkin = skin(
   'TimeLbaoRenderSkin',
   { width: 196, height: 350 },
   card('ground'),
-  label('lb0', { look: 'headingOnPaper', ...line, y: 14 }),
-  rewardCell('cell0', { x: 53, y: 60 }),
-  rewardCell('cell1', { x: 28, y: 158, scaleX: 0.72, scaleY: 0.72 }),
-  rewardCell('cell2', { x: 104, y: 158, scaleX: 0.72, scaleY: 0.72 }),
-  label('lb', { look: 'noteOnPaper', ...line, y: 236 }),
+  label('lb0 as packName', { look: 'headingOnPaper', ...line, y: 14 }),
+  rewardCell('largeCell', { x: 53, y: 60 }),
+  rewardCell('leftCell', { x: 28, y: 158, scaleX: 0.72, scaleY: 0.72 }),
+  rewardCell('rightCell', { x: 104, y: 158, scaleX: 0.72, scaleY: 0.72 }),
+  label('lb as limit', { look: 'noteOnPaper', ...line, y: 236 }),
   button('btn', { x: 18, y: 272, width: 160, height: 64 }),
   image('sold', { source: 'kit_json.soldOut', x: 40, y: 278, touchEnabled: false }),
 );
@@ -89,9 +89,9 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     const { name, reward, price, rmb, buy_type, buy_number } = data;
     const isDue = !price && packState(data) === 'due';
     const isOver = price ? isGone(data) : packState(data) === 'claimed';
-    this.lb0.text = name;
-    [this.cell0.data, this.cell1.data, this.cell2.data] = getRewards(reward);
-    this.lb.text = buy_type
+    this.packName.text = name;
+    [this.largeCell.data, this.leftCell.data, this.rightCell.data] = getRewards(reward);
+    this.limit.text = buy_type
       ? getLanguage(buy_type === Limits.daily ? 1007812 : 1007813, price ? timesOf(data) : boughtOf(data), buy_number)
       : '';
     this.ground.source = isOver ? cards.done : cards.open;
@@ -113,13 +113,13 @@ const TimeLbaoModuleSkin = skin(
     'panel',
     { centerX: 0, centerY: -10, width: 624, height: 820 },
     lacquer({ x: 0, width: 624, height: 756 }),
-    image('bg1', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
+    image('bg1 as picture', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     group('weapon', { x: 14, y: 14, width: 596, height: 356, touchEnabled: false }),
     label('title', { look: 'title', size: 44, x: 40, y: 52, width: 300, fit: true }),
     label('note', { look: 'body', size: 24, x: 42, y: 112, width: 280, fit: true }),
     clockWell('time', { x: 38, y: 150, width: 196 }),
     list('list', { x: 14, y: 388, itemRenderer: PackCard, layout: row({ hgap: 4 }) }),
-    tabStrip('tabList1', { x: 4, y: 752 }),
+    tabStrip('tabList1 as packTabs', { x: 4, y: 752 }),
     closeButton('back', { right: -4, top: -20 }),
   ),
 );
@@ -136,7 +136,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
-    this.tabList1.on('choose', (idx: number) => this.choose(idx));
+    this.packTabs.on('choose', (idx: number) => this.choose(idx));
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
     this.watch(HongDianData.instance, ['update'], () => this.refresh());
     this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.refresh());
@@ -146,17 +146,17 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.shown = tabs();
     if (!this.shown.length) return;
     super.show();
-    this.tabList1.tabs = this.shown.map(({ idx }) => ({ idx, txt: NAMES + idx }));
-    this.tabList1.visible = this.shown.length > 1;
+    this.packTabs.tabs = this.shown.map(({ idx }) => ({ idx, txt: NAMES + idx }));
+    this.packTabs.visible = this.shown.length > 1;
     this.choose(this.tab.idx);
   }
 
   private get tab(): Tab {
-    return this.shown.find(({ idx }) => idx === this.tabList1.curIdx) ?? this.shown[0];
+    return this.shown.find(({ idx }) => idx === this.packTabs.curIdx) ?? this.shown[0];
   }
 
   private choose(idx: number): void {
-    this.tabList1.curIdx = idx;
+    this.packTabs.curIdx = idx;
     if (idx >= FIRST_SHOP) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.tab.hall }));
     this.refresh();
   }
@@ -176,14 +176,14 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     const weapon = weaponIn(goods);
     this.title.text = name;
     this.note.text = intro;
-    this.bg1.source = `264_json.${weapon ? 'weapon' : `bg${(idx % FIRST_SHOP) + 1}`}`;
+    this.picture.source = `264_json.${weapon ? 'weapon' : `bg${(idx % FIRST_SHOP) + 1}`}`;
     UIUtil.showMc(this.weapon, weapon ?? '', { name: 'pic', x: 456, y: 170, scale: 0.9 });
     this.list.dataProvider = goods.slice(0, 3);
     countDown(this.time, ActivityData.instance.actList[hall]?.endTime ?? 0, {
       text: TimeUtil.formatDays,
       done: () => this.refresh(),
     });
-    for (const tab of this.tabList1.cells) {
+    for (const tab of this.packTabs.cells) {
       tab.show(isPackDue(this.shown.find((one) => one.idx === tab.data.idx)?.hall ?? 0));
     }
   }

@@ -40,15 +40,15 @@ const oneShJiangPanel1Skin = skin(
     { left: 0, right: 0, bottom: ABOVE_TABS, height: 720, touchThrough: true },
     group('stage', { width: 640, height: 520, touchEnabled: false }),
     plaque('nameLb', { x: 16, y: 0 }),
-    clockWell('timeLb0', { right: 16, y: 6, width: 190 }),
-    leftButton('leftBtn', { x: 16, ...arrow }, redDot('pic0')),
-    rightButton('rightBtn', { right: 16, ...arrow }, redDot('pic1')),
+    clockWell('timeLb0 as timeLeft', { right: 16, y: 6, width: 190 }),
+    leftButton('leftBtn', { x: 16, ...arrow }, redDot('pic0 as dotLeft')),
+    rightButton('rightBtn', { right: 16, ...arrow }, redDot('pic1 as dotRight')),
     paper(
       { y: 536, height: 180 },
       strip('bar', 'list', { x: 8, y: 56, width: 416, height: 104, gap: 8, itemRenderer: () => BossRWRender }),
-      button('btn', { ...deed, kind: 'pay' }),
-      button('btn1', { ...deed, kind: 'claim', textId: 1008115 /* 领取 */ }),
-      button('btn2', { ...deed, kind: 'second', enabled: false }),
+      button('btn as payBtn', { ...deed, kind: 'pay' }),
+      button('btn1 as claimBtn', { ...deed, kind: 'claim', textId: 1008115 /* 领取 */ }),
+      button('btn2 as stateBtn', { ...deed, kind: 'second', enabled: false }),
     ),
     plaque('timeLb', { centerX: 0, y: 512, width: 200 }),
   ),
@@ -65,8 +65,8 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.list.on(TAP, showTappedItem);
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
-    this.btn.on(TAP, () => order(goodsOf(Halls.dailyHero)[0]));
-    this.btn1.on(TAP, () => claim(goodsOf(Halls.dailyHero)[this.anNiu - 1]));
+    this.payBtn.on(TAP, () => order(goodsOf(Halls.dailyHero)[0]));
+    this.claimBtn.on(TAP, () => claim(goodsOf(Halls.dailyHero)[this.anNiu - 1]));
   }
 
   /** Opens on the first gift that waits, or else on today. */
@@ -93,18 +93,18 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.timeLb.text = getLanguage(1004622 /* 第{0}天 */, this.anNiu);
     this.leftBtn.visible = this.anNiu > 1;
     this.rightBtn.visible = this.anNiu < days.length;
-    this.pic0.visible = days.slice(0, this.anNiu - 1).some(isDue);
-    this.pic1.visible = days.slice(this.anNiu).some(isDue);
+    this.dotLeft.visible = days.slice(0, this.anNiu - 1).some(isDue);
+    this.dotRight.visible = days.slice(this.anNiu).some(isDue);
     this.list.dataProvider = getRewards(goods.reward);
-    this.btn.visible = !mark;
-    this.btn1.visible = mark === Marks.due && !isEarly;
-    this.btn2.visible = mark === Marks.claimed || (mark === Marks.due && isEarly);
-    this.btn2.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
-    moneyPrice(this.btn, days[0].rmb);
+    this.payBtn.visible = !mark;
+    this.claimBtn.visible = mark === Marks.due && !isEarly;
+    this.stateBtn.visible = mark === Marks.claimed || (mark === Marks.due && isEarly);
+    this.stateBtn.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
+    moneyPrice(this.payBtn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
     // The countdown hurries only players who can still buy, and not before the last days.
-    this.timeLb0.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
-    countDays(this.timeLb0, endTime);
+    this.timeLeft.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
+    countDays(this.timeLeft, endTime);
   }
 }
 

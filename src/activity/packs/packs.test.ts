@@ -32,7 +32,7 @@ test('a sale of packs has its icon while it runs, and none before and after', as
   await game.open('237');
   await say(game, 'pay|2200');
   expect(signs('1.7', '1.9')).toEqual([-1, 0]);
-  expect(game.find(RedEquipPanel).btn1.enabled).toBe(false);
+  expect(game.find(RedEquipPanel).claimBtn.enabled).toBe(false);
 });
 
 test('a pack is paid and claimed in its window, which goes with its event', async () => {
@@ -59,13 +59,13 @@ test('packs that the player can’t exchange are pale, those beside them are not
   await say(game, 'event|96+99');
   Object.assign(RoleData.instance, { gold: 0 });
   await game.open('264');
-  const { tabList1, list } = game.find(TimeLbaoModule);
+  const { packTabs, list } = game.find(TimeLbaoModule);
   const looks = () => list.cells.map((cell: any) => cell.btn.up);
   const usual = looks();
-  await game.tap(tabList1.cells[1]);
+  await game.tap(packTabs.cells[1]);
   await game.pass(300);
   expect(looks()).not.toEqual(usual);
-  await game.tap(tabList1.cells[0]);
+  await game.tap(packTabs.cells[0]);
   expect(looks()).toEqual(usual);
 });
 
@@ -73,13 +73,13 @@ test('envelopes come by themselves once a day; today’s opens, tomorrow’s wai
   const game = await play({ account: 'veteran' });
   await say(game, 'event|118');
   await game.pass(31_000);
-  const { list } = game.find(HemlaModule);
+  const { firstDays } = game.find(HemlaModule);
   await game.tap(game.find(HemlaPanel4));
   expect(HemlaData.instance.qianNum).toBe(100);
-  expect(game.find(HemlaPanel).lb1.text).toBe('1.00元');
+  expect(game.find(HemlaPanel).money.text).toBe('1.00元');
   game.find(HemlaPanel).hide();
   expect(game.findAll(HemlaPanel4)).toEqual([]);
-  await game.tap(list.cells[1]);
+  await game.tap(firstDays.cells[1]);
   expect(game.toasts()).toEqual(['这个红包还没到日子']);
   await game.tap('提现');
   expect(HemlaData.instance.qianNum).toBe(0);

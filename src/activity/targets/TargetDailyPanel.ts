@@ -18,7 +18,6 @@ import { button, group, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition } from '../../shop/tables';
@@ -59,7 +58,7 @@ class TargetDailyRender3 extends PointsRow {
       return;
     }
     claimTask(this.data);
-    if (GuideData.instance.guideId === Guides.dailyTasks) tellFeatures('guideStep', Guides.dailyTasks, 1);
+    tellFeatures('guideStep', Guides.dailyTasks, 1);
   }
 }
 

@@ -4,7 +4,6 @@ import { isOpen, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Guided } from '../../core/ui/UIComponent';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender1 } from '../../widgets/TabRender';
 import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
@@ -62,8 +61,7 @@ export class TargetModule extends Module {
   }
 
   override showPanel(index?: number): void {
-    const { guideId } = GuideData.instance;
-    if (LESSONS.includes(guideId)) tellFeatures('guideStep', guideId, 1, Lesson.ends);
+    for (const lesson of LESSONS) tellFeatures('guideStep', lesson, 1, Lesson.ends);
     super.showPanel(index);
   }
 

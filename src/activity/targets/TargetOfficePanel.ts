@@ -28,7 +28,6 @@ import { button, image, label, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { bundle, each, skin, skinned } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -211,10 +210,8 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   }
 
   private press(): void {
-    if (GuideData.instance.guideId === Guides.office) {
-      tellFeatures('guideStep', Guides.office, 3);
-      tellFeatures('guideStep', Guides.office, 2);
-    }
+    tellFeatures('guideStep', Guides.office, 3);
+    tellFeatures('guideStep', Guides.office, 2);
     MvcEventDispatcher.dispatch(UI_ID_TARGET, this.isPayDue ? new TargetDrawEvent() : new TargetUpEvent());
   }
 }

@@ -21,7 +21,7 @@ import {
   TargetTaskTakeEvent1,
 } from './TargetEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./TargetModule'));
 
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
 export const targets = feature({

@@ -25,10 +25,10 @@ test('one event is told at a login, each once a day, and none before the player 
     await game.pass(31_000);
     const chain: string[] = [];
     while (game.findAll(HuodongTip).length) {
-      const { bg, time, btn } = game.find(HuodongTip);
+      const { bg, time, closeBtn } = game.find(HuodongTip);
       expect(time.text).toMatch(/天|:/);
       chain.push(bg.source as string);
-      await game.tap(btn);
+      await game.tap(closeBtn);
     }
     told.push(chain);
   }

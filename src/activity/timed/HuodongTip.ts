@@ -66,8 +66,8 @@ const HuodongTipSkin = skin(
     image('bg', { x: 8, y: 8, width: 600, height: 281 }),
     label('say', { look: 'body', x: 40, y: 156, width: 330, fit: true }),
     clockWell('time', { x: 36, y: 194, width: 176 }),
-    button('btn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
-    button('btn0', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
+    button('btn as closeBtn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
+    button('btn0 as goBtn', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
   ),
 );
 
@@ -80,10 +80,10 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.on(TAP, () => this.dismiss());
+    this.closeBtn.on(TAP, () => this.dismiss());
     // A lesson begins: its light must not fall on this.
     this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
-    this.btn0.on(TAP, () => {
+    this.goBtn.on(TAP, () => {
       this.hide();
       visit(`1,${places[this.key].join(',')}`);
     });

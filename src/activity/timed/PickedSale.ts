@@ -45,8 +45,8 @@ const PickedSaleSkin = skin(
     group(
       'offer',
       { left: 0, right: 0, height: OFFER },
-      label('note2', { look: 'headingOnPaper', left: 16, right: 16, y: 14, align: 'center', fit: true }),
-      scrollList('bar', 'list', {
+      label('note2 as offerName', { look: 'headingOnPaper', left: 16, right: 16, y: 14, align: 'center', fit: true }),
+      scrollList('bar', 'list as goods', {
         x: 16,
         y: 56,
         width: 584,
@@ -54,12 +54,12 @@ const PickedSaleSkin = skin(
         itemRenderer: () => PromptRender,
         layout: row({ hgap: 5 * GAP }),
       }),
-      label('lb1', { look: 'noteOnPaper', x: 20, width: 160, bottom: 40, fit: true }),
+      label('lb1 as limit', { look: 'noteOnPaper', x: 20, width: 160, bottom: 40, fit: true }),
       button('btn', { kind: 'price', centerX: 0, bottom: 22, width: 240, height: 64 }),
       image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 24, ...quiet }),
     ),
   ),
-  tabStrip('list0', { x: 12, y: BELOW_BANNER }),
+  tabStrip('list0 as offerTabs', { x: 12, y: BELOW_BANNER }),
 );
 
 /** A few special offers, each with a hero who praises it: the player picks one and sees all that it holds. */
@@ -68,7 +68,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.list0.on('choose', () => this.showOffer());
+    this.offerTabs.on('choose', () => this.showOffer());
     this.btn.on(TAP, () => this.picked && buy(this.picked));
     this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.update());
     this.watch(RoleData.instance, ['gold', 'vip'], () => this.update());
@@ -77,7 +77,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
   override show(hall = this.hall): void {
     super.show();
     this.hall = hall;
-    this.list0.curIdx = 0;
+    this.offerTabs.curIdx = 0;
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
   }
@@ -86,14 +86,14 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     return [...(ShopData.instance.shopLists[this.hall] ?? [])].sort((a, b) => a.id - b.id);
   }
   private get picked(): ShopGoods | undefined {
-    return this.offers[this.list0.curIdx];
+    return this.offers[this.offerTabs.curIdx];
   }
 
   private update(): void {
     showHead(this, this.hall, 'openingSale');
     const { offers } = this;
-    this.list0.tabs = offers.map(({ name }, idx) => ({ idx, txt: name }));
-    for (const [k, tab] of this.list0.cells.entries()) tab.show(isAffordable(offers[k]));
+    this.offerTabs.tabs = offers.map(({ name }, idx) => ({ idx, txt: name }));
+    for (const [k, tab] of this.offerTabs.cells.entries()) tab.show(isAffordable(offers[k]));
     this.showOffer();
   }
 
@@ -106,9 +106,9 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     const isLow = RoleData.instance.vip < vip;
     UIUtil.showMc(this.figure, pic, { x: 320, scale: SCALE * this.stage.height, name: 'hero' });
     this.deal.text = intro;
-    this.note2.text = name;
-    this.list.dataProvider = getRewards(reward);
-    this.lb1.text = isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(picked);
+    this.offerName.text = name;
+    this.goods.dataProvider = getRewards(reward);
+    this.limit.text = isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(picked);
     this.sold.visible = isGone(picked);
     this.btn.visible = !this.sold.visible;
     if (price) showPrice(this.btn, price);

@@ -55,8 +55,8 @@ const TimeHd7Skin = skin(
     group('slots', { y: -70, width: 640, height: 560 }),
     button('btn', { x: 80, ...deed, kind: 'main' }, redDot()),
     button('allBtn', { x: 340, ...deed, kind: 'second' }),
-    costLine('count', { x: 140, y: 638, look: 'count' }),
-    costLine('count0', { x: 400, y: 638, look: 'count' }),
+    costLine('count as onceCost', { x: 140, y: 638, look: 'count' }),
+    costLine('count0 as fiveCost', { x: 400, y: 638, look: 'count' }),
   ),
   eventWords,
 );
@@ -106,8 +106,8 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     this.note.visible = tokens > 0;
     this.btn.refuses = tokens < 1;
     this.allBtn.refuses = tokens < 5;
-    this.count.show('[hd_xuyuan:-1:1]', true);
-    this.count0.show('[hd_xuyuan:-1:5]', true);
+    this.onceCost.show('[hd_xuyuan:-1:1]', true);
+    this.fiveCost.show('[hd_xuyuan:-1:5]', true);
   }
 
   private wish(num: 1 | 5): void {

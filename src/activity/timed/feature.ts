@@ -7,6 +7,7 @@ import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
+import { Marks } from '../../player/records';
 import { gameIcon } from '../../widgets/events/eventIcon';
 import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
@@ -36,52 +37,41 @@ import { TimeHdData } from './TimeHdData';
 
 const views = later(() => import('./views'));
 
-const group = (kind: number, gate: number, icon = `hallMedals_json.hall${kind}`): TabEntry => ({
+/** The panels among them, which need nothing to be made. */
+type Panel = {
+  [name in keyof typeof views]: (typeof views)[name] extends new () => UIPanel ? name : never;
+}[keyof typeof views];
+
+/** A tab with that panel and medal. */
+const tab = (panel: Panel, medal: string, rest: Partial<TabEntry>): TabEntry => ({
+  panel: () => new views[panel](),
+  icon: `medals_json.${medal}`,
+  ...rest,
+});
+
+const beastPacks = (hall: number, gate: number): TabEntry => ({
   panel: () => new views.TimeHd4(),
-  kind,
+  kind: hall,
   gate,
-  icon,
+  icon: `hallMedals_json.hall${hall}`,
   note: isPackDue,
 });
 
-/** What is sold for gold, or exchanged. */
-const sale = (
-  where: Partial<TabEntry>,
-  panel: () => UIPanel,
-  icon: string,
-  more: Partial<TabEntry> = {},
-): TabEntry => ({
-  panel,
-  icon: `medals_json.${icon}`,
-  ...where,
-  ...more,
-});
-
-/** What was recharged, and what was spent. */
-const steps = (kind: number, gate: number): TabEntry => ({
-  panel: () => new views.RechargeSteps(),
-  kind,
-  gate,
-  icon: 'medals_json.recharge',
-  note: (hall) => RBchongzhData.instance.isDue(hall),
-});
-const rebate = (kind: number, gate: number): TabEntry => ({
-  panel: () => new views.TimeHd8(),
-  kind,
-  gate,
-  icon: 'medals_json.rebate',
-  note: isRebateDue,
-});
-/** An event that the server tells of by itself. */
-const told = (hall: number, gate: number): TabEntry => ({
-  panel: () => new views.RechargeSteps(),
-  isOn: () => RBchongzhData.instance.kaiqiBol(hall),
-  hall,
-  gate,
-  paid: true,
-  icon: 'medals_json.recharge',
-  note: () => RBchongzhData.instance.isDue(hall),
-});
+/** Rewards for what was recharged. */
+const isStepDue = (hall: number): boolean => RBchongzhData.instance.isDue(hall);
+const steps = (kind: number, gate: number): TabEntry =>
+  tab('RechargeSteps', 'recharge', { kind, gate, note: isStepDue });
+/** The same, of an event that the server tells of by itself. */
+const told = (hall: number, gate: number): TabEntry =>
+  tab('RechargeSteps', 'recharge', {
+    isOn: () => RBchongzhData.instance.kaiqiBol(hall),
+    hall,
+    gate,
+    paid: true,
+    note: isStepDue,
+  });
+/** Rewards for what was spent. */
+const rebate = (kind: number, gate: number): TabEntry => tab('TimeHd8', 'rebate', { kind, gate, note: isRebateDue });
 
 const TimeHdController = controller(
   UI_ID_TIMEHUODONG,
@@ -111,162 +101,109 @@ export const timedEvents = feature({
     '234.7': told(Halls.fullSteps, Functions.stepReturns),
     '234.8': told(Halls.rechargeOfDay, Functions.dailyReturns),
     '234.9': told(Halls.rechargeOfDays, Functions.totalReturns),
-    '247.0': {
-      panel: () => new views.PackList(),
-      hall: Halls.doublePacks,
+    '247.0': tab('PackList', 'levelPacks', { hall: Halls.doublePacks, paid: true, note: isPackDue }),
+    '247.1': tab('BargainSale', 'exchange', { hall: Halls.bargains }),
+    '247.2': tab('PickedSale', 'discount', { hall: Halls.discounts, note: canBuy }),
+    '247.3b': tab('GroupSale', 'dailyPacks', {
+      kind: HallKinds.surprisePacks,
+      gate: Functions.valuePacks,
       paid: true,
-      icon: 'medals_json.levelPacks',
-      note: isPackDue,
-    },
-    '247.1': sale({ hall: Halls.bargains }, () => new views.BargainSale(), 'exchange'),
-    '247.2': sale({ hall: Halls.discounts }, () => new views.PickedSale(), 'discount', { note: canBuy }),
-    '247.3b': sale(
-      { kind: HallKinds.surprisePacks, gate: Functions.valuePacks },
-      () => new views.GroupSale(),
-      'dailyPacks',
-      {
-        paid: true,
-        daily: 'isTrue8',
-      },
-    ),
-    '247.5': sale(
-      { kind: HallKinds.pickedSales, gate: Functions.timedSale },
-      () => new views.PickedSale(),
-      'openingSale',
-      {
-        daily: 'isTrue9',
-      },
-    ),
-    '247.6': {
-      panel: () => new views.PackList(),
+      daily: Marks.packsOfDay,
+    }),
+    '247.5': tab('PickedSale', 'openingSale', {
+      kind: HallKinds.pickedSales,
+      gate: Functions.timedSale,
+      daily: Marks.timedSale,
+    }),
+    '247.6': tab('PackList', 'levelPacks', {
       kind: HallKinds.chosenPacks,
       gate: Functions.timedDiscount,
       paid: true,
-      icon: 'medals_json.levelPacks',
       note: isPackDue,
-      daily: 'isTrue10',
-    },
-    '247.6b': sale(
-      { kind: HallKinds.finePacks, gate: Functions.chosenPacks },
-      () => new views.SalePanel(),
-      'levelPacks',
-      {
-        paid: true,
-        daily: 'isTrue10',
-      },
-    ),
-    '247.8': {
-      panel: () => new views.HuoDong5(),
+      daily: Marks.timedDiscount,
+    }),
+    '247.6b': tab('SalePanel', 'levelPacks', {
+      kind: HallKinds.finePacks,
+      gate: Functions.chosenPacks,
+      paid: true,
+      daily: Marks.timedDiscount,
+    }),
+    '247.8': tab('HuoDong5', 'eggs', {
       kind: HallKinds.eggs,
-      leads: true,
       gate: Functions.merryEggs,
-      icon: 'medals_json.eggs',
+      leads: true,
       note: isEggDue,
-      daily: 'isTrue15',
-    },
-    '247.9': {
-      panel: () => new views.Huodong2(),
+      daily: Marks.eggs,
+    }),
+    '247.9': tab('Huodong2', 'wheel', {
       kind: HallKinds.luckyWheel,
+      gate: Functions.luckyWheel,
       leads: true,
       title: 'wz_json.66' /* 转盘 */,
-      gate: Functions.luckyWheel,
-      icon: 'medals_json.wheel',
       note: isSpinDue,
-    },
-    '247.14': {
-      panel: () => new views.TimeHd7(),
+    }),
+    '247.14': tab('TimeHd7', 'wishTree', {
       kind: HallKinds.wishingTree,
-      leads: true,
       gate: Functions.wishingTree,
-      icon: 'medals_json.wishTree',
+      leads: true,
       note: () => RoleData.instance.hd_xuyuan > 0,
-      daily: 'isTrue22',
-    },
-    '247.10b': sale(
-      { kind: HallKinds.salesByDay, gate: Functions.weekBargain },
-      () => new views.DaySale(),
-      'dailyPacks',
-      {
-        daily: 'isTrue13',
-      },
-    ),
-    '247.11b': sale(
-      { kind: HallKinds.supplyBarter, gate: Functions.supplyBargain },
-      () => new views.AskedSale(),
-      'openingSale',
-      {
-        daily: 'isTrue18',
-      },
-    ),
-    '247.24': sale(
-      { kind: HallKinds.smallPacks, gate: Functions.chosenPacks },
-      () => new views.SalePanel(),
-      'levelPacks',
-      {
-        paid: true,
-      },
-    ),
-    '247.25': sale(
-      { kind: HallKinds.largePacks, gate: Functions.chosenPacks },
-      () => new views.SalePanel(),
-      'levelPacks',
-      {
-        paid: true,
-      },
-    ),
-    '247.28': sale(
-      { kind: HallKinds.tradeStall, gate: Functions.tradeStall },
-      () => new views.BarterPanel(),
-      'exchange',
-    ),
-    '247.29': sale({ kind: HallKinds.tradeShop, gate: Functions.tradeShop }, () => new views.BarterPanel(), 'exchange'),
-    '247.3': {
-      ...group(HallKinds.groupPacks, Functions.timedPacks, 'medals_json.dailyPacks'),
+      daily: Marks.wishingTree,
+    }),
+    '247.10b': tab('DaySale', 'dailyPacks', {
+      kind: HallKinds.salesByDay,
+      gate: Functions.weekBargain,
+      daily: Marks.bargainOfDay,
+    }),
+    '247.11b': tab('AskedSale', 'openingSale', {
+      kind: HallKinds.supplyBarter,
+      gate: Functions.supplyBargain,
+      daily: Marks.supplies,
+    }),
+    '247.24': tab('SalePanel', 'levelPacks', { kind: HallKinds.smallPacks, gate: Functions.chosenPacks, paid: true }),
+    '247.25': tab('SalePanel', 'levelPacks', { kind: HallKinds.largePacks, gate: Functions.chosenPacks, paid: true }),
+    '247.28': tab('BarterPanel', 'exchange', { kind: HallKinds.tradeStall, gate: Functions.tradeStall }),
+    '247.29': tab('BarterPanel', 'exchange', { kind: HallKinds.tradeShop, gate: Functions.tradeShop }),
+    '247.3': tab('TimeHd4', 'dailyPacks', {
+      kind: HallKinds.groupPacks,
+      gate: Functions.timedPacks,
       paid: true,
-      daily: 'isTrue8',
-    },
-    '247.4': {
-      panel: () => new views.Active4(),
+      note: isPackDue,
+      daily: Marks.packsOfDay,
+    }),
+    '247.4': tab('Active4', 'recharge', {
       kind: HallKinds.rechargeSteps,
       gate: Functions.rechargeSteps,
       paid: true,
-      icon: 'medals_json.recharge',
       note: isRechargeDue,
-      daily: 'isTrue5',
-    },
-    '247.11': {
-      panel: () => new views.PackList(),
+      daily: Marks.rechargeSteps,
+    }),
+    '247.11': tab('PackList', 'openingSale', {
       kind: HallKinds.supplies,
       gate: Functions.timedSupplies,
-      icon: 'medals_json.openingSale',
       note: isPackDue,
-      daily: 'isTrue18',
-    },
-    '247.13': {
-      panel: () => new views.Active4(),
+      daily: Marks.supplies,
+    }),
+    '247.13': tab('Active4', 'recharge', {
       kind: HallKinds.rechargeTreasures,
       gate: Functions.timedTreasures,
-      icon: 'medals_json.recharge',
       note: isRechargeDue,
-      daily: 'isTrue20',
-    },
+      daily: Marks.timedTreasures,
+    }),
     '247.22': steps(HallKinds.onceForSteps, Functions.festivalPacks),
     '247.23': steps(HallKinds.eachForSteps, Functions.festivalPacks),
     '247.26': rebate(HallKinds.goldSpending, Functions.spendingReturns),
     '247.27': rebate(HallKinds.goodsSpending, Functions.spendingGifts),
-    '247.10': {
-      panel: () => new views.Active6(),
+    '247.10': tab('Active6', 'dailyPacks', {
       isOn: () => TimeHdData.instance.getBol2(HallKinds.dailyGifts),
       kind: HallKinds.dailyGifts,
       gate: Functions.dailyBargain,
-      icon: 'medals_json.dailyPacks',
       note: isGiftDue,
-      daily: 'isTrue13',
-    },
-    '247.30': group(Halls.beastPacks[0], Functions.springPacks),
-    '247.31': group(Halls.beastPacks[1], Functions.summerPacks),
-    '247.32': group(Halls.beastPacks[2], Functions.autumnPacks),
-    '247.33': group(Halls.beastPacks[3], Functions.winterPacks),
-    '247.34': group(Halls.beastPacks[4], Functions.yearEndPacks),
+      daily: Marks.bargainOfDay,
+    }),
+    '247.30': beastPacks(Halls.beastPacks[0], Functions.springPacks),
+    '247.31': beastPacks(Halls.beastPacks[1], Functions.summerPacks),
+    '247.32': beastPacks(Halls.beastPacks[2], Functions.autumnPacks),
+    '247.33': beastPacks(Halls.beastPacks[3], Functions.winterPacks),
+    '247.34': beastPacks(Halls.beastPacks[4], Functions.yearEndPacks),
   },
 });

@@ -31,14 +31,14 @@ const TimetaskRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 66, y: 16, width: 180, fit: true }),
   label('intro', { look: 'onPaper', x: 16, y: 58, width: 232, fit: true }),
   progressBar('bar', { x: 14, y: 96, width: 224, height: 30 }),
-  rewardCell('OpenOne1', { x: 256, y: 20, scaleX: CELL, scaleY: CELL }),
-  rewardCell('OpenOne2', { x: 344, y: 20, scaleX: CELL, scaleY: CELL }),
+  rewardCell('OpenOne1 as freeCell', { x: 256, y: 20, scaleX: CELL, scaleY: CELL }),
+  rewardCell('OpenOne2 as passCell', { x: 344, y: 20, scaleX: CELL, scaleY: CELL }),
   image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
   label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
   button('btn', { x: 438, y: 38, width: 134, height: 64, kind: 'claim' }, redDot('dot')),
   image('claimed', { source: 'kit_json.claimed', x: 446, y: 38, touchEnabled: false }),
-  button('OpenOne3', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
+  button('OpenOne3 as goBtn', { x: 438, y: 38, width: 134, height: 64, kind: 'second', textId: 1000167 /* 前往 */ }),
 );
 
 export const claim = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id }));
@@ -47,9 +47,9 @@ export const claim = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_TIM
 export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const cell of [this.OpenOne1, this.OpenOne2]) cell.on(TAP, () => ShowRewardPanel.instance.show(cell.data));
+    for (const cell of [this.freeCell, this.passCell]) cell.on(TAP, () => ShowRewardPanel.instance.show(cell.data));
     this.btn.on(TAP, () => claim(this.data.id));
-    this.OpenOne3.on(TAP, () => {
+    this.goBtn.on(TAP, () => {
       if (!this.data.guide) return;
       UIManager.instance.hideUI(UI_ID_TIMETASK);
       visit(this.data.guide);
@@ -70,7 +70,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     Object.assign(this.bar, { maximum: value, value: done, text: `${done}/${value}` });
     this.bar.fill = done >= value ? 'green' : 'gold';
     const [reward] = getRewards(rewards[id]);
-    for (const cell of [this.OpenOne1, this.OpenOne2]) cell.data = reward;
+    for (const cell of [this.freeCell, this.passCell]) cell.data = reward;
     this.showLock();
     this.showState(hadFirst, hadFirst && rewardIds1.includes(id));
   }
@@ -89,6 +89,6 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     this.btn.visible = this.dot.visible = isDue;
     this.btn.text = getLanguage(1005904 /* 领取 */);
     this.claimed.visible = hadAll || (hadFirst && !isDue);
-    this.OpenOne3.visible = !isDue && !hadFirst;
+    this.goBtn.visible = !isDue && !hadFirst;
   }
 }

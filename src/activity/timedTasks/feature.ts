@@ -11,7 +11,7 @@ import { TimetaskData } from './TimetaskData';
 import { TimetaskChangeEvent, TimetaskEvent, TimetaskWanChEvent } from './TimetaskEvents';
 import { TimetaskWanChCommand } from './taskDone';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./TimetaskModule'));
 
 const way = `1,${UI_ID_TIMETASK},0`;
 

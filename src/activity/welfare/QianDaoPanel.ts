@@ -45,13 +45,13 @@ class Chest extends skinned(
     { width: STEP, height: 108, touchChildren: false },
     rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
     image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),
-    label('lb', { look: 'value', size: 20, y: 77, width: STEP, align: 'center', fit: true }),
+    label('lb as dayLb', { look: 'value', size: 20, y: 77, width: STEP, align: 'center', fit: true }),
   ),
 ) {
   protected refresh(): void {
     const { id, day, reward } = this.data;
     [this.cell.data] = getRewards(reward);
-    this.lb.text = getLanguage(1004708 /* {0}天 */, day);
+    this.dayLb.text = getLanguage(1004708 /* {0}天 */, day);
     this.linq.visible = its().signReward.includes(id);
     UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 54, y: 37, scale: 0.76 });
   }
@@ -78,7 +78,7 @@ class Day extends skinned(
     { width: 112, height: DAY, touchChildren: false },
     card('ground'),
     rewardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
-    image('qd1', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
+    image('qd1 as hook', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
     label('word', { look: 'noteOnPaper', size: 20, x: 4, y: 92, width: 104, align: 'center', fit: true }),
     tag('vip', { x: 42, y: 0, width: 70, height: 28 }),
   ),
@@ -90,7 +90,7 @@ class Day extends skinned(
     this.cell.alpha = state === 'signed' ? 0.5 : 1;
     this.ground.source =
       state === 'today' ? cards.chosen : state === 'later' || state === 'tomorrow' ? cards.open : cards.done;
-    this.qd1.visible = state === 'signed';
+    this.hook.visible = state === 'signed';
     this.word.look = state === 'missed' ? 'warningOnPaper' : state === 'today' ? 'gainOnPaper' : 'noteOnPaper';
     this.word.text = state === 'later' ? '' : getLanguage(words[state]);
     this.vip.text = vip ? getLanguage(1004737 /* V{0}双倍 */, vip) : '';

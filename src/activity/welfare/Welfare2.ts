@@ -44,7 +44,7 @@ const Welfare2RenderSkin = skin(
   'Welfare2RenderSkin',
   { width: 584, height: 116 },
   card('ground'),
-  label('lb', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
+  label('lb as source', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
   label('lb1', { look: 'noteOnPaper', right: 18, y: 10, width: 270, align: 'right', textId: 1004719, fit: true }),
   scrollList('bar', 'list', {
     x: 16,
@@ -54,22 +54,22 @@ const Welfare2RenderSkin = skin(
     itemRenderer: () => Missed,
     layout: row({ hgap: 5 }),
   }),
-  button('btn', { x: 308, y: 42, width: 124, kind: 'second', textId: 1004717 /* 免费 */ }),
-  button('btn0', { x: 440, y: 42, width: 130, kind: 'claim' }),
+  button('btn as freeBtn', { x: 308, y: 42, width: 124, kind: 'second', textId: 1004717 /* 免费 */ }),
+  button('btn0 as paidBtn', { x: 440, y: 42, width: 130, kind: 'claim' }),
 );
 
 class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
   protected override childrenCreated(): void {
-    this.btn.on(TAP, () => takeFree(this.data[0]));
-    this.btn0.on(TAP, () => takePaid(this.data[0], () => its().getGold(this.data[0])));
+    this.freeBtn.on(TAP, () => takeFree(this.data[0]));
+    this.paidBtn.on(TAP, () => takePaid(this.data[0], () => its().getGold(this.data[0])));
   }
 
   protected refresh(): void {
     const [id, reward] = this.data;
-    this.lb.text = ResourceZHHDefinition.instance.getVo(id).name;
+    this.source.text = ResourceZHHDefinition.instance.getVo(id).name;
     this.list.dataProvider = getRewards(reward);
-    this.btn0.icon = 'gold_png';
-    this.btn0.text = its().getGold(id);
+    this.paidBtn.icon = 'gold_png';
+    this.paidBtn.text = its().getGold(id);
   }
 }
 
@@ -82,8 +82,8 @@ const Welfare2Skin = skin(
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 106, itemRenderer: () => Offer }),
-    button('btn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }, redDot()),
-    button('btn0', { right: 28, ...deed, kind: 'main' }),
+    button('btn as allFreeBtn', { left: 28, ...deed, kind: 'second', textId: 1004720 /* 全部免费找回 */ }, redDot()),
+    button('btn0 as allPaidBtn', { right: 28, ...deed, kind: 'main' }),
     quietPage('quiet'),
   ),
 );
@@ -98,8 +98,8 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.time.parent!.x = 336;
     this.watch(its(), ['ziyuanUpdate'], () => this.update());
     this.list.on(TAP, showTappedItem);
-    this.btn.on(TAP, () => takeFree(ALL));
-    this.btn0.on(TAP, () => takePaid(ALL, () => its().getZiYuanGold()));
+    this.allFreeBtn.on(TAP, () => takeFree(ALL));
+    this.allPaidBtn.on(TAP, () => takePaid(ALL, () => its().getZiYuanGold()));
   }
 
   override show(): void {
@@ -117,9 +117,9 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     const isOver = canBackReward.length === 0;
     this.list.dataProvider = canBackReward;
     this.quiet.show(isOver ? { title: 1004740 /* 昨天的收获，都在… */ } : undefined);
-    for (const part of [this.note, this.btn, this.btn0]) part.visible = !isOver;
-    this.btn0.icon = 'gold_png';
-    this.btn0.text = `${getLanguage(1004721 /* 全额找回 */)} ${its().getZiYuanGold()}`;
+    for (const part of [this.note, this.allFreeBtn, this.allPaidBtn]) part.visible = !isOver;
+    this.allPaidBtn.icon = 'gold_png';
+    this.allPaidBtn.text = `${getLanguage(1004721 /* 全额找回 */)} ${its().getZiYuanGold()}`;
     this.time.parent!.visible = resBackUpdateTime > 0;
     if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
     if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(RedDots.missed);

@@ -30,22 +30,22 @@ const Welfare3RenderSkin = skin(
   image('bg', { width: 584, height: 256, touchEnabled: false }),
   label('title', { look: 'title', size: 40, x: 216, y: 20, width: 170, fit: true }),
   label('noteLb1', { ...small, x: 392, y: 36, width: 100, align: 'right', textId: 1004869 /* 挂机加成 */ }),
-  label('num1', { look: 'gain', x: 498, y: 33, width: 70, fit: true }),
+  label('num1 as gainLb', { look: 'gain', x: 498, y: 33, width: 70, fit: true }),
   label('noteLb0', { ...small, x: 218, y: 92, width: 90, textId: 1004743 /* 立得 */ }),
   image('notePic0', { source: 'gold_png', x: 212, y: 118, width: 44, height: 44, touchEnabled: false }),
-  label('num0', { look: 'value', x: 262, y: 126, width: 90, fit: true }),
+  label('num0 as daily', { look: 'value', x: 262, y: 126, width: 90, fit: true }),
   label('noteLb2', { ...small, x: 362, y: 92, width: 60, textId: 1004870 /* 每日 */ }),
-  rewardCell('cell0', { x: 408, y: 82, scaleX: 0.82, scaleY: 0.82 }),
-  rewardCell('cell1', { x: 490, y: 82, scaleX: 0.82, scaleY: 0.82 }),
-  label('time0', { look: 'gain', size: 20, x: 212, y: 200, width: 176, fit: true }),
-  button('btn0', { x: 398, y: 176, width: 168, height: 66, kind: 'pay' }),
-  button('btn1', { x: 398, y: 176, width: 168, height: 66, kind: 'claim' }),
+  rewardCell('firstGift', { x: 408, y: 82, scaleX: 0.82, scaleY: 0.82 }),
+  rewardCell('secondGift', { x: 490, y: 82, scaleX: 0.82, scaleY: 0.82 }),
+  label('time0 as timeLb', { look: 'gain', size: 20, x: 212, y: 200, width: 176, fit: true }),
+  button('btn0 as payBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'pay' }),
+  button('btn1 as claimBtn', { x: 398, y: 176, width: 168, height: 66, kind: 'claim' }),
 );
 
 class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
   protected override childrenCreated(): void {
-    this.btn0.on(TAP, () => order(this.data));
-    this.btn1.on(TAP, () => claim(this.data));
+    this.payBtn.on(TAP, () => order(this.data));
+    this.claimBtn.on(TAP, () => claim(this.data));
     this.on(TAP, showTappedItem);
   }
 
@@ -54,15 +54,15 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
     const mark = markOf(this.data);
     this.bg.source = id === MONTH_CARD ? '233_3bg5_png' : '233_3bg6_png';
     this.title.text = name;
-    this.num1.text = `${gainOf(id)}%`;
-    this.num0.text = pay_give;
-    [this.cell0.data, this.cell1.data] = getRewards(reward);
-    this.btn0.visible = mark === undefined;
-    this.btn1.visible = mark !== undefined;
-    moneyPrice(this.btn0, rmb);
-    this.btn1.enabled = (mark ?? 0) >= 0;
-    this.btn1.text = getLanguage((mark ?? 0) >= 0 ? 1002808 /* 领取 */ : 1004202 /* 已领取 */);
-    this.time0.text =
+    this.gainLb.text = `${gainOf(id)}%`;
+    this.daily.text = pay_give;
+    [this.firstGift.data, this.secondGift.data] = getRewards(reward);
+    this.payBtn.visible = mark === undefined;
+    this.claimBtn.visible = mark !== undefined;
+    moneyPrice(this.payBtn, rmb);
+    this.claimBtn.enabled = (mark ?? 0) >= 0;
+    this.claimBtn.text = getLanguage((mark ?? 0) >= 0 ? 1002808 /* 领取 */ : 1004202 /* 已领取 */);
+    this.timeLb.text =
       mark === undefined ? '' : condition ? getLanguage(1004712, condition - Math.abs(mark)) : getLanguage(1004713);
   }
 }

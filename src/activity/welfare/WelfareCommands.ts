@@ -52,10 +52,11 @@ const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
   once: true,
 });
 
-type Calendar = Pick<WelfareData, 'signDay' | 'signType'> & Partial<Pick<WelfareData, 'signSet' | 'signReward'>>;
+type Calendar = Pick<WelfareData, 'signDay' | 'signType'> &
+  Partial<Pick<WelfareData, 'signSet' | 'signReward' | 'coming'>>;
 const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
-  reply({ signDay, signType, signSet, signReward }: Calendar) {
-    its().takeCalendar({ signDay, signType, signSet: listOf(signSet), signReward: listOf(signReward) });
+  reply({ signSet, signReward, ...calendar }: Calendar) {
+    its().takeCalendar({ coming: undefined, ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
     HongDianData.instance.delHongdian(RedDots.signIn);
     changed('qianDaoupdate');
   },

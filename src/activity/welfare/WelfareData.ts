@@ -41,11 +41,13 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   signType = 1;
   signSet: number[] = [];
   signReward: number[] = [];
+  /** The game that begins next, and in how many days. */
+  coming?: { hall: number; days: number };
   /** The date that the calendar was told on. */
   private told = '';
 
   /** Takes the server's calendar. */
-  takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward'>): void {
+  takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward' | 'coming'>): void {
     Object.assign(this, calendar, { told: today() });
   }
   /** Just behind midnight it is still yesterday's, whose free day would cost gold by now. */

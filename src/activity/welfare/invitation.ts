@@ -1,5 +1,4 @@
 import { getRewards } from '../../config/formats/rewards';
-import { ConfigManager } from '../../config/loading/ConfigManager';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -32,7 +31,7 @@ export function openInvitation(box: ItemVo): void {
       name: guest.name,
       quality: guest.quality,
       portrait: `${guest.pic}_l`,
-      step: ConfigManager.instance.getHeroJobTypeRange(guest),
+      step: guest.intro2,
       use: guest.intro,
       gain: place?.gain ?? 0,
       question: questionFor(guest, place),

@@ -58,7 +58,7 @@ test('missed rewards are recalled all at once; their tab stays until the window 
   expect(left).toBeGreaterThan(2);
   await game.tap('全部免费找回');
   expect(its().canBackReward).toEqual([]);
-  expect(panel.btn.visible).toBe(false);
+  expect(panel.allFreeBtn.visible).toBe(false);
   expect(game.find(Welfare2)).toEqual(panel);
   await game.open('203');
   await game.open(UI_ID_WELFARE);
@@ -87,11 +87,11 @@ test('a card is paid, claimed today, and again tomorrow', async () => {
   const isDue = () => offered('234').some((tab) => tab.idx === 0 && noteOf(tab));
   const [card] = game.find(Welfare3).list.cells as any[];
   expect(isDue()).toBe(true);
-  expect(card.time0.text).toBe('还剩30天');
-  await game.tap(card.btn1);
+  expect(card.timeLb.text).toBe('还剩30天');
+  await game.tap(card.claimBtn);
   game.find(ShowRwPanel).hide();
   expect(isDue()).toBe(false);
-  expect(card.btn1.enabled).toBe(false);
+  expect(card.claimBtn.enabled).toBe(false);
   await game.midnight();
   expect(isDue()).toBe(true);
 });
@@ -169,6 +169,7 @@ test.each([
   'one tap claims what waits on all tabs, and shows it as one: %s, answers after 2 x %i ms',
   async (account, delay) => {
     const game = await play({ account });
+    game.player.level = RoleData.instance.level = its().levels[0].level;
     await game.open(`${UI_ID_WELFARE}.1`);
     await game.pass(1000);
     const due = freeGifts().length;

@@ -25,8 +25,8 @@ const fighter = <G extends string, L extends string>(side: G, name: L) =>
 const CountryWarStatPanelSkin = skin(
   'CountryWarStatPanelSkin',
   { ...SCREEN, touchEnabled: false, touchChildren: false },
-  fighter('group0', 'lb0'),
-  fighter('group1', 'lb1'),
+  fighter('group0 as attacker', 'lb0 as attackersName'),
+  fighter('group1 as defender', 'lb1 as defendersName'),
 );
 
 /** Two fighters are set against each other before their duel. */
@@ -60,7 +60,7 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
 
   private clear(): void {
     this.scene.endClips();
-    this.group0.visible = this.group1.visible = false;
+    this.attacker.visible = this.defender.visible = false;
   }
 
   private clip(res: string, x: number, y: number): void {
@@ -72,8 +72,8 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
     const data = CountryWarData.instance;
     const duel = data.getNowTeamInfo();
     const sides = [
-      { fighter: duel?.atk, place: this.group0, name: this.lb0, from: -WIDTH, to: 0, scaleX: SIZE },
-      { fighter: duel?.def, place: this.group1, name: this.lb1, from: 640, to: 440, scaleX: -SIZE },
+      { fighter: duel?.atk, place: this.attacker, name: this.attackersName, from: -WIDTH, to: 0, scaleX: SIZE },
+      { fighter: duel?.def, place: this.defender, name: this.defendersName, from: 640, to: 440, scaleX: -SIZE },
     ];
     for (const { fighter, place, name, from, to, scaleX } of sides) {
       const role = fighter && data.getRole(fighter.pid);

@@ -143,7 +143,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     this.addChild(this.cd0).play(tuned(Tuning.lordRest));
   }
 
-  /** This one was. */
+  /** The lord has used this very beast. */
   playCd1(): void {
     this.addChild(this.cd1).play(this.cdTime, () => this.setEnergyMc());
   }

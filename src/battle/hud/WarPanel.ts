@@ -2,12 +2,11 @@ import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { askFeatures, isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -84,7 +83,7 @@ const WarPanelSkin = skin(
   group('upper', { touchChildren: false }),
   group('pvp', { touchChildren: false }, side('0'), side('1')),
   group(
-    'group',
+    'group as controls',
     { x: 0, y: CONTROLS[0] },
     group(
       'clock',
@@ -132,16 +131,16 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.passBtn.on(TAP, () => this.skip());
     this.autoBtn.on(TAP, () => this.switchAuto(true));
     this.skillList.on(TAP, this.cast, this);
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.showRest(), data, 'mainSkillIdChange'),
-      BindUtil.bindSetter(() => this.showEnergy(), data, 'mainEnergyChange', undefined, true),
-      BindUtil.bindSetter(() => this.showTime(), data, 'totalTimeChange'),
-      BindUtil.bindSetter(() => this.showBoss(), data, 'bossHpChange'),
-      BindUtil.bindSetter(() => this.showSides(), data, 'bossInfoChange', undefined, true),
-      BindUtil.bindSetter(() => this.showHurt(), data, 'pvpHpChange'),
-      BindUtil.bindSetter(() => this.end(), data, 'warEndChange'),
-      BindUtil.bindSetter(() => this.fightList?.show(), CountryWarData.instance, 'warStart'),
-    );
+    this.hear(data, ['mainSkillIdChange'], () => this.showRest());
+    this.hear(data, ['mainEnergyChange'], () => this.showEnergy());
+    this.hear(data, ['totalTimeChange'], () => this.showTime());
+    this.hear(data, ['bossHpChange'], () => this.showBoss());
+    this.hear(data, ['bossInfoChange'], () => this.showSides());
+    this.hear(data, ['pvpHpChange'], () => this.showHurt());
+    this.hear(data, ['warEndChange'], () => this.end());
+    this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
+    this.showEnergy();
+    this.showSides();
   }
 
   /** The lord can call beasts. */
@@ -153,21 +152,21 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   override show(): void {
     const data = WarData.instance;
     const { warType, isView, isPvp } = data;
-    const isDuel = warType === WarType.TYPE15;
-    const isPeak = warType === WarType.TYPE25;
-    this.group.touchChildren = true;
-    this.group.visible = !isView || isDuel || isPeak || warType === WarType.TYPEd1;
+    const isDuel = warType === Wars.warDuel;
+    const isPeak = warType === Wars.peak;
+    this.controls.touchChildren = true;
+    this.controls.visible = !isView || isDuel || isPeak || warType === WarType.TYPEd1;
     this.exitBtn.visible = RoleData.instance.dungeonId > FIRST_STAGES && !isPeak;
     this.exitBtn.y = isDuel ? -100 : 37;
     this.exitBtn.up = isDuel ? '3_json.leave' : 'kit_json.back';
     this.passBtn.visible = false;
-    this.fitGroup.visible = this.group.visible && isOpen(Functions.beasts) && !isDuel && warType !== WarType.TYPEd1;
+    this.fitGroup.visible = this.controls.visible && isOpen(Functions.beasts) && !isDuel && warType !== WarType.TYPEd1;
     this.clock.visible = !isView || isPeak;
     // The last fight's, until the server tells of this one.
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
-    // This ends what was going on in the last fight.
+    // Ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
       this.after(SKIP_AFTER, () => {
@@ -176,13 +175,13 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
       });
     this.showDuels(isDuel);
     this.showOverlay();
-    if (!isPvp && this.group.visible) data.mainSkillIdx = 0;
-    if (isPvp || this.group.visible) this.showAuto(isPvp || platform.storage.get(AUTO) !== '0');
+    if (!isPvp && this.controls.visible) data.mainSkillIdx = 0;
+    if (isPvp || this.controls.visible) this.showAuto(isPvp || platform.storage.get(AUTO) !== '0');
     this.tellStory();
   }
 
   reset(): void {
-    this.group.visible = this.pvp.visible = false;
+    this.controls.visible = this.pvp.visible = false;
     this.bossHp?.removeFromParent();
     this.forgetQuestion();
     this.rest();
@@ -192,16 +191,16 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     const isLifted = Number(!!globalThis.isOrnPfWidth);
-    this.group.y = CONTROLS[isLifted];
-    const foot = this.height - (isLifted && 60) - this.group.y;
+    this.controls.y = CONTROLS[isLifted];
+    const foot = this.height - (isLifted && 60) - this.controls.y;
     const top = WarData.instance.isPvp ? 0 : UNDER_BAR;
     this.grpMid.y = this.upper.y = top;
-    this.clock.y = 892 + top - this.group.y;
+    this.clock.y = 892 + top - this.controls.y;
     // A boss's bar lies at the top: the clock moves between it and the player's title.
     this.clock.x = top && -28;
     this.fitGroup.y = foot - BOARD;
     this.passBtn.y = foot - 114;
-    this.corner.y = WarData.instance.warType === WarType.TYPE15 ? foot - 170 : UNDER_BAR - this.group.y;
+    this.corner.y = WarData.instance.warType === Wars.warDuel ? foot - 170 : UNDER_BAR - this.controls.y;
   }
 
   private showDuels(isDuel: boolean): void {
@@ -309,7 +308,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   }
 
   private showEnergy(): void {
-    if (!this.group.visible) return;
+    if (!this.controls.visible) return;
     const most = tuned(Tuning.lordEnergy);
     const energy = Math.min(most, WarData.instance.mainEnergy ?? 0);
     this.mainBarLb.text = `${energy}/${most}`;
@@ -330,7 +329,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const data = WarData.instance;
     data.totalTime = Math.max(0, data.totalTime);
     // A wave's number stands on a line of its own.
-    const wave = data.warType === WarType.TYPE20 ? `${getLanguage(1001604 /* 第{0}关 */, data.warRound)} ` : '';
+    const wave = data.warType === Wars.expedition ? `${getLanguage(1001604 /* 第{0}关 */, data.warRound)} ` : '';
     this.timeLb.size = wave ? 19 : 24;
     this.timeLb.text = wave + TimeUtil.format(data.totalTime);
   }
@@ -376,7 +375,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   /** Called when no more commands are taken. The pictures of the result are fetched while the winners cheer. */
   private end(): void {
     this.forgetQuestion();
-    this.group.touchChildren = false;
+    this.controls.touchChildren = false;
     // The pictures of the result, and of what was won, load while the winners cheer.
     void resources.loadGroup(POP_ID_WARRESULT);
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));

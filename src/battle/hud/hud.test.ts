@@ -226,7 +226,7 @@ test('duels of the country war: set against each other, fought, won, and the nex
   expect(panel.pvp.visible).toBe(true);
   expect(game.texts()).toEqual(expect.arrayContaining(['1服 炎国', '2服 沧国', '2/3', '1/1']));
   await game.pass(1700);
-  expect(game.find(CountryWarStatPanel).lb1.text).toBe('铁衣');
+  expect(game.find(CountryWarStatPanel).defendersName.text).toBe('铁衣');
   const full = panel.hp1.width;
   await game.pass(4600);
   expect(game.findAll(CountryWarStatPanel)).toEqual([]);
@@ -234,7 +234,7 @@ test('duels of the country war: set against each other, fought, won, and the nex
   expect(panel.hp1.width).toBeLessThan(full);
   const result = game.find(CountryWarResult);
   expect(result.nameLb.text).toBe('铁衣');
-  expect(result.note1.text).toBe('2服 沧国 获胜');
+  expect(result.countryLb.text).toBe('2服 沧国 获胜');
   expect(result.kill.source).toBe('103_json.103_8');
   expect(result.hurt.text).toBe('2864000');
   await game.pass(4000);

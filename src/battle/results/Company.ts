@@ -24,6 +24,18 @@ const winners = (count: number): Place[] =>
     const near = count > ROOMY ? 0.9 : 1;
     return [320 + (x - 320) * near, y, size * near];
   });
+/** Where there is room above them, the best three stand large in front, and the others between them on a step. */
+const FRONT: Place[] = [
+  [320, 590, 1.5],
+  [168, 574, 1.36],
+  [472, 574, 1.36],
+];
+const STEP = { y: 150, apart: 122, size: 1.14 };
+const onSteps = (count: number): Place[] =>
+  Array.from({ length: count }, (_, k) => {
+    const aside = k - FRONT.length - (count - FRONT.length - 1) / 2;
+    return FRONT[k] ?? [320 + aside * STEP.apart, 590 - STEP.y, STEP.size];
+  });
 const losers: Place[] = [
   [290, 578, 1.36],
   [446, 562, -1.1],
@@ -56,15 +68,19 @@ export class Company extends Component {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  show(won: boolean): void {
+  /** `isHigh` tells whether there is room above the winners. */
+  show(won: boolean, isHigh: boolean): void {
     this.clear();
     // A skipped fight has no figures of its own on the field, and those of the idle fight behind it may be outdated:
     // the line-up stands for them.
     const { isPast, hurtList } = WarData.instance;
     const own = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
     const pics = own.length ? own.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
-    setProps(this.addChild(new Image()), grounds[`${won}`]);
-    const places = won ? winners(pics.length) : losers.slice(0, pics.length);
+    const ground = grounds[`${won}`];
+    if (won && isHigh && pics.length > FRONT.length)
+      setProps(this.addChild(new Image()), { ...ground, y: ground.y - STEP.y });
+    setProps(this.addChild(new Image()), ground);
+    const places = won ? (isHigh ? onSteps : winners)(pics.length) : losers.slice(0, pics.length);
     this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + REACH * Math.abs(size)));
     for (const [k, [x, y, size]] of [...places.entries()].reverse()) {
       const figure = this.addChild(new MovieClip(pics[k]));

@@ -29,7 +29,7 @@ const CountryWarResultSkin = skin(
     paper(
       { y: 720, height: 190 },
       label('nameLb', { look: 'headingOnPaper', x: 40, y: 20, width: 536, align: 'center', fit: true }),
-      label('note1', { look: 'noteOnPaper', x: 40, y: 66, width: 536, align: 'center', fit: true }),
+      label('note1 as countryLb', { look: 'noteOnPaper', x: 40, y: 66, width: 536, align: 'center', fit: true }),
       well({ x: 158, y: 108, width: 300, height: 44 }),
       label({ look: 'note', x: 178, y: 118, textId: 1006531 /* 伤害 */ }),
       label('hurt', { look: 'value', x: 228, y: 115, width: 210, align: 'center', fit: true }),
@@ -76,7 +76,7 @@ export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin)
     }
     this.nameLb.text = winner.name;
     const country = data.getCountryById(winner.countryId ?? 0);
-    if (country) this.note1.text = `${getLanguage(1006504, country.id, country.name)} ${getLanguage(1006554)}`;
+    if (country) this.countryLb.text = `${getLanguage(1006504, country.id, country.name)} ${getLanguage(1006554)}`;
     const side = [duel.atk, duel.def].find((one) => one && String(one.pid) === String(duel.winPid));
     if (!side) return;
     this.kill.source = `103_json.103_${Math.min(MOST_WON, side.killNum)}`;

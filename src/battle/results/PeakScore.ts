@@ -13,13 +13,13 @@ const LOSS = '#c8301a';
 const PeakScoreSkin = skin(
   'PeakScoreSkin',
   { width: 584, height: 240, touchEnabled: false, touchChildren: false },
-  image('img', { x: 12, y: 20, width: 162, height: 140 }),
-  label('note0', { look: 'onPaper', x: 0, y: 168, width: 186, align: 'center', fit: true }),
-  richLabel('lb', { look: 'headingOnPaper', x: 198, y: 32, width: BAR, align: 'center', fit: true }),
+  image('img as badge', { x: 12, y: 20, width: 162, height: 140 }),
+  label('note0 as segmentLb', { look: 'onPaper', x: 0, y: 168, width: 186, align: 'center', fit: true }),
+  richLabel('lb as scores', { look: 'headingOnPaper', x: 198, y: 32, width: BAR, align: 'center', fit: true }),
   image({ source: 'kit_json.track', x: 194, y: 80, width: BAR + 8, height: 34 }),
   image('hp', { source: 'kit_json.fillGold', x: 198, y: 86, height: 22 }),
-  image('img0', { source: 'kit_json.ribbon', x: 248, y: 134, width: 250, height: 76 }),
-  label('note2', { look: 'body', x: 298, y: 146, width: 150, align: 'center', fit: true }),
+  image('img0 as ribbon', { source: 'kit_json.ribbon', x: 248, y: 134, width: 250, height: 76 }),
+  label('note2 as streak', { look: 'body', x: 298, y: 146, width: 150, align: 'center', fit: true }),
 );
 
 /** What a peak battle did to the player's score, and how far the next badge is. */
@@ -27,30 +27,30 @@ export class PeakScore extends skinned(UIPanel, PeakScoreSkin) {
   private progress?: FrameMovieClip;
 
   get hasRisen(): boolean {
-    const { code, code2 = 0 } = FristZhdData.instance;
-    return code2 > code;
+    const { code: before, code2: score = 0 } = FristZhdData.instance;
+    return score > before;
   }
 
   override show(): void {
     super.show();
     this.progress?.destroy();
-    const { code, code2 = 0, lianshNum } = FristZhdData.instance;
-    this.note2.visible = this.img0.visible = lianshNum > 0;
-    this.note2.text = getLanguage(1007953 /* {0}连胜 */, lianshNum);
-    const segment = fristZhdDefinition.instance.getVo1(code2);
+    const { code: before, code2: score = 0, lianshNum: streak } = FristZhdData.instance;
+    this.streak.visible = this.ribbon.visible = streak > 0;
+    this.streak.text = getLanguage(1007953 /* {0}连胜 */, streak);
+    const segment = fristZhdDefinition.instance.getVo1(score);
     if (!segment) return;
     const { picture, segment_name, score_min, score_max, max_segment } = segment;
-    this.img.source = `265_json.${picture}`;
-    this.note0.text = segment_name;
-    const change = code2 - code;
-    this.lb.runs = [
-      { text: String(code2) },
+    this.badge.source = `265_json.${picture}`;
+    this.segmentLb.text = segment_name;
+    const change = score - before;
+    this.scores.runs = [
+      { text: String(score) },
       ...(change ? [{ text: `(${change > 0 ? '+' : ''}${change})`, color: change > 0 ? GAIN : LOSS }] : []),
       ...(max_segment ? [] : [{ text: `/${score_max}` }]),
     ];
     // A segment that begins at 0 has no step below its first one.
     const below = score_min ? score_min - 1 : 0;
-    const [value, span] = max_segment ? [1, 1] : [code2 - below, score_max - below];
+    const [value, span] = max_segment ? [1, 1] : [score - below, score_max - below];
     this.hp.visible = value > 0;
     this.hp.width = Math.min(BAR, (BAR * value) / span);
     if (this.hasRisen) this.gleam();

@@ -1,6 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -46,8 +46,24 @@ import { winCard } from './WinCard';
 
 /** Won and lost. */
 const looks = {
-  true: { title: 0xfed38a, bg: 2, bg0: 12, bg1: 10, bg2: '102bg0_jpg', clip: 'arenaResult', sound: 'win_mp3' },
-  false: { title: 0x8ad1fe, bg: 3, bg0: 13, bg1: 9, bg2: '102bg1_jpg', clip: 'arenaDefeat', sound: 'lose_mp3' },
+  true: {
+    title: 0xfed38a,
+    band: 2,
+    ribbon: 12,
+    noteBand: 10,
+    backdrop: '102bg0_jpg',
+    clip: 'arenaResult',
+    sound: 'win_mp3',
+  },
+  false: {
+    title: 0x8ad1fe,
+    band: 3,
+    ribbon: 13,
+    noteBand: 9,
+    backdrop: '102bg1_jpg',
+    clip: 'arenaDefeat',
+    sound: 'lose_mp3',
+  },
 };
 /** Seconds until the result closes by itself: players who watched the fight want to read what it brought. */
 const SECONDS = { seen: 5, skipped: 2 };
@@ -110,9 +126,9 @@ const WarResultSkin = skin(
   'WarResultSkin',
   SCREEN,
   group(
-    'group2',
+    'group2 as front',
     { left: 0, right: 0, top: 0, bottom: 0, touchChildren: false },
-    image('bg2', { centerY: 0 }),
+    image('bg2 as backdrop', { centerY: 0 }),
     beams('shine', { centerX: 0, centerY: LIGHT, width: 1800, height: 1800, tint: 0xfff3b8 }),
     part(Company)('company'),
   ),
@@ -122,9 +138,9 @@ const WarResultSkin = skin(
     'lower',
     { width: 640, height: 460 },
     paper('sheet', { y: 0 }),
-    image('bg', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
+    image('bg as hurtBand', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
     bitmapLabel('hurt', { font: 'font4_fnt', letterSpacing: -4, y: 20, scaleX: 0.7, scaleY: 0.7 }),
-    image('bg1', { x: 28, width: 584 }),
+    image('bg1 as noteBand', { x: 28, width: 584 }),
     richLabel('note', {
       look: 'body',
       x: 44,
@@ -134,12 +150,16 @@ const WarResultSkin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
-    image('bg0', { height: 40 }),
+    image('bg0 as ribbon', { height: 40 }),
     label('title', { look: 'body', align: 'center', fit: true }),
-    scroller('bar0', { x: 28, width: 584, horizontal: false }, list('list', { itemRenderer: () => Gift })),
+    scroller(
+      'bar0 as giftsBar',
+      { x: 28, width: 584, horizontal: false },
+      list('list as gifts', { itemRenderer: () => Gift }),
+    ),
     stepCard('step', { x: 28 }),
-    group('group', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
-    peakScore('group1', { x: 28, y: 64 }),
+    group('group as advices', { x: 28 }, advice('1', 'role'), advice('2', 'equip'), advice('3', 'recruit')),
+    peakScore('group1 as peak', { x: 28, y: 64 }),
     button('okBtn', { kind: 'second', x: 117, width: 166, height: 72 }),
     button('exitBtn', { width: 166, height: 72 }),
     leaveClock('cdLb'),
@@ -152,16 +172,16 @@ const WarResultSkin = skin(
     paper(
       { width: 624, height: 800, centerY: -40 },
       ribbonTitle('titleLb'),
-      label('lb0', { look: 'gainOnPaper', x: 24, y: 50, width: 280, align: 'center' }),
-      label('lb1', { look: 'warningOnPaper', x: 320, y: 50, width: 280, align: 'center' }),
+      label('lb0 as ownSide', { look: 'gainOnPaper', x: 24, y: 50, width: 280, align: 'center' }),
+      label('lb1 as foesSide', { look: 'warningOnPaper', x: 320, y: 50, width: 280, align: 'center' }),
       scroller(
-        'bar',
+        'bar as hurtBar',
         { x: 16, y: 86, width: 592, height: 700, horizontal: false },
         group(
           'lists',
           {},
-          list('list0', { itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
-          list('list1', { x: 300, itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
+          list('list0 as ownRows', { itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
+          list('list1 as foeRows', { x: 300, itemRenderer: () => WarResultRender, layout: column({ vgap: 2 }) }),
         ),
       ),
     ),
@@ -174,6 +194,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
   private size: keyof typeof PAPER = 'seen';
+  private goesByItself = false;
   private outcome?: MovieClip;
   private rain?: MovieClip;
   private runners?: Runners;
@@ -186,8 +207,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.okBtn.text = getLanguage(1001603 /* 统计 */);
     this.exitBtn.text = this.closeBtn.text = getLanguage(1000002 /* 确定 */);
     this.btn.text = getLanguage(1007730 /* 停止 */);
-    this.lb0.text = getLanguage(1001601 /* 我方 */);
-    this.lb1.text = getLanguage(1001602 /* 敌方 */);
+    this.ownSide.text = getLanguage(1001601 /* 我方 */);
+    this.foesSide.text = getLanguage(1001602 /* 敌方 */);
     this.titleLb.text = getLanguage(1006531 /* 伤害 */);
     this.okBtn.on(TAP, () => this.showStatistics());
     for (const leaves of [this.exitBtn, this.closeBtn]) leaves.on(TAP, () => this.leave());
@@ -207,7 +228,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     super.onResizePanel();
     const rest = this.height - Common.instance.minHeight;
     const [y, usual] = PAPER[this.size];
-    const height = this.step.visible ? this.group.y + WAYS.belowStep + FOOT : usual;
+    const height = this.step.visible ? this.advices.y + WAYS.belowStep + FOOT : usual;
     const scale = Math.min(this.size === 'short' ? LARGER : 1, (FEET.x - EDGE) / this.company.reach);
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + rest * RISES + y - PAPER.seen[0]);
@@ -225,7 +246,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const data = WarData.instance;
     const { isPast, warResult: won } = data;
     const warType = isPast ? data.pastType : data.warType;
-    const isPeak = warType === WarType.TYPE25;
+    const isPeak = warType === Wars.peak;
     this.war = fromFeatures('wars', warType) ?? {};
     this.end = data.resultData ?? {};
     data.resultData = undefined;
@@ -246,8 +267,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isLesson = warType === WarType.TYPE1 && won && beginsLesson();
     this.showOutcome(won, isPeak);
     this.showHurt(isSeen);
-    this.group1.visible = isPeak;
-    if (isPeak) this.group1.show();
+    this.peak.visible = isPeak;
+    if (isPeak) this.peak.show();
     const isAdvising = !!this.war.advises && !won && !rewards;
     // What nobody has seen has no line of damage.
     const first = isSeen ? 0 : TITLE.alone - TITLE.usual;
@@ -257,21 +278,21 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showRewards(rewards, top, note ? SHORT : TALL);
     this.showAdvice(isAdvising, top);
     this.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
-    this.title.visible = this.bg0.visible = !isPeak && (isAdvising || !!rewards);
+    this.title.visible = this.ribbon.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
     // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.placeExit(isSeen);
     if (isAdvising || isLesson) this.cdLb.stop();
-    else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit());
+    else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit(true));
     come(this.lower, { y: COMING }, 220);
-    jumpUp([this.list], 200);
+    jumpUp([this.gifts], 200);
   }
 
   private showParts(isCard: boolean): void {
     this.panel.visible = false;
     this.card.visible = this.touchThrough = isCard;
-    this.group2.visible = this.lower.visible = !isCard;
+    this.front.visible = this.lower.visible = !isCard;
     this.left.visible = false;
   }
 
@@ -289,6 +310,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   override hide(): void {
+    if (this.goesByItself) Stage.instance.uncover();
     Stage.instance.off(`${TOUCH_BEGIN}capture`, this.passOn);
     this.company.clear();
     super.hide();
@@ -308,17 +330,17 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     stopTweens(this);
     this.counted = 0;
     tween<WarResult>(this).to({ counted: WarData.instance.totalHurt }, COUNTING, ease.quadOut);
-    this.hurt.visible = this.bg.visible = this.okBtn.visible = isSeen;
+    this.hurt.visible = this.hurtBand.visible = this.okBtn.visible = isSeen;
   }
 
   /** Shows a note: in one line above advice, else in two. */
   private showNote(note: string | undefined, isLine: boolean, y: number): void {
-    this.note.visible = this.bg1.visible = !!note;
+    this.note.visible = this.noteBand.visible = !!note;
     this.note.markup = note ?? '';
-    this.bg1.y = y;
+    this.noteBand.y = y;
     this.note.y = y + 6;
-    this.bg1.height = isLine ? 42 : 76;
-    this.note.height = this.bg1.height - 12;
+    this.noteBand.height = isLine ? 42 : 76;
+    this.note.height = this.noteBand.height - 12;
   }
 
   /** How much more power beats these foes, where the server has told. */
@@ -338,40 +360,40 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */;
       this.title.text = getLanguage(says, AutoUtil.getNumberStr1(missing));
     } else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.bg0.width = isNear ? RIBBON.long : RIBBON.usual;
-    this.bg0.x = 320 - this.bg0.width / 2;
-    this.title.width = this.bg0.width - 60;
-    this.title.x = this.bg0.x + 30;
+    this.ribbon.width = isNear ? RIBBON.long : RIBBON.usual;
+    this.ribbon.x = 320 - this.ribbon.width / 2;
+    this.title.width = this.ribbon.width - 60;
+    this.title.x = this.ribbon.x + 30;
     this.showStep(step, top + 44, missing);
-    this.group.visible = isAdvising;
+    this.advices.visible = isAdvising;
     for (const [name, [fun]] of Object.entries(ways)) this[name as keyof typeof ways].locked = !isOpen(fun);
-    this.showWay('1', RoleData.instance.canNote);
-    this.showWay('2', EquipData.instance.canNote);
+    this.showWay('1', RoleData.instance.calls);
+    this.showWay('2', EquipData.instance.calls);
     this.showWay('3', RecruitData.instance.canNote);
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {
     // A peak battle is celebrated if the score has risen.
-    const hasRisen = isPeak ? this.group1.hasRisen : won;
+    const hasRisen = isPeak ? this.peak.hasRisen : won;
     const look = looks[`${hasRisen}`];
-    this.bg.source = `102_json.102_${look.bg}`;
-    this.bg0.source = `102_json.102_${look.bg0}`;
-    this.bg1.source = `102_json.102_${look.bg1}`;
-    this.bg2.source = look.bg2;
+    this.hurtBand.source = `102_json.102_${look.band}`;
+    this.ribbon.source = `102_json.102_${look.ribbon}`;
+    this.noteBand.source = `102_json.102_${look.noteBand}`;
+    this.backdrop.source = look.backdrop;
     this.shine.visible = hasRisen;
     this.title.color = look.title;
     this.exitBtn.kind = hasRisen ? 'main' : 'second';
     this.outcome?.destroy();
-    this.outcome = this.group2.addChild(new MovieClip(look.clip));
+    this.outcome = this.front.addChild(new MovieClip(look.clip));
     this.outcome.position.set(320, 300 + (this.height - Common.instance.minHeight) * RISES);
     this.outcome.gotoAndPlay('daiji', 0, 1);
     this.rain?.removeFromParent();
     if (!hasRisen) {
       this.rain ??= new MovieClip('arenaRain');
       this.rain.position.set(320, this.height / 2);
-      this.group2.addChildAt(this.rain, 1);
+      this.front.addChildAt(this.rain, 1);
     }
-    this.company.show(hasRisen);
+    this.company.show(hasRisen, this.size === 'short');
     SoundManager.instance.play(looks[`${won}`].sound);
   }
 
@@ -380,7 +402,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.step.y = y;
     this.step.show(step, missing);
     const height = step ? WAYS.belowStep : WAYS.alone;
-    this.group.y = y + (step ? STEP : 0);
+    this.advices.y = y + (step ? STEP : 0);
     for (const k of ['1', '2', '3'] as const) {
       this[`way${k}`].height = height;
       const sign = this[`sign${k}`];
@@ -398,17 +420,17 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   private showRewards(rewards: string | undefined, y: number, height: number): void {
-    this.bg0.y = y - 4;
+    this.ribbon.y = y - 4;
     this.title.y = y;
-    this.bar0.y = y + 42;
-    this.bar0.height = height;
-    this.bar0.visible = !!rewards;
+    this.giftsBar.y = y + 42;
+    this.giftsBar.height = height;
+    this.giftsBar.visible = !!rewards;
     const gifts = getRewards(rewards);
     const rows = Math.ceil(gifts.length / IN_ROW) || 1;
     const columns = Math.ceil(gifts.length / rows) || 1;
-    this.list.layout = tile({ cnum: columns, hgap: -9, vgap: -18, centred: true });
-    this.list.x = GIFTS.x + ((IN_ROW - columns) * GIFTS.step) / 2;
-    this.list.dataProvider = gifts;
+    this.gifts.layout = tile({ cnum: columns, hgap: -9, vgap: -18, centred: true });
+    this.gifts.x = GIFTS.x + ((IN_ROW - columns) * GIFTS.step) / 2;
+    this.gifts.dataProvider = gifts;
   }
 
   /** Shows the way to end skipped fights, which follow each other until then. */
@@ -418,7 +440,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (!isChain) return;
     this.runners ??= new Runners();
     this.runners.position.set(Common.instance.stageWidth / 2, this.lower.y + this.btn.y - 20);
-    this.group2.addChild(this.runners);
+    this.front.addChild(this.runners);
   }
 
   private placeExit(isBeside: boolean): void {
@@ -434,9 +456,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const all = Object.values(WarData.instance.hurtList);
     const most = Math.max(0, ...all.map(({ hurt }) => hurt));
     const rows = all.map((one) => ({ ...one, most }));
-    this.list0.dataProvider = rows.filter(({ camp }) => camp === 0);
-    this.list1.dataProvider = rows.filter(({ camp }) => camp !== 0);
-    this.bar.scrollV = 0;
+    this.ownRows.dataProvider = rows.filter(({ camp }) => camp === 0);
+    this.foeRows.dataProvider = rows.filter(({ camp }) => camp !== 0);
+    this.hurtBar.scrollV = 0;
   }
 
   private takeStep(way: Way): void {
@@ -456,11 +478,17 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.exit();
   }
 
-  private exit(): void {
+  /** Behind a fight that was seen it covers the field until the player is back. */
+  private exit(byItself = false): void {
     this.cdLb.stop();
-    PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
-    if (WarData.instance.isPast) closeSkipped(this.end);
-    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+    this.goesByItself = byItself;
+    if (WarData.instance.isPast) {
+      PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
+      closeSkipped(this.end);
+    } else {
+      this.rest();
+      MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
+    }
   }
 }
 

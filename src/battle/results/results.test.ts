@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { WarType } from '../../config/wars';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
@@ -26,7 +27,7 @@ import { WarResult } from './WarResult';
 import { WarResultRender } from './WarResultRender';
 
 const FULL_TEAM = 6;
-const REWARDS = '[copper:-1:24000];[item:104:12]';
+const REWARDS = some({ copper: 24000, trainingPill: 12 });
 
 /** Shows the result of a fight that the test has made up. */
 async function end(game: Game, warType: number, won: boolean, more: Partial<WarData> = {}): Promise<WarResult> {
@@ -57,20 +58,20 @@ test('the end of a duel tells how rank or points have changed in the arena and o
 
 test('a peak battle moves the score between two badges', async () => {
   const game = await play();
-  const cases: [before: number, after: number | undefined, says: string, part: number, badge: string][] = [
+  const cases: [before: number, after: number | undefined, says: string, part: number, picture: string][] = [
     [100, 120, '120(+20)/199', 120 / 199, '265_1'],
     [250, 200, '200(-50)/399', 1 / 200, '265_2'],
     [0, undefined, '0/199', 0, '265_1'],
     [1300, 1300, '1300', 1, '265_7'],
   ];
-  for (const [code, code2, says, part, badge] of cases) {
+  for (const [code, code2, says, part, picture] of cases) {
     Object.assign(FristZhdData.instance, { code, code2, lianshNum: 0 });
     const result = await end(game, 25, true);
-    const { lb, hp, img, note2 } = game.find(PeakScore);
-    expect(lb.text).toEqual(says);
+    const { scores, hp, badge, streak } = game.find(PeakScore);
+    expect(scores.text).toEqual(says);
     expect(Math.round(hp.width)).toEqual(Math.round(350 * part));
-    expect(img.source).toBe(`265_json.${badge}`);
-    expect(note2.visible).toBe(false);
+    expect(badge.source).toBe(`265_json.${picture}`);
+    expect(streak.visible).toBe(false);
     expect(result.title.visible).toBe(false);
   }
 });
@@ -102,9 +103,9 @@ test('only some kinds tell of the opponent, or where to grow stronger', async ()
   const game = await play();
   const [telling, advising]: number[][] = [[], []];
   for (let warType = 1; warType <= 25; warType++) {
-    const { group, note } = await end(game, warType, false);
+    const { advices, note } = await end(game, warType, false);
     if (note.visible) telling.push(warType);
-    if (group.visible) advising.push(warType);
+    if (advices.visible) advising.push(warType);
   }
   expect(telling).toEqual([6, 7]);
   expect(advising).toEqual([1, 2, 3, 4, 5, 6, 9, 12]);
@@ -130,7 +131,7 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
 
 test('a loss tells how near it was, and leads to the step that helps most', async () => {
   const game = await play({ account: 'day7' });
-  Object.assign(game.player, { dungeonId: 430, level: 90 });
+  Object.assign(game.player, { dungeonId: 431, level: 90 });
   await game.restart();
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
@@ -160,7 +161,7 @@ test('a newcomer who lacks more power than growth gives is led to the box in the
     return step.visible ? step.says.text : '';
   };
   expect(await lose()).toBe('打开远行行囊');
-  pay(game.player, '[item:117:1]');
+  pay(game.player, some({ knapsack: 1 }));
   await game.restart();
   expect(await lose()).not.toMatch(/^打开/);
 });
@@ -196,13 +197,13 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
   const past = { warType: WarType.TYPE0, isPast: true, hurtList, resultData: { result: Ends.won, rewards: REWARDS } };
-  const { okBtn, hurt, btn, exitBtn, list, company } = await end(game, 0, true, { ...past, pastType: 9 });
+  const { okBtn, hurt, btn, exitBtn, gifts, company } = await end(game, 0, true, { ...past, pastType: 9 });
   expect(company.children.length - 1).toBe(FULL_TEAM);
   expect(okBtn.visible).toBe(false);
   expect(hurt.visible).toBe(false);
   expect(btn.visible).toBe(true);
   expect(exitBtn.x).toBe(237);
-  expect(list.cells).toHaveLength(2);
+  expect(gifts.cells).toHaveLength(2);
 
   const { card } = await end(game, 0, true, { ...past, pastType: 1 });
   const { city_name, subtitle } = RoleData.instance.nowBattleVo!;

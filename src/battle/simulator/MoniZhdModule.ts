@@ -1,7 +1,6 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { UI_ID_MONIZHD } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -102,7 +101,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
       Array.from({ length: PLACES }, (_, k) => this.partNamed(name + k) as FighterPlace),
     );
     this.note.text = getLanguage(1001203 /* 拖动英雄可以调换… */);
-    this.watchList.push(BindUtil.bindSetter(() => this.showChange(), data, 'update2'));
+    this.hear(data, ['update2'], () => this.showChange());
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.fireBtn.on(TAP, () => this.start());
     this.btn.on(TAP, () => MoniZhdShzPanel.instance.show(1));

@@ -1,6 +1,5 @@
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { cover } from '../../core/ui/popup';
@@ -144,7 +143,7 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
     this.sureBtn.on(TAP, () => this.confirm());
     this.clearBtn.on(TAP, () => this.clear());
     this.backBtn.on(TAP, () => this.back());
-    this.watchList.push(BindUtil.bindSetter(() => this.update(), RoleData.instance, 'update'));
+    this.hear(RoleData.instance, ['update'], () => this.update());
   }
 
   override show(): void {

@@ -1,4 +1,3 @@
-import { BindUtil } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
@@ -69,7 +68,7 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
     this.saveBtn.on(TAP, () => this.save());
     this.clearBtn.on(TAP, () => this.set(1, '清空完成'));
     this.backBtn.on(TAP, () => this.hide());
-    this.watchList.push(BindUtil.bindSetter(() => this.update(), RoleData.instance, 'update'));
+    this.hear(RoleData.instance, ['update'], () => this.update());
   }
 
   override show(type1: number): void {

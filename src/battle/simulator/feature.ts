@@ -8,7 +8,7 @@ import { MoniZhdData } from './MoniZhdData';
 import { MoniZhdChangeEvent } from './MoniZhdEvents';
 import { MoniZhdTip1 } from './MoniZhdTip1';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./MoniZhdModule'));
 
 /** Lets testers set up two sides and see who wins, and why. */
 export const simulator = feature({

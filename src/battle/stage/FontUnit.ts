@@ -95,7 +95,7 @@ export class FontUnit extends Component {
     Object.assign(this, { x: this.within(x - 60, first), y: y - 20, scaleX: first, scaleY: first, alpha: 1 });
     tween<FontUnit>(this)
       .to({ x: this.within(x, size), y, scaleX: size, scaleY: size }, 90)
-      .wait(400)
+      .wait(480)
       .call(() => single(Pool).shown.delete(this))
       .to({ y: y - 80, alpha: 0.2 }, 300)
       .call(() => {
@@ -106,7 +106,7 @@ export class FontUnit extends Component {
 }
 
 /** Size of the digits. Only critical blows are large: many hits come at once, and faces have to be seen. */
-const sizeOf = ({ type }: HurtVo): number => (type === Hits.critical ? 0.84 : 0.56);
+const sizeOf = ({ type }: HurtVo): number => (type === Hits.critical ? 0.92 : 0.64);
 
 function fontOf({ isEnergy, hurt, restrain, type, font }: HurtVo): string {
   if (isEnergy) return 'font5_fnt';

@@ -73,7 +73,7 @@ export class SkillPlay {
       this.after(HEAVY - LANDS, () => this.release(release, true));
       return;
     }
-    // He strikes when an arrow would, so that blows land in an even beat.
+    // The fighter strikes when an arrow would, so that blows land in an even beat.
     this.after(FLIGHT - WIND_UP, () => {
       face(caster, [this.unit(first.fid)]);
       caster.windUp();

@@ -1,4 +1,4 @@
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { EffectUtil, type MultiMovieClip } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { BindUtil } from '../../core/mvc/data';
@@ -7,18 +7,18 @@ import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { WarTopLayer } from '../hud/WarTopLayer';
-import { WarHangUpCommand } from '../WarCommands';
+import { LOOK, WarHangUpCommand } from '../WarCommands';
 import { WarData } from '../WarData';
 import { MapBgPanel } from './MapBgPanel';
 import { WarEffectLayer } from './WarEffectLayer';
 import { WarUnitLayer } from './WarUnitLayer';
 
 /** The enemy comes into sight while the own side advances, soon and then slower: wait, slide; and the same for further waves. */
-const SLIDE = [0, 1400];
+const SLIDE = [0, 1200];
 const NEXT_SLIDE = [410, 1300];
 
 /** The last blow: how near one sees it, how slow all are, and how long that takes before anything is said. */
-const LAST = { scale: 1.12, pace: 0.4, ms: 500 };
+const LAST = { scale: 1.12, pace: 0.4 };
 
 /** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
 export class WarLayer extends Component {
@@ -51,7 +51,7 @@ export class WarLayer extends Component {
       BindUtil.bindSetter(() => this.topLayer.skillChange(), data, 'skillNameChange'),
       BindUtil.bindSetter(() => units.stopChange(), data, 'stopChange'),
       BindUtil.bindSetter(() => units.warResultChange(), data, 'warResultChange'),
-      BindUtil.bindSetter(() => data.pause || data.warEnd || units.warReport(), data, 'pauseChange'),
+      BindUtil.bindSetter(() => data.pause || data.warEnd || units.goOn(), data, 'pauseChange'),
       BindUtil.bindSetter(() => this.warEndChange(), data, 'warEndChange'),
       BindUtil.bindSetter(() => this.topLayer.showCountryWarStart(), CountryWarData.instance, 'warStart'),
     ];
@@ -89,8 +89,9 @@ export class WarLayer extends Component {
     const place = this.unitLayer.deadUnit(fid);
     const { report, warType } = WarData.instance;
     if (!place || report?.valid || warType === WarType.TYPE0) return;
-    const { scale, pace, ms } = LAST;
-    this.unitLayer.slowDown(ms, pace);
+    const { scale, pace } = LAST;
+    const ms = LOOK + WarData.instance.restOfFall(LOOK);
+    this.unitLayer.slowDown(LOOK, pace);
     const near = { x: place.x * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
     stopTweens(this);
     tween<WarLayer>(this)
@@ -126,7 +127,7 @@ export class WarLayer extends Component {
     const units = this.unitLayer;
     this.setMap();
     if (!isHangup) MapBgPanel.instance.show();
-    if (warType === WarType.TYPE15) CountryWarData.instance.warStart++;
+    if (warType === Wars.warDuel) CountryWarData.instance.warStart++;
     if (isPvp || warType === WarType.TYPE0) return;
     const [wait, ms] = isFurther && units.isFurtherWave ? NEXT_SLIDE : SLIDE;
     stopTweens(units);
@@ -138,7 +139,7 @@ export class WarLayer extends Component {
     const { warEnd, warType } = WarData.instance;
     if (!warEnd || warType === WarType.TYPE0) return;
     clock.cancel(this.banner);
-    this.banner = clock.after(LAST.ms, () => {
+    this.banner = clock.after(LOOK + WarData.instance.restOfFall(LOOK), () => {
       this.bgMC1?.destroy();
       const y = 568 + Math.floor(Common.instance.panelNum / 2);
       this.bgMC1 = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });

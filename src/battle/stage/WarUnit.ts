@@ -23,7 +23,7 @@ import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
-import { flingOff, HELD, settle, throwBack } from './impact';
+import { flingOff, HELD, settle, stagger, throwBack } from './impact';
 
 /** Scale of the drawn figure. */
 const RATE = 0.8;
@@ -42,9 +42,14 @@ const HOP = 34;
 const TRAIL = [0, 0.45];
 /** How long a strike hides that the fighter flinches. */
 const STRIKE = 450;
-/** How long a fighter is seen to fall, which is faster than on other screens. */
-export const FALL = 620;
+/** How long a fighter is seen to fall, which is faster than on other screens; a leader staggers before. */
+const FALL = 620;
 const HASTE = 1.4;
+const [STAGGER, LONG_FALL, DOWN] = [480, 900, 400];
+/** A leader comes down from there. */
+const [ASIDE, ABOVE, DIVE] = [150, 560, 330];
+/** Dust around the feet of a leader who lands, or falls. */
+const DUST = [-64, 0, 64];
 /** Seconds that marks lose at each tick. */
 const TICK = 0.2;
 /** How far a blow throws its victim, and how far a hard one does. */
@@ -120,7 +125,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     return (this.mc?.scaleX ?? 1) < 0;
   }
 
-  setData(vo?: FighterVo): void {
+  /** `size` is how large it is drawn on this field. */
+  setData(vo?: FighterVo, size = 1): void {
     this.vo = vo;
     if (!vo) return;
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
@@ -136,7 +142,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     }
     this.addChildAt(this.mc!, 0);
     this.leads = isReal && leadsFoes(vo);
-    const larger = this.leads ? within(LEADER.least, LEADER.high / pic_size, LEADER.most) : 1;
+    const larger = this.leads ? within(LEADER.least, LEADER.high / pic_size, LEADER.most) : size;
     this.rate = RATE * larger;
     this.mc!.scale.set(camp === 0 ? this.rate : -this.rate, this.rate);
     this.mc!.visible = true;
@@ -227,11 +233,54 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.group.visible = false;
     this.clearBuff();
     for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.removeFromParent();
+    if (this.leads) {
+      this.collapse();
+      return;
+    }
     this.hold(FALL, HASTE);
     const { x, y } = this;
     flingOff(this, this.mc!, isOwn);
-    if (WarData.instance.warType === WarType.TYPE0) return;
-    EffectUtil.showEft('die', x, y, { parent: this.parent as Component, scaleX: isOwn ? 1 : -1 });
+    if (WarData.instance.warType !== WarType.TYPE0) this.giveUpGhost(x, y);
+  }
+
+  private giveUpGhost(x: number, y: number, size = 1): void {
+    const parent = this.parent as Component;
+    EffectUtil.showEft('die', x, y, { parent, scaleX: this.facesLeft ? -size : size, scaleY: size });
+  }
+
+  /** A leader takes his time: he staggers under light, and comes down heavily. */
+  private collapse(): void {
+    this.hold(STAGGER);
+    stagger(this.mc!, STAGGER)
+      .wait(DOWN)
+      .call(() => {
+        this.raiseDust();
+        this.giveUpGhost(this.x, this.y, 1.5);
+      });
+  }
+
+  /** How long the fighter is seen to fall. */
+  get fallTime(): number {
+    return this.leads ? STAGGER + LONG_FALL : FALL;
+  }
+
+  /** Comes last, from above, and roars. */
+  land(done: () => void): void {
+    this.visible = true;
+    this.play('paobu');
+    this.pivot.set(-ASIDE, ABOVE);
+    tween(this.pivot)
+      .to({ x: 0, y: 0 }, DIVE, ease.quadIn)
+      .call(() => {
+        this.raiseDust();
+        this.play('shifa');
+        done();
+      });
+  }
+
+  private raiseDust(): void {
+    const parent = this.parent as Component;
+    for (const x of DUST) EffectUtil.showEft('out', this.x + x, this.y + 6, { parent, scaleX: 1.6, scaleY: 1.6 });
   }
 
   /** Runs in from the left, `far` away from the fighter's place. */
@@ -373,14 +422,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.mc?.hold(ms, pace);
   }
 
-  /** The tutorial ends two fights at the first wound, unless the server has decided them by then. */
+  /** The tutorial ends a fight at the first wound, unless the server has decided it by then. */
   private checkLesson(): void {
     const guide = GuideData.instance;
     if (WarData.instance.resultData) return;
-    const isLesson =
-      (guide.isDungeonId2 && guide.isGuide(Guides.firstDraw)) ||
-      (guide.isDungeonId6 && guide.isGuide(Guides.equipment));
-    if (!isLesson) return;
+    if (!guide.isDungeonId2 || !guide.isGuide(Guides.firstDraw)) return;
     WarData.instance.pause = true;
     guide.leftStage = RoleData.instance.dungeonId;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());

@@ -1,5 +1,5 @@
 import type { PointData } from 'pixi.js';
-import { WarType } from '../../config/wars';
+import { Wars, WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { clock } from '../../engine/clock';
@@ -11,7 +11,7 @@ import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { besideLeader, getX, getY, LEADS } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { SkillPlay } from './SkillPlay';
-import { FALL, WarUnit } from './WarUnit';
+import { WarUnit } from './WarUnit';
 
 /** Factor of the steps' times while records pile up. */
 const HASTE = 0.3;
@@ -26,12 +26,21 @@ const AFTERMATH = 400;
 const SMOULDER = 170;
 const REVIVAL = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
-const ENTRANCE = [400, 1000];
+const ENTRANCE = [250, 1000];
 const ADVANCE = [1, 1800];
+/** The one after whom the fight is named comes when all others are there. */
+const LEADER = 950;
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
+/** Where the icons of the main screen begin, and how soon a foe is seen who has passed them. */
+const [COLUMN, EMERGES] = [575, 120];
 /** How long the next foes run in behind the main screen. */
 const MARCH = 800;
+
+/** Where three at most stand on either side, as in the first fights, one sees them from nearer. */
+const [FEW, CLOSE] = [3, 1.16];
+const isFew = (fighters: FighterVo[]): boolean =>
+  [0, 1].every((camp) => fighters.filter((fighter) => fighter.camp === camp).length <= FEW);
 
 /** Plays the records step by step, with the fighters who stand on the field. */
 export class WarUnitLayer extends Component {
@@ -41,12 +50,16 @@ export class WarUnitLayer extends Component {
   private unitPool: WarUnit[] = [];
   private skills = new SkillPlay(this);
   private scene = new CutScene();
+  /** What waits for the end of a talk. */
+  private afterTalk?: () => void;
   /** The entrance has begun. */
   private isAppear = false;
   /** Whether the expedition shows only its first fighters so far. Later arrivals are a further wave. */
   private firstRound = true;
   /** The next fighters were not there yet. */
   private hasWaited = false;
+  /** How large fighters are drawn. */
+  private size = 1;
   private tid = 0;
   private updateTid = 0;
   /** When the next step was due. */
@@ -59,7 +72,7 @@ export class WarUnitLayer extends Component {
   }
 
   get isFurtherWave(): boolean {
-    return WarData.instance.warType === WarType.TYPE20 && !this.firstRound;
+    return WarData.instance.warType === Wars.expedition && !this.firstRound;
   }
 
   /** Plays a step: a release, with what its record begins with. */
@@ -119,6 +132,7 @@ export class WarUnitLayer extends Component {
     this.firstRound = this.countHeroes(fighters);
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
+    if (enters) this.size = !isIdle && isFew(fighters) ? CLOSE : 1;
     for (const vo of fighters) {
       const unit = this.place(vo);
       if (isIdle && vo.camp === 1) unit.face(unit.x < 320);
@@ -130,7 +144,9 @@ export class WarUnitLayer extends Component {
         unit.ismove = true;
       }
     }
-    this.makeRoom(fighters.flatMap(({ fid, camp }) => (camp === 1 ? (this.unitList.get(fid) ?? []) : [])));
+    const foes = fighters.flatMap(({ fid, camp }) => (camp === 1 ? (this.unitList.get(fid) ?? []) : []));
+    const leader = foes.find(({ leads }) => leads);
+    if (leader) this.bring(leader, foes);
     if (this.isFurtherWave) {
       data.warRound++;
       data.mapMove++;
@@ -140,14 +156,30 @@ export class WarUnitLayer extends Component {
     data.isStart = true;
   }
 
-  /** The one after whom a fight is named stands in the middle of the others. */
-  private makeRoom(foes: WarUnit[]): void {
-    const leader = foes.find(({ leads }) => leads);
-    if (!leader || foes.length < 2) return;
+  /** The one after whom a fight is named comes last, and stands in the middle of the others. */
+  private bring(leader: WarUnit, foes: WarUnit[]): void {
     for (const foe of foes) {
+      if (foes.length < 2) continue;
       const { x, y } = foe === leader ? LEADS : besideLeader(foe.vo!);
       foe.standAt(getX(x), getY(y));
     }
+    leader.visible = false;
+    const { vo } = leader;
+    const land = () => {
+      if (leader.vo === vo) leader.land(() => MapBgPanel.instance.shark());
+    };
+    const arrive = () => {
+      if (WarData.instance.pause) this.afterTalk = land;
+      else land();
+    };
+    this.scene.play([[LEADER, arrive]]);
+  }
+
+  /** What has to be said is said: the leader comes, and the fight goes on. */
+  goOn(): void {
+    this.afterTalk?.();
+    this.afterTalk = undefined;
+    this.warReport();
   }
 
   /** Lets the team run on behind the main screen, towards the next foes. */
@@ -164,7 +196,7 @@ export class WarUnitLayer extends Component {
   /** Whether heroes of the player come who have not fought yet, which only the expedition asks. */
   private countHeroes(fighters: FighterVo[]): boolean {
     const { heroList, warType } = WarData.instance;
-    if (warType !== WarType.TYPE20) return true;
+    if (warType !== Wars.expedition) return true;
     const foe = fighters.findIndex(({ camp }) => camp !== 0);
     const own = foe < 0 ? fighters : fighters.slice(0, foe);
     const fresh = own.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));
@@ -174,7 +206,7 @@ export class WarUnitLayer extends Component {
 
   private place(vo: FighterVo): WarUnit {
     const unit = this.getPoolUnit(vo.pic);
-    unit.setData(vo);
+    unit.setData(vo, this.size);
     unit.standAt(getX(vo.x), getY(vo.y));
     unit.visible = true;
     unit.ismove = false;
@@ -238,10 +270,21 @@ export class WarUnitLayer extends Component {
       const [toX, toY] = [getX(x), getY(y)];
       const go = () => {
         if (toX !== unit.x) unit.face(toX > unit.x);
+        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - COLUMN) / (unit.x - toX), time);
         this.run(unit, toX, toY, time);
       };
       this.scene.play([[wait, go]]);
     }
+  }
+
+  /** Lets a foe be seen who runs in below the icons of the main screen, once that part of the way is done. */
+  private emerge(unit: WarUnit, part: number, ms: number): void {
+    if (!(part > 0 && part < 1)) return;
+    unit.alpha = 0;
+    this.scene
+      .tween(unit)
+      .wait(part * ms)
+      .to({ alpha: 1 }, EMERGES);
   }
 
   private playBuffStates(hits: HurtVo[]): void {
@@ -282,8 +325,9 @@ export class WarUnitLayer extends Component {
     const { camp } = unit.vo!;
     const isLast = ![...this.unitList.values()].some(({ vo }) => vo!.camp === camp);
     const { x, y } = unit;
+    if (unit.leads) data.fallenAt = clock.now + unit.fallTime;
     // The fall is shown to its end, though no blow reaches the unit any more.
-    this.scene.play([[FALL, () => this.retire(unit)]]);
+    this.scene.play([[unit.fallTime, () => this.retire(unit)]]);
     return isLast ? { x, y } : undefined;
   }
 
@@ -345,6 +389,7 @@ export class WarUnitLayer extends Component {
   clearField(): void {
     this.clearTween();
     this.skills.reset();
+    this.afterTalk = undefined;
     this.unitList.clear();
     for (const unit of [...this.container.children]) {
       if (!(unit instanceof WarUnit)) continue;

@@ -21,8 +21,23 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
     .to({ x: 0 }, RETURN, ease.quadInOut);
 }
 
+/** How far and how often a leader is shaken who has got the last blow. */
+const [SHAKEN, SHAKES] = [7, 6];
+
+/** Lets somebody large flicker and shake before the fall. */
+export function stagger(figure: MovieClip, ms: number) {
+  settle(figure);
+  const chain = tween<MovieClip>(figure);
+  for (let k = 0; k < SHAKES; k++) {
+    chain.call(() => setWhite(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKEN : SHAKEN }, ms / (SHAKES + 1));
+  }
+  return chain.to({ x: 0 }, ms / (SHAKES + 1)).call(() => setWhite(figure, false));
+}
+
 /** How far and how high a fallen fighter flies, and how long that takes. */
 const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
+/** Nobody falls out of the field: they lie down beyond the place where they land. */
+const [WIDTH, EDGE] = [640, 80];
 
 /** Lets the last blow fling its victim off, away from the attacker. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
@@ -32,7 +47,8 @@ export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): v
     .wait(THROWN)
     .call(() => setWhite(figure, false));
   const { x, y } = unit;
-  const way = isLeft ? -FLUNG : FLUNG;
+  const end = Math.min(Math.max(x + (isLeft ? -FLUNG : FLUNG), EDGE), WIDTH - EDGE);
+  const way = end - x;
   tween<Component>(unit)
     .to({ x: x + 0.6 * way, y: y - HIGH }, FLIGHT / 2, ease.quadOut)
     .to({ x: x + way, y }, FLIGHT / 2, ease.quadIn);

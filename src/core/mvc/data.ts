@@ -168,8 +168,9 @@ export class Follower<H extends Data = Data> {
 }
 
 /**
- * Makes one-way bindings from a state object's field to a setter or to a field of a view. What changes while the view is
- * hidden passes them by: that suits moments, such as a fight that begins. Views follow state by their own `watch`.
+ * Makes one-way bindings from a state object's field to a setter or to a field of a view. They go on until they are
+ * cleared: for state that follows state, and for what is always on the screen. Windows and popups have `watch` and
+ * `hear`, which rest with them.
  */
 export class BindUtil {
   static bindSetter<H extends Data, K extends keyof H>(

@@ -23,7 +23,8 @@ type Named<Make> = Make & { readonly EVENT_ID: string };
 /**
  * Declares a message of the client's own, with its id and its fields:
  * `export class EquipOnEvent extends event<{ eid: number; hid: number }>('war.EquipOnEvent') {}`, then
- * `new EquipOnEvent({ eid, hid })`.
+ * `new EquipOnEvent({ eid, hid })`. The id is the name of the class. Older ones have core, war or common before it, which
+ * means nothing any more.
  */
 export function event(id: string): Named<new () => MvcEvent>;
 export function event<F extends object>(id: string): Named<new (fields: F) => MvcEvent & Readonly<F>>;

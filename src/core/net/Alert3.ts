@@ -25,7 +25,14 @@ const Alert3Skin = skin(
       verticalAlign: 'middle',
       textId: 1000007 /* 与服务器的连接已… */,
     }),
-    button('cancelBtn0', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000010 /* 退出游戏 */ }),
+    button('cancelBtn0 as leaveBtn', {
+      x: 36,
+      bottom: 34,
+      width: 216,
+      height: 72,
+      kind: 'second',
+      textId: 1000010 /* 退出游戏 */,
+    }),
     button('sureBtn', { x: 268, bottom: 34, width: 216, height: 72, textId: 1000009 /* 重新登录 */ }),
   ),
   group(
@@ -49,7 +56,7 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
     this.waiting.addChild(this.eff);
     this.on(TAP, ({ target }: Touch) => {
       if (!this.panel.visible) return;
-      if (target === this.cancelBtn0) this.answer?.(true);
+      if (target === this.leaveBtn) this.answer?.(true);
       else if (target === this.sureBtn || target === this.cancelBtn || target === this.bg1) this.answer?.(false);
     });
   }

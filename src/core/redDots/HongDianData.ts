@@ -3,7 +3,8 @@ import { Data } from '../mvc/data';
 
 // What a red dot is for. On the main screen, in the city and on the bars it calls from afar: something there is free
 // and waits to be taken, and of all ways to grow the one that helps most (`Advice`). Fights and attempts have none
-// there, as the day's tasks lead to them, and neither have sales. Within a window dots show all that can be done.
+// there, as the day's tasks lead to them, and neither have sales. Within a window dots show all that can be done, but for
+// what one tap does for the whole line-up (`isRaisedTogether`).
 
 /** Single levels of equipment are hardly felt: they call from afar when so many can be paid at once. */
 export const FELT = 10;

@@ -67,8 +67,8 @@ test('one bar grows from the page’s first file to the login, and its number te
   expect(parts[0]).toBeGreaterThanOrEqual(0.6);
   expect(LoadingData.instance.way).toBe(1);
   expect(parts).toEqual(parts.toSorted((a, b) => a - b));
-  const { note0, filled } = LoadingComponent.instance;
-  expect(note0.text).toBe(`加载中 ${Math.floor(100 * filled)}%`);
+  const { percent, filled } = LoadingComponent.instance;
+  expect(percent.text).toBe(`加载中 ${Math.floor(100 * filled)}%`);
   expect(filled).toBeGreaterThan(0.8);
 });
 

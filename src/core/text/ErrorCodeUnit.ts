@@ -4,6 +4,7 @@ import { Image } from '../../engine/image';
 import { RichLabel } from '../../engine/richLabel';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
+import { askFeatures } from '../feature';
 
 export interface ToastLooks {
   color?: ColorSource;
@@ -12,14 +13,11 @@ export interface ToastLooks {
   at?: { x?: number; y: number; in?: Component };
 }
 
-/**
- * Toasts of one moment join to a board: each has a ground at least so wide, and higher than its text. Short ones end
- * before the main screen's map.
- */
+/** Toasts of one moment join to a board: each has a ground at least so wide, and higher than its text. */
 const BOARD = 300;
 const EDGE = { x: 50, y: 3 };
-/** Longer texts go on in another line. */
-const ROOM = 540;
+/** Longer texts go on in another line, and all end so far before what stands beside them. */
+const [ROOM, MARGIN] = [540, 10];
 /** Distance from one toast to the next. */
 const LINE = 33;
 /** Top of the column. */
@@ -58,7 +56,9 @@ export class ErrorCodeUnit extends Component {
     const text = new RichLabel();
     text.setLooks({ size, color, bold: true, stroke: hasGround ? 2 : 4, align: 'center' });
     text.markup = markup;
-    if (text.textWidth > ROOM) text.width = ROOM;
+    const screen = askFeatures('roomForToasts') ?? Stage.instance.width;
+    const room = Math.min(ROOM, screen - 2 * (EDGE.x + MARGIN));
+    if (text.textWidth > room) text.width = room;
     this.room = Math.max(LINE, text.height + 2 * EDGE.y);
     if (hasGround) {
       const width = Math.max(BOARD, text.width + 2 * EDGE.x);
@@ -66,7 +66,7 @@ export class ErrorCodeUnit extends Component {
       this.addChild(Object.assign(new Image(), { source: 'ui_13', ...place, width, height: this.room }));
     }
     this.addChild(text);
-    this.x = at?.x || (Stage.instance.width - text.width) / 2;
+    this.x = at?.x || (screen - text.width) / 2;
     this.y = at?.y ?? this.freePlace();
     this.layer = at?.in ?? Stage.instance;
   }

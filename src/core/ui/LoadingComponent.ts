@@ -8,7 +8,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { MovieClip } from '../anim/MovieClip';
 import { Common } from '../Common';
 import { SCENE_ID_LOGIN } from '../constants';
-import { BindUtil, Data } from '../mvc/data';
+import { Data } from '../mvc/data';
 import { getConfig } from '../startup/config';
 import { Main } from '../startup/Main';
 import { getLanguage } from '../text/LanguageManager';
@@ -66,12 +66,12 @@ const LoadingComponentSkin = skin(
   inMiddle(
     1136,
     image('logo', { source: 'logo_png', centerX: 0, y: 86 }),
-    image('barbg0', { source: 'kit_json.track', x: BAR.x - 4, y: BAR.y - 4, width: FULL + 8, height: 26 }),
+    image('barbg0 as track', { source: 'kit_json.track', x: BAR.x - 4, y: BAR.y - 4, width: FULL + 8, height: 26 }),
     image('bar', { source: 'kit_json.fillGold', ...BAR, width: FULL, height: 18 }),
-    label('note0', { look: 'value', centerX: 0, y: BAR.y + 36 }),
+    label('note0 as percent', { look: 'value', centerX: 0, y: BAR.y + 36 }),
     image('noteBg', { source: 'kit_json.pill', x: 40, y: BAR.y + 88, width: 560, height: 44 }),
-    label('note', { look: 'note', x: 56, width: 528, y: BAR.y + 98, align: 'center', fit: true }),
-    group('waiting', { ...SCREEN, touchThrough: true }, veil('note1', { y: 554 })),
+    label('note as tip', { look: 'note', x: 56, width: 528, y: BAR.y + 98, align: 'center', fit: true }),
+    group('waiting', { ...SCREEN, touchThrough: true }, veil('note1 as waitingFor', { y: 554 })),
   ),
 );
 
@@ -96,9 +96,9 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.grpMid.addChild(this.spinner);
-    this.note.text = firstLoad();
+    this.tip.text = firstLoad();
     this.filled = LoadingData.instance.way;
-    this.watchList.push(BindUtil.bindSetter(this.progressHandler, LoadingData.instance, 'update', this));
+    this.hear(LoadingData.instance, ['update'], () => this.progressHandler());
   }
 
   override show(): void {
@@ -108,12 +108,12 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     if (this.cover?.parent) Stage.instance.addChild(this.cover);
     this.y = globalThis.isOrnPfWidth ? -60 : 0;
     super.show();
-    for (const part of [this.imgBg, this.logo, this.barbg0, this.bar, this.noteBg, this.note, this.spinner])
+    for (const part of [this.imgBg, this.logo, this.track, this.bar, this.noteBg, this.tip, this.spinner])
       part.visible = isFirst;
-    this.note0.visible = false;
+    this.percent.visible = false;
     this.waiting.visible = !isFirst;
     if (!isFirst) this.runner ??= this.waiting.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
-    this.note1.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
+    this.waitingFor.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
     this.progressHandler();
     if (isFirst) this.showTips();
   }
@@ -139,7 +139,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   set filled(part: number) {
     this.bar.width = FULL * part;
     this.spinner.position.set(BAR.x + this.bar.width, BAR.y - 2);
-    this.note0.text = `${getConfig('lan9') ?? '游戏加载中'} ${Math.floor(100 * part)}%`;
+    this.percent.text = `${getConfig('lan9') ?? '游戏加载中'} ${Math.floor(100 * part)}%`;
   }
 
   private progressHandler(): void {
@@ -149,7 +149,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
       if (progress === 0) Main.startFun('arriveLoadingZeroLog');
       if (progress === 1) Main.startFun('arriveLoadingFinishLog');
     }
-    this.note0.visible = true;
+    this.percent.visible = true;
     stopTweens(this);
     // A pixel each millisecond.
     tween<{ filled: number }>(this).to({ filled: way }, FULL * (way - this.filled));
@@ -160,7 +160,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     let seconds = 0;
     const tip = () => {
       if (!Common.instance.hasInit || seconds++ % 3 !== 0) return;
-      this.note.text = getLanguage(FIRST_TIP + Math.floor(TIPS * Math.random()));
+      this.tip.text = getLanguage(FIRST_TIP + Math.floor(TIPS * Math.random()));
     };
     tip();
     this.tick(tip);

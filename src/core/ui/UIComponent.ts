@@ -6,7 +6,7 @@ import { isShown, Stage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
 import { Common } from '../Common';
 import type { GuideStep } from '../hooks';
-import { type ChangeWatcher, type Data, Follower } from '../mvc/data';
+import { ChangeWatcher, type Data, Follower } from '../mvc/data';
 import { TimerUtil } from '../time/TimerUtil';
 
 /** What the tutorial waits for, and what it lets the player do while it points elsewhere. */
@@ -26,7 +26,7 @@ export interface Guided {
 /** Base of every skinned view: its bindings, timers and tweens follow its life on the stage. */
 export abstract class UIComponent extends View {
   /** Bindings that run while the view is shown. */
-  protected watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
+  private watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
   guided: Guided = {};
   /**
    * Whether the view stands above all windows, straight on the stage: the back key takes it away, and so does a lost
@@ -124,6 +124,14 @@ export abstract class UIComponent extends View {
    */
   watch<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
     this.watchList.push(new Follower(host, fields, run));
+  }
+
+  /**
+   * Runs at every change of one of the fields while the view is shown, with its value. What changes meanwhile passes the
+   * view by: that suits moments, such as a hero who has grown, and what `show` fills anew each time.
+   */
+  hear<H extends Data, K extends keyof H>(host: H, fields: readonly K[], run: (value: H[K]) => void): void {
+    this.watchList.push(...fields.map((field) => new ChangeWatcher(host, field, run)));
   }
 
   /** Runs once, `ms` from now, if the view is still shown. A name lets a later call replace an earlier one. */

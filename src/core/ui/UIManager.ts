@@ -82,7 +82,7 @@ export class UIManager {
     return this.uiList.get(id);
   }
 
-  /** Whether the window is shown. Bindings that outlive their window's visibility ask this before they redraw. */
+  /** Whether the window is shown. */
   hasModule(id: string): boolean {
     return !!this.uiList.get(id)?.parent;
   }

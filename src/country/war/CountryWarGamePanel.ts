@@ -1,5 +1,5 @@
 import { WarData } from '../../battle/WarData';
-import { WarType } from '../../config/wars';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -160,7 +160,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
   private replay(idx: number, reportId: Id): void {
     CountryWarData.instance.set5Report(idx, reportId);
     this.hide();
-    WarData.instance.warType = WarType.TYPE15;
+    WarData.instance.warType = Wars.warDuel;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

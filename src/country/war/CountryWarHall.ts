@@ -95,7 +95,7 @@ const CountryWarHallSkin = skin(
   scroller(
     'bar',
     { x: 24, top: HEADER + 76, width: 592, bottom: TABS + 64, horizontal: false },
-    group('group', { width: 592 }),
+    group('group as hall', { width: 592 }),
   ),
   atBottom(
     TABS + 58,
@@ -133,15 +133,15 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
   /** A high hall has room for a larger first, and the others stand further down. */
   private honourFirst(): void {
     const [first, ...others] = this.entries;
-    const room = this.bar.height - this.group.height;
+    const room = this.bar.height - this.hall.height;
     if (!first || room < 0) return;
     const scale = Math.min(LARGEST, 1 + room / ENTRY.height);
     const more = (scale - 1) * ENTRY.height;
     first.scale.set(scale);
-    first.x = (this.group.width - scale * PLATE) / 2;
+    first.x = (this.hall.width - scale * PLATE) / 2;
     for (const entry of others) entry.y += more;
-    this.group.height += more;
-    this.group.y = (room - more) / 2;
+    this.hall.height += more;
+    this.hall.y = (room - more) / 2;
   }
 
   private update(): void {
@@ -153,11 +153,11 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     for (const [n, row] of hallList.entries()) {
       this.entries[n] ??= new CountryWarHallRener();
       // Plates lie above the figures of the next row.
-      const entry = this.group.addChildAt(this.entries[n], 0);
+      const entry = this.hall.addChildAt(this.entries[n], 0);
       entry.x = n === 0 ? 178 : n % 2 ? 34 : 322;
       entry.y = ABOVE + (n === 0 ? 0 : 236 * Math.ceil(n / 2) - 20);
       entry.show(row);
-      this.group.height = entry.y + ENTRY.height;
+      this.hall.height = entry.y + ENTRY.height;
     }
     this.honourFirst();
   }

@@ -73,7 +73,7 @@ const CountryWarPanelSkin = skin(
   inMiddle(
     1136,
     group(
-      'group',
+      'group as field',
       SCREEN,
       each('country', 4, (k) =>
         button('country', {
@@ -106,7 +106,15 @@ const CountryWarPanelSkin = skin(
     TABS + 150,
     well(
       { x: 224, y: 10, width: 192, height: 36, touchEnabled: false },
-      richLabel('lb', { look: 'note', left: 8, right: 8, top: 0, bottom: 2, align: 'center', verticalAlign: 'middle' }),
+      richLabel('lb as ownNumber', {
+        look: 'note',
+        left: 8,
+        right: 8,
+        top: 0,
+        bottom: 2,
+        align: 'center',
+        verticalAlign: 'middle',
+      }),
     ),
     lacquer(
       { y: 54, height: 96 },
@@ -180,7 +188,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const war = CountryWarData.instance;
     war.showRound = war.round;
     const isThere = war.countryList.length > 0;
-    this.group.visible = isThere;
+    this.field.visible = isThere;
     this.note.visible = !isThere;
     if (isThere) {
       this.title.text = getLanguage(1006501 /* 第{0}赛季 第… */, war.season, war.round);
@@ -198,7 +206,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   private seqNumChange(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
     const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
-    this.lb.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
+    this.ownNumber.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
     if (!countryList.length) return;
     this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;
@@ -228,7 +236,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       if (!isSame(country.id, war.curCountryId)) continue;
       this.myCountry.visible = true;
       this.place(this.myCountry, places[k], OWN);
-      this.group.addChild(this.myCountry);
+      this.field.addChild(this.myCountry);
     }
   }
 
@@ -265,7 +273,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     watch.visible = isThere && (!isNow || war.stage > Stages.waits);
     win.visible = winner !== undefined;
     if (!isThere) {
-      UIUtil.showMc(this.group, '', { name: `line${slot}` });
+      UIUtil.showMc(this.field, '', { name: `line${slot}` });
       return;
     }
     const isAcross = (from + to) % 2 === 0;
@@ -276,16 +284,16 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.place(watch, sign, MIDDLE);
     const isFought = isNow && war.isFought;
     UIUtil.showMc(watch, isFought ? 'gongjitexiao' : '', { name: 'fight', x: 38, y: 38, scale: 0.7 });
-    this.group.addChild(watch);
+    this.field.addChild(watch);
     if (winner === undefined) return;
     this.place(win, places[winner], WIN);
-    this.group.addChild(win);
+    this.field.addChild(win);
   }
 
   /** Places are numbered round the map: the pictures lead to the next one, and to the one across. */
   private showArrow(slot: 0 | 1, from: number, to: number, middle: number[]): void {
     const isAcross = (from + to) % 2 === 0;
-    const line = UIUtil.showMc(this.group, isAcross ? 'chouqian2' : 'chouqian1', { name: `line${slot}` });
+    const line = UIUtil.showMc(this.field, isAcross ? 'chouqian2' : 'chouqian1', { name: `line${slot}` });
     if (!line) return;
     this.place(line, middle, MIDDLE);
     const isForward = isAcross || from < to || (from === 3 && to === 0);

@@ -24,14 +24,14 @@ const CountryWarRewardRenderSkin = skin(
   'CountryWarRewardRenderSkin',
   { width: 552, height: 106 },
   card({}),
-  label('lb', { look: 'onPaper', x: 8, y: 38, width: 92, align: 'center', fit: true }),
+  label('lb as placeLb', { look: 'onPaper', x: 8, y: 38, width: 92, align: 'center', fit: true }),
   list('list', { x: 108, y: 8, itemRenderer: () => BossRWRender, layout: row({ hgap: GAP }) }),
 );
 
 /** What a result brings. */
 class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewardRenderSkin) {
   protected refresh(): void {
-    this.lb.text = this.data.name;
+    this.placeLb.text = this.data.name;
     this.list.dataProvider = this.data.reward;
   }
 }
@@ -55,7 +55,7 @@ const CountryWarRewardPanelSkin = skin(
       itemRenderer: () => CountryWarRewardRender,
       layout: column({ vgap: 5 }),
     }),
-    group('group', { width: 584, height: 34 }, heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ })),
+    group('group as tiersHead', { width: 584, height: 34 }, heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ })),
     scrollList('bar1 as tiersBar', 'list1 as tierRows', {
       ...rows,
       itemRenderer: () => TierRow,
@@ -84,8 +84,8 @@ export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanel
     this.tiersNote.text = getLanguage(notes[1]);
     const height = FIRST + NEXT * (named.length - 1);
     this.namedBar.height = height;
-    this.group.y = this.namedBar.y + height + 4;
-    Object.assign(this.tiersBar, { y: this.group.y + 40, height: BOTH - height });
+    this.tiersHead.y = this.namedBar.y + height + 4;
+    Object.assign(this.tiersBar, { y: this.tiersHead.y + 40, height: BOTH - height });
     this.namedRows.dataProvider = named;
     this.tierRows.dataProvider = tiers;
     this.tiersBar.scrollV = 0;

@@ -1,5 +1,5 @@
 import { NewsKinds } from '../../config/news';
-import { WarType } from '../../config/wars';
+import { Wars } from '../../config/wars';
 import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_COUNTRY, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -15,7 +15,7 @@ import {
 } from './CountryWarEvents';
 import { CountryWarSeqChangeCommand, CountryWarStateChangeCommand } from './CountryWarStateChangeCommand';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./CountryWarModule'));
 
 /** The war of four countries: its duels are watched one after the other. */
 export const countryWar = feature({
@@ -35,7 +35,7 @@ export const countryWar = feature({
     },
   },
   wars: {
-    [WarType.TYPE15]: {
+    [Wars.warDuel]: {
       begin: () => void MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarReportEvent()),
       reports: () => CountryWarData.instance.warReport,
       isPvp: true,

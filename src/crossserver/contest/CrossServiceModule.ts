@@ -55,7 +55,7 @@ const CrossServiceModuleSkin = skin(
   button('recordBtn', { ...small, x: 380, textId: 1007402 /* 战报 */ }),
   button('rwBtn', { ...small, x: 460, textId: 1003302 /* 奖励 */ }),
   button('ruleBtn', { ...small, x: 540, textId: 1007403 /* 规则 */ }),
-  wayLabel('lb', { right: 20, width: 106, textId: 1005254 /* 宝物 */ }),
+  wayLabel('lb as wayLink', { right: 20, width: 106, textId: 1005254 /* 宝物 */ }),
   sceneSign('btn', { up: '240_json.chat', centerX: 0, bottom: 222, width: 88, height: 72 }),
 );
 
@@ -93,7 +93,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
       const [text, parts, title] = rules[Module.curIdx];
       RulePanel.instance.show(text, parts, title ? getLanguage(title) : undefined);
     });
-    this.lb.on(TAP, () => {
+    this.wayLink.on(TAP, () => {
       BaoWuData.instance.baoBol = true;
       visit(`1,${UI_ID_BAOWU},0`);
     });
@@ -115,8 +115,8 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
     this.recordBtn.visible = tab === Tabs.seats;
     this.rwBtn.visible = this.ruleBtn.visible = tab !== Tabs.shop;
     this.btn.visible = tab === Tabs.final;
-    this.lb.visible = tab in LINK;
-    this.lb.y = LINK[tab] ?? 0;
+    this.wayLink.visible = tab in LINK;
+    this.wayLink.y = LINK[tab] ?? 0;
     this.showNotes();
     this.showUnread();
   }

@@ -39,10 +39,8 @@ export function tellSeats(reply: SeatsReply): void {
   const { mvcTime } = ServerClock.instance;
   const { type, loc = 0, log_rank = 0, curRank = 0, award = 0, likeNum = 0, endTime, pro = 0, cd = 0 } = reply;
   const { llo, use } = reply;
-  Object.assign(seats, {
-    ...{ loc, log_rank, curRank, award, dzNum: likeNum },
-    ...{ endsAt: mvcTime + endTime, safeUntil: mvcTime + pro, restsUntil: mvcTime + cd },
-  });
+  Object.assign(seats, { loc, log_rank, curRank, award, dzNum: likeNum });
+  Object.assign(seats, { endsAt: mvcTime + endTime, safeUntil: mvcTime + pro, restsUntil: mvcTime + cd });
   if (Array.isArray(llo)) for (const lo of llo) seats.turn(lo);
   const isOpen = type === Phase.open && Array.isArray(use);
   const closed = Array.from({ length: type === Phase.announced ? CARDS : 0 }, () => ({}));

@@ -19,7 +19,7 @@ import { isFinalDay, watchFinal } from './finalClock';
 import { CrossAllCommand, type SeatsReply, tellSeats } from './SeatCommands';
 import { CrossAllEvent } from './SeatEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./CrossServiceModule'));
 
 const [FINAL_TAB, SEATS_TAB] = [1, 2];
 

@@ -2,7 +2,7 @@ import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { WarData } from '../../battle/WarData';
 import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
-import { WarType } from '../../config/wars';
+import { Wars } from '../../config/wars';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -73,7 +73,7 @@ const FristZhdCommand2 = command(RmList.WAR_FRISTZHDSTART);
 const FristZhdCommand3 = command(RmList.WAR_FRISTZHDZHANBAO, {
   reply(reports) {
     note('巅峰之战战报：', reports);
-    Object.assign(WarData.instance, { hangupData: reports, warType: WarType.TYPE25 });
+    Object.assign(WarData.instance, { hangupData: reports, warType: Wars.peak });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   },
   // The window has made way for the fight already.

@@ -1,4 +1,3 @@
-import { BindUtil } from '../../core/mvc/data';
 import { SCREEN, screenBackdrop } from '../../core/ui/style';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { skin, skinned } from '../../engine/skin';
@@ -27,10 +26,8 @@ export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.addPanel(), peak, 'pipeipdate1'),
-      BindUtil.bindSetter(() => this.addPanel1(), peak, 'pipeipdate2'),
-    );
+    this.hear(peak, ['pipeipdate1'], () => this.addPanel());
+    this.hear(peak, ['pipeipdate2'], () => this.addPanel1());
   }
 
   override showPanel(): void {

@@ -27,8 +27,16 @@ const FristZhdPanelSkin = skin(
   lacquer(
     'banner',
     { y: HEADER + 8, height: 124 },
-    image('img', { source: '265_json.265_20', x: 8, y: 6, width: 112, height: 112, touchEnabled: false }),
-    label('lb', { look: 'heading', size: 24, x: 130, y: 28, width: 262, lineSpacing: 6, touchEnabled: false }),
+    image('img as passSign', { source: '265_json.265_20', x: 8, y: 6, width: 112, height: 112, touchEnabled: false }),
+    label('lb as trackHint', {
+      look: 'heading',
+      size: 24,
+      x: 130,
+      y: 28,
+      width: 262,
+      lineSpacing: 6,
+      touchEnabled: false,
+    }),
     button('btn', { kind: 'pay', x: 404, y: 26, width: 196, height: 72 }),
   ),
   paper(
@@ -37,7 +45,7 @@ const FristZhdPanelSkin = skin(
       'bar',
       { x: 16, top: 16, bottom: 16, width: 584, horizontal: false },
       group(
-        'group',
+        'stepsGroup',
         { width: 584 },
         image('rotebg', { source: 'kit_json.track', x: 24, y: FIRST, width: 22 }),
         image('rote', { source: 'kit_json.fillGold', x: 28, y: FIRST, width: 14 }),
@@ -52,13 +60,13 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.lb.text = getLanguage(1007929 /* 积分每上一阶 都… */);
+    this.trackHint.text = getLanguage(1007929 /* 积分每上一阶 都… */);
     this.watch(peak, ['taskInfoChange'], () => this.update());
     this.watch(peak, ['rwupdate'], () => this.changeUpdate1());
     this.watch(peak, ['shopupdate'], () => this.showPay());
     for (const way of [this.banner, this.btn]) way.on(TAP, () => peak.type || FristZhdTip.instance.show());
     this.list.on(TAP, showTappedItem);
-    this.group.visible = false;
+    this.stepsGroup.visible = false;
   }
 
   override show(): void {
@@ -72,9 +80,9 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
 
   private update(): void {
     const [free] = this.ways;
-    this.group.visible = true;
+    this.stepsGroup.visible = true;
     this.list.dataProvider = free;
-    this.group.height = free.length * STEP;
+    this.stepsGroup.height = free.length * STEP;
     stopTweens(this.bar);
     this.bar.scrollV = 0;
     this.showRote();
@@ -112,7 +120,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
 
   private showPay(): void {
     const isPaid = FristZhdData.instance.type === 1;
-    this.img.source = isPaid ? '265_json.265_19' : '265_json.265_20';
+    this.passSign.source = isPaid ? '265_json.265_19' : '265_json.265_20';
     this.btn.text = getLanguage(isPaid ? 1007952 /* 金奖已解锁 */ : 1007930 /* 解锁金奖 */);
     this.btn.enabled = !isPaid;
     this.changeUpdate1();

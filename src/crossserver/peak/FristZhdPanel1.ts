@@ -4,7 +4,6 @@ import { Halls } from '../../config/halls';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_FRISTZHD } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -95,12 +94,10 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.watchList.push(
-      BindUtil.bindSetter(this.update, peak, 'update', this),
-      BindUtil.bindSetter(this.drawUpdate, peak, 'drawUpdate', this),
-      BindUtil.bindSetter(this.showHeros, peak, 'roleupdate1', this),
-      BindUtil.bindSetter(this.cdTime, peak, 'pipeipdate', this),
-    );
+    this.hear(peak, ['update'], () => this.update());
+    this.hear(peak, ['drawUpdate'], () => this.drawUpdate());
+    this.hear(peak, ['roleupdate1'], () => this.showHeros());
+    this.hear(peak, ['pipeipdate'], () => this.cdTime());
     this.recordBtn.on(TAP, () => FristZhdRzhPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007942 /* 一 带上{0}，… */, 6));
     this.heroesBtn.on(TAP, () => FristZhdRolePanel.instance.show());

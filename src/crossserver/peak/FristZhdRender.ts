@@ -43,10 +43,10 @@ const FristZhdRenderSkin = skin(
   'FristZhdRenderSkin',
   { width: 584, height: STEP - 8 },
   image('marker', { x: 0, y: 42, width: 70, height: 44 }),
-  label('num', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
+  label('num as points', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
   image('ground', { x: 80, width: 504, height: STEP - 8 }),
-  image('img', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
-  label('lb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
+  image('img as badge', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
+  label('lb as segmentLb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
   scrollList('bar', 'list', {
     x: 182,
     y: 15,
@@ -78,10 +78,10 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
     const isDone = isTaken && (isPaidTaken || !paid);
 
     this.marker.source = isReached ? '265_json.reached' : '265_json.ahead';
-    this.num.text = value;
+    this.points.text = value;
     const segment = fristZhdDefinition.instance.getVo1(value);
-    this.img.source = segment && `265_json.${segment.picture}`;
-    this.lb.text = segment?.segment_name;
+    this.badge.source = segment && `265_json.${segment.picture}`;
+    this.segmentLb.text = segment?.segment_name;
 
     const sells = !type && isTaken && !isDone;
     this.unlockBtn.visible = sells;

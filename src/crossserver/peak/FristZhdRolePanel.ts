@@ -1,5 +1,4 @@
 import { UI_ID_FRISTZHD } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -57,10 +56,8 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.watchList.push(
-      BindUtil.bindSetter(this.showHeros, peak, 'roleupdate', this),
-      BindUtil.bindSetter(this.showHeros1, peak, 'roleupdate1', this),
-    );
+    this.hear(peak, ['roleupdate'], () => this.showHeros());
+    this.hear(peak, ['roleupdate1'], () => this.showHeros1());
     this.chosen.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, FristZhdPic)?.data;
       if (!hero) return;

@@ -1,5 +1,4 @@
 import { UI_ID_FRISTZHD } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, SCREEN } from '../../core/ui/style';
@@ -77,7 +76,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     }
     spreadRows(this.grpMid);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
-    this.watchList.push(BindUtil.bindSetter(this.changePos, FristZhdData.instance, 'pipeipdate2', this));
+    this.hear(FristZhdData.instance, ['pipeipdate2'], () => this.changePos());
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.fightBtn.on(TAP, () => ask(new FristZhdEvent2()));
   }

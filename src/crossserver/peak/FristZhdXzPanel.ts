@@ -1,6 +1,5 @@
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_FRISTZHD } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -111,7 +110,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watchList.push(BindUtil.bindSetter(this.update, FristZhdData.instance, 'pipeipdate1', this));
+    this.hear(FristZhdData.instance, ['pipeipdate1'], () => this.update());
     this.sureBtn.on(TAP, this.confirm, this);
     this.ownHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic2)?.data, false));
     this.rivalHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic4)?.data, true));
@@ -129,22 +128,22 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   private update(): void {
     const peak = FristZhdData.instance;
-    const { dijilen, dijilen1, isOwnTurn, fristBol } = peak;
+    const { dijilen: stage, dijilen1: ownStage, isOwnTurn, fristBol: hasJustCome } = peak;
     peak.jinyongRole = [];
-    const waits = dijilen < dijilen1 && !!this.step;
-    if (isOwnTurn || (waits && fristBol)) {
+    const waits = stage < ownStage && !!this.step;
+    if (isOwnTurn || (waits && hasJustCome)) {
       this.side('red', 'daiji1');
       this.side('blue', 'gongji1');
       this.clear();
       this.rivalName.text = `${getLanguage(1007933 /* 对手 */)}：${peak.difRole.name}`;
     }
-    if (isOwnTurn && dijilen === 1) this.begin();
+    if (isOwnTurn && stage === 1) this.begin();
     else if (isOwnTurn) this.reveal();
     // A player who comes back sees the question again.
-    else if (waits && fristBol) this.announce();
+    else if (waits && hasJustCome) this.announce();
     this.sureBtn.visible = isOwnTurn;
     this.waiting.visible = !isOwnTurn;
-    if (fristBol) this.fillTeams();
+    if (hasJustCome) this.fillTeams();
     peak.fristBol = false;
     this.runClock();
   }
@@ -199,13 +198,13 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   /** What both have done in the step before. */
   private reveal(): void {
     this.showPlayers();
-    const { dijilen, difRole, stageHeros } = FristZhdData.instance;
-    const { bans } = steps[dijilen - 2];
+    const { dijilen: stage, difRole: rival, stageHeros } = FristZhdData.instance;
+    const { bans } = steps[stage - 2];
     this.draft.visible = false;
     this.act(bans, 4);
     this.rivalCaption.text = getLanguage(bans ? 1007932 /* 对手被禁 */ : 1007941 /* 对手出战 */);
     this.ownCaption.text = getLanguage(bans ? 1007931 /* 我方被禁 */ : 1007940 /* 我方出战 */);
-    this.rivalChoice.dataProvider = known(difRole.stageHeros);
+    this.rivalChoice.dataProvider = known(rival.stageHeros);
     this.ownChoice.dataProvider = known(stageHeros);
     if (bans) this.after(STAMP, () => this.stamp(), 'stamps');
     this.next(1200, () => {
@@ -289,28 +288,28 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   }
 
   private fillPool(bans: boolean): void {
-    const { difRole, heros, sort, sort1 } = FristZhdData.instance;
-    if (bans) this.rivalHeroes.dataProvider = known(difRole.heros).sort(sort1);
+    const { difRole: rival, heros, sort, sort1: sortRivals } = FristZhdData.instance;
+    if (bans) this.rivalHeroes.dataProvider = known(rival.heros).sort(sortRivals);
     else this.ownHeroes.dataProvider = heros.toSorted(sort);
   }
 
   private choose(hero: HeroVo | undefined, bans: boolean): void {
-    const { jinyongRole, difRole, battleHeros, foriHeros, isOwnTurn } = FristZhdData.instance;
+    const { jinyongRole: chosen, difRole: rival, battleHeros, foriHeros, isOwnTurn } = FristZhdData.instance;
     if (!hero || !isOwnTurn || !this.step) return;
     const id = bans ? hero.heroId : hero.id;
-    const gone = bans ? [...difRole.battleHeros, ...difRole.foriHeros] : [...battleHeros, ...foriHeros];
+    const gone = bans ? [...rival.battleHeros, ...rival.foriHeros] : [...battleHeros, ...foriHeros];
     if (gone.includes(id)) return;
-    const at = jinyongRole.indexOf(id);
-    if (at >= 0) jinyongRole.splice(at, 1);
-    else if (jinyongRole.length < this.step.count) jinyongRole.push(id);
+    const at = chosen.indexOf(id);
+    if (at >= 0) chosen.splice(at, 1);
+    else if (chosen.length < this.step.count) chosen.push(id);
     else ErrorCode.addCode(ENOUGH);
     this.fillPool(bans);
   }
 
   private confirm(): void {
-    const { jinyongRole } = FristZhdData.instance;
-    if (!this.step || jinyongRole.length < this.step.count) ErrorCode.addCode(Codes.fewChosen);
-    else MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdEvent1({ num: [...jinyongRole] }));
+    const { jinyongRole: chosen } = FristZhdData.instance;
+    if (!this.step || chosen.length < this.step.count) ErrorCode.addCode(Codes.fewChosen);
+    else MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdEvent1({ num: [...chosen] }));
   }
 
   private runClock(): void {

@@ -2,7 +2,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
-import { WarType } from '../../config/wars';
+import { Wars } from '../../config/wars';
 import { UI_ID_FRISTZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -14,7 +14,7 @@ import { FristZhdData } from './FristZhdData';
 import { FristZhdChangeEvent, FristZhdChangeEvent1, FristZhdppEvent1, FristZhdppEvent2 } from './FristZhdEvents';
 import { fristZhdDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./FristZhdModule'));
 
 /** Kind of the event that says when there are peak battles. */
 const KIND = 83;
@@ -36,6 +36,6 @@ export const peak = feature({
   logValues: { [LogKinds.segment]: (value) => fristZhdDefinition.instance.getVo(value).segment_name },
   news: { [NewsKinds.peak]: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] } },
   wars: {
-    [WarType.TYPE25]: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },
+    [Wars.peak]: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },
   },
 });

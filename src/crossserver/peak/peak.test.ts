@@ -82,9 +82,9 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   await game.tap(field.fightBtn);
   await until(game, () => !game.findAll(FristZhdSetPanel).length);
   await until(game, () => game.findAll(PeakScore).length > 0, 150_000);
-  const { lb } = game.find(PeakScore);
+  const { scores } = game.find(PeakScore);
   expect(peak.code2).not.toBe(code);
-  expect(lb.text).toContain(`${peak.code2}(`);
+  expect(scores.text).toContain(`${peak.code2}(`);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(1000);
   expect(game.find(FristZhdPanel1)).toEqual(lobby);

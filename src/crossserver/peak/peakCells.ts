@@ -147,7 +147,7 @@ export class FristZhdPic5 extends skinned(ListRenderer<HeroVo>, FristZhdPic5Skin
     UIUtil.showMc(this, '', { name: 'stamp' });
   }
 
-  /** He won't fight. */
+  /** Marks a hero who was banned. */
   stamp(): void {
     UIUtil.showMc(this, 'jinzhirole', { name: 'stamp', x: 45, y: 45 });
   }

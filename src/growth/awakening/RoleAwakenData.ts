@@ -13,7 +13,6 @@ import { AWAKENS } from './rules';
 import { HeroAwakenDefinition } from './tables';
 
 export const LAYERS = 10;
-/** The first and the last of the jades that fit one hero. */
 
 /** Own jades for one that fits all. */
 export const conversionRate = (): number => tuned(Tuning.jadesForAny) || 5;
@@ -22,7 +21,7 @@ export const conversionRate = (): number => tuned(Tuning.jadesForAny) || 5;
 export class RoleAwakenData extends Data.with({
   update: 0,
   upUpdate: 0,
-  /** Either of them. */
+  /** Somebody has awakened or soared. */
   cdChange: 0,
   zhuanhuanUpdate: 0,
   /** Jades were chosen to become others. */

@@ -54,7 +54,7 @@ const RoleAwakenZhHPanelSkin = skin(
   'RoleAwakenZhHPanelSkin',
   SCREEN,
   screenBackdrop('228_bg_jpg'),
-  veil('lb', { y: HEADER + 20, width: 460, centerX: 0 }),
+  veil('lb as rateLb', { y: HEADER + 20, width: 460, centerX: 0 }),
   helpButton('ruleBtn', { right: 14, y: HEADER + 10 }),
   inMiddle(
     SCREEN.height,
@@ -83,7 +83,7 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
   protected override childrenCreated(): void {
     super.childrenCreated();
     const state = RoleAwakenData.instance;
-    this.lb.text = getLanguage(1004910 /* {0}枚专属魂玉… */, conversionRate());
+    this.rateLb.text = getLanguage(1004910 /* {0}枚专属魂玉… */, conversionRate());
     this.watch(state, ['zhuanhuanUpdate'], () => this.begin());
     this.watch(state, ['tiaozhuanUpdate'], () => this.chshengupdate());
     this.slot.on(TAP, () => ChooseRoleAwakenPanel.instance.show());

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
 import { addHero, battleValues, type Hero, heroes, lineUp, rowOf, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { UI_ID_HEROAWAKEN, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -40,7 +41,7 @@ async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 
 test('a hero awakens step by step; a layer takes own jades, and others only where the player agrees', async () => {
-  const { game, hero, jade, count } = await start({ awakenLv: 3 }, 1, 7, '[item:801:2]');
+  const { game, hero, jade, count } = await start({ awakenLv: 3 }, 1, 7, some({ incense: 2 }));
   const { btn, istrue } = game.find(RoleAwakenJXPanel);
   const others = count(ANY);
   await game.tap(btn);
@@ -63,7 +64,7 @@ test('a hero awakens step by step; a layer takes own jades, and others only wher
 });
 
 test('a held button awakens up to the next layer, which the player begins', async () => {
-  const { game, hero, jade, count } = await start({ awakenLv: 5 }, 9, 0, '[item:801:90]');
+  const { game, hero, jade, count } = await start({ awakenLv: 5 }, 9, 0, some({ incense: 90 }));
   game.device.delay = 300;
   await game.hold(game.find(RoleAwakenJXPanel).btn, 9000);
   expect(hero.awakenLv).toBe(9);

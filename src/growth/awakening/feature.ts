@@ -3,13 +3,14 @@ import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
 import { AWAKENS } from './rules';
 import { awakeningSteps } from './steps';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./RoleAwakenModule'));
 
 const NOBODY = 100137 /* 上阵红色品质的英… */;
 
@@ -29,7 +30,7 @@ export const awakening = feature({
   steps: awakeningSteps,
   controllers: () => [RoleAwakenController.instance],
   buttons: {
-    btn6: {
+    [Buttons.awakening]: {
       way() {
         RoleAwakenData.instance.bol = true;
         GuideManager.show(`1,${UI_ID_HEROAWAKEN},0`);

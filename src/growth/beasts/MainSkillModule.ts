@@ -16,7 +16,6 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label, list, row } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tint } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
@@ -84,7 +83,7 @@ const MainSkillModuleSkin = skin(
     ),
     label('nameLb', { look: 'heading', size: 30, x: 134, y: 225, width: 176, align: 'center', fit: true }),
     powerWell('zdl', { x: 318, y: 222, width: 190 }),
-    signButton('btn', { up: '203_json.change', textId: 1011404 /* 顺序 */, x: 12, y: HEADER + 126 }),
+    signButton('orderBtn', { up: '203_json.change', textId: 1011404 /* 顺序 */, x: 12, y: HEADER + 126 }),
     signButton('ruleBtn0 as totalsBtn', { up: '203_json.sheet', textId: 1011405 /* 总览 */, x: 552, y: HEADER + 126 }),
     helpButton('ruleBtn', { x: 568, y: HEADER + 130 }),
   ),
@@ -121,7 +120,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.watch(state, ['shsupdate'], () => this.power.rollTo(state.getPower(this.beast)));
     this.watch(state, ['eftChange'], () => this.shine());
     this.strip.on(TAP, this.choose, this);
-    this.btn.on(TAP, () => MainSkillHuanPanel.instance.show());
+    this.orderBtn.on(TAP, () => MainSkillHuanPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064 /* 一 圣兽吃圣灵升… */));
     this.totalsBtn.on(TAP, showBeastTotals);
   }
@@ -131,7 +130,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     Object.assign(state, { anNiu: state.sought - 1, sought: 1 });
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
-    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
+    tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
   }
 
   override showPanel(): void {

@@ -15,7 +15,6 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
@@ -39,7 +38,7 @@ export const HUNT = { textId: 1004065 /* 去狩猎 */, look: 'count', right: 6, 
 const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
   { ...SCREEN, touchThrough: true },
-  linkButton('lb', HUNT),
+  linkButton('lb as huntLink', HUNT),
   paper(
     { bottom: TABS, height: HEIGHT },
     image('pic', { x: 18, y: 16, ...PICTURE }),
@@ -55,7 +54,7 @@ const MainSkillPanelSkin = skin(
     ),
     progressBar('bar', { x: 128, y: 112, width: 370, height: 32, fill: 'green', maximum: 100 }),
     group(
-      'group',
+      'group as growth',
       { width: 616, height: HEIGHT },
       costCell('itembg', 'picture', 'count', { x: 18, y: PRICE, countAt: { x: 76, y: 18, width: 200 } }),
       label('hold', { look: 'noteOnPaper', size: 18, x: 380, y: 150, width: 220, align: 'center', textId: 1010906 }),
@@ -77,7 +76,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.atk.setLooks({ look: 'onPaper' }, { look: 'gainOnPaper' });
     this.watch(MainSkillData.instance, ['shsupdate'], () => this.refresh());
     this.watch(RoleData.instance, ['lord_points'], () => this.refresh());
-    this.lb.on(TAP, toHunt);
+    this.huntLink.on(TAP, toHunt);
     const state = MainSkillData.instance;
     // A held button stops at the next talent, so that the player sees it.
     const trainsOn = () => state.getStep(this.beast) === 'train' && state.canGrow(this.beast);
@@ -124,7 +123,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.showGains(goesOn);
     this.bar.visible = this.hold.visible = !learns;
     Object.assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
-    this.group.visible = goesOn;
+    this.growth.visible = goesOn;
     this.noteMax.visible = !goesOn;
     this.noteMax.text = isLocked
       ? getLanguage(1004046 /* 主公达到{0}级… */, ShengShDefinition.instance.getVo(level + 1).player_level)
@@ -153,7 +152,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   }
 
   private raise(): void {
-    if (GuideData.instance.guideId === Guides.beasts) tellFeatures('guideStep', Guides.beasts, 1);
+    tellFeatures('guideStep', Guides.beasts, 1);
     const state = MainSkillData.instance;
     const cost = state.getCost(this.beast);
     if (!affords(cost)) {

@@ -90,7 +90,7 @@ const MainSkillSetPanelSkin = skin(
   linkButton('link', { ...HUNT, y: HUNT.y + 14 }),
   paper(
     { bottom: TABS, height: HEIGHT },
-    label('lb', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
+    label('lb as title', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
     label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
     button('btn as takeOffBtn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
     button('btn0 as wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }, redDot('note')),
@@ -123,7 +123,7 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
   private refresh(): void {
     const state = MainSkillData.instance;
     const { beast } = state;
-    this.lb.text = getLanguage(1004024 /* {0}在读的兽书 */, nameOf(beast));
+    this.title.text = getLanguage(1004024 /* {0}在读的兽书 */, nameOf(beast));
     for (const place of PLACES) this[`skill${place - 1}`].data = state.getSkill(place, beast);
     this.note.visible = PLACES.some((place) => state.getCanSkill(beast, place));
   }

@@ -44,7 +44,7 @@ const MainSkillUpPanelSkin = skin(
     image('pic', PICTURE),
     label('nameLb', { look: 'headingOnPaper', size: 24, x: 136, y: 50, width: 280, fit: true }),
     label('lv0 as levelNow', { look: 'onPaper', x: 424, y: 54, width: 132, align: 'right' }),
-    label('lb', { look: 'noteOnPaper', x: 136, y: 86, width: 420, fit: true }),
+    label('lb as opensAt', { look: 'noteOnPaper', x: 136, y: 86, width: 420, fit: true }),
     label('fury', { look: 'noteOnPaper', x: 136, y: 86, width: 210, fit: true }),
     label('cd', { look: 'noteOnPaper', x: 350, y: 86, width: 210, fit: true }),
     label('att', { look: 'gainOnPaper', x: 136, y: 114, width: 420, fit: true }),
@@ -97,7 +97,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     this.pic.source = isOwn ? skillPicture(skill) : iconOf(skill);
     this.nameLb.text = skill.name;
     tint(this.nameLb, skill.quality);
-    this.lb.text = isOwn ? '' : getLanguage(10040151, skill.beast_level);
+    this.opensAt.text = isOwn ? '' : getLanguage(10040151, skill.beast_level);
     this.att.text = isOwn ? '' : gainOf(skill);
     this.fury.visible = this.cd.visible = skill.skill_fury > 0;
     this.fury.text = getLanguage(1004006 /* 消耗能量：{0} */, skill.skill_fury);

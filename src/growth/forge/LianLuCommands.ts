@@ -32,6 +32,8 @@ const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
     LianLuData.instance.fenJieupdate++;
     HongDianData.instance.update++;
   },
+  inTurn: true,
+  once: true,
 });
 
 const LianLuChShCommand = command(RmList.WAR_FORGECHSH, {

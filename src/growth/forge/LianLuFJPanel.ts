@@ -57,7 +57,11 @@ const HEART = { x: 324, y: 486 };
 const sparks = (k: number) => {
   const [x, y] = [HEART.x - places[k][0] - 54, HEART.y - places[k][1] - 48];
   return image({
-    ...{ source: '220_json.sparks', x: places[k][0] + 54, y: places[k][1] + 48, height: 10, visible: false },
+    source: '220_json.sparks',
+    x: places[k][0] + 54,
+    y: places[k][1] + 48,
+    height: 10,
+    visible: false,
     width: Math.hypot(x, y) - 70,
     angle: (Math.atan2(y, x) * 180) / Math.PI,
     touchEnabled: false,
@@ -119,16 +123,25 @@ interface Leftover {
 }
 const leftovers: Record<number, Leftover> = {
   [HEROES]: {
-    ...{ txt: 1003201, moreId: 1003209, coding: 'hero_soul', caption: 1003217 },
+    txt: 1003201 /* 英雄 */,
+    moreId: 1003209 /* 获取英雄 */,
+    coding: 'hero_soul',
+    caption: 1003217 /* 可在商店 换取英… */,
     more: () => visit(`1,${UI_ID_SHOP},2`),
   },
   [EQUIPMENT]: {
-    ...{ txt: 1003202, moreId: 1003210, coding: 'iron', caption: 1003216 },
+    txt: 1003202 /* 装备 */,
+    moreId: 1003210 /* 获取装备 */,
+    coding: 'iron',
+    caption: 1003216 /* 可在商店 换取装… */,
     more: () => visit(`1,${UI_ID_SHOP},3`),
   },
   [BLUEPRINTS]: { txt: 1003295 /* 图纸 */, moreId: 1003299 /* 去打造 */, more: () => visit(`1,${UI_ID_LIANLU},0`) },
   [TREASURES]: {
-    ...{ txt: 1003248, moreId: 1003251, coding: 'ms_medal', caption: 1003249 },
+    txt: 1003248 /* 宝物 */,
+    moreId: 1003251 /* 获取宝物 */,
+    coding: 'ms_medal',
+    caption: 1003249 /* 可在跨服 换取宝… */,
     more: () => isOpen(Functions.contest, true) && visit(`1,${UI_ID_CROSSSERVICE},3`),
   },
   [PETS]: { txt: 1003255 /* 灵宠 */, moreId: 1003256 /* 获取灵宠 */, more: visitPets },

@@ -3,17 +3,18 @@ import { UI_ID_LIANLU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Buttons } from '../../core/ui/places';
 import { LianLuController } from './LianLuCommands';
 import { LianLuData } from './LianLuData';
 import { LianLuDzaoCchEvent1 } from './LianLuEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./LianLuModule'));
 
 export const forge = feature({
   windows: { [UI_ID_LIANLU]: { view: () => new views.LianLuModule(), gate: Functions.furnace } },
   controllers: () => [LianLuController.instance],
   buttons: {
-    btn7: {
+    [Buttons.forge]: {
       way: `1,${UI_ID_LIANLU},0`,
       note() {
         const forge = LianLuData.instance;

@@ -12,7 +12,7 @@ import { LianLuController } from '../forge/LianLuCommands';
 import { LianLuEvent } from '../forge/LianLuEvents';
 import { LifeStarBagPanel } from './LifeStarBagPanel';
 import { LifeStarRender } from './LifeStarCells';
-import { LifeStarChoosePanel1 } from './LifeStarChoosePanel';
+import { LifeStarBreakPicker } from './LifeStarChoosePanel';
 import { BREAKS, LifeStarData } from './LifeStarData';
 import { LifeStarTab } from './LifeStarTab';
 
@@ -60,7 +60,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     for (let k = 0; k < BREAKS; k++) {
       this[`add${k}`].on(TAP, () => {
         const star = stars.breakList[k];
-        if (!star) LifeStarChoosePanel1.instance.show();
+        if (!star) LifeStarBreakPicker.instance.show();
         else {
           stars.delBreakList(star.id);
           this.refresh();

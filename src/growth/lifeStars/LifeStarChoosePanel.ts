@@ -115,16 +115,16 @@ class LifeStarChooseRender1 extends skinned(TickRow<LifeStarVo>, LifeStarChooseR
 const FULL = 1003430 /* 一次最多分解十二… */;
 
 /** Lets the player choose what shall be broken. */
-export class LifeStarChoosePanel1 extends skinned(
+export class LifeStarBreakPicker extends skinned(
   ManyPicker<LifeStarVo>,
   skin(
-    'LifeStarChoosePanel1Skin',
+    'LifeStarBreakPickerSkin',
     SCREEN,
     manyPicker(() => LifeStarChooseRender1, 1003429 /* 选择要分解的命星 */, 1003425 /* 一键选择 */),
   ),
 ) {
-  static get instance(): LifeStarChoosePanel1 {
-    return single(LifeStarChoosePanel1);
+  static get instance(): LifeStarBreakPicker {
+    return single(LifeStarBreakPicker);
   }
   protected limit = BREAKS;
 

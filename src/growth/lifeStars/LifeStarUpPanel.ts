@@ -61,7 +61,7 @@ const LifeStarUpPanelSkin = skin(
       stepLine('attLb0 as levels', { x: 16, y: 16 }),
       stepLine('attLb2 as gains', { x: 16, y: 66 }),
       group(
-        'group',
+        'group as growth',
         { width: 616, height: PAPER },
         costCell('itembg', 'itemPic', 'count', { x: 20, y: 144, countAt: { x: 74, y: 18, width: 150 } }),
         button('btn1 as raiseTenBtn', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
@@ -142,7 +142,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     const gain = (level: number) => AttributeDefinition.instance.getNameAttStr1(effect, 3, level);
     this.levels.show(getLanguage(1003427 /* {0}级 */, lv), dust && getLanguage(1003427 /* {0}级 */, lv + 1));
     this.gains.show(gain(lv), dust && gain(lv + 1));
-    this.group.visible = !!dust;
+    this.growth.visible = !!dust;
     this.noteMax.visible = !dust;
     if (!dust) return;
     const [price] = getRewards(`[stardust:-1:${dust}]`);

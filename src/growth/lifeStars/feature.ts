@@ -3,6 +3,7 @@ import { LogKinds } from '../../config/logKinds';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
+import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
@@ -11,7 +12,7 @@ import { LifeStarTip } from './LifeStarTip';
 import { starSteps } from './steps';
 import { LifeStarDefinition, LifeStarVo } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./LifeStarModule'));
 
 const forget = (): void => LifeStarData.instance.clear();
 
@@ -29,7 +30,7 @@ export const lifeStars = feature({
   },
   linkRestored: forget,
   buttons: {
-    btn30: {
+    [Buttons.lifeStars]: {
       way() {
         LifeStarData.instance.curVo = undefined;
         GuideManager.show(`1,${UI_ID_LIFESTAR},0`);

@@ -4,6 +4,7 @@ import { type LifeStar, lifeStars } from '../../../server/growth/lifeStars';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { Items } from '../../config/items';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { TabRender } from '../../widgets/TabRender';
@@ -53,7 +54,7 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   expect(shown(game)).toEqual([0, 0, 301, 0, 0, 0]);
 
   await game.tap('lifstar0');
-  // One like the first is worn already.
+  // A star like the first is worn already.
   expect(game.findAll(LifeStarChooseRender).map(({ btn }) => btn.visible)).toEqual([false, true]);
   await game.tap('closeBtn');
   await game.tap('lifstar2');
@@ -122,7 +123,7 @@ test('ten levels are taken as far as they can be paid', async () => {
 });
 
 test('the sky gives a star for a ticket and five for gold, and tells of them when they have come down', async () => {
-  const game = await start([], '[item:804:1];[gold:-1:1000]');
+  const game = await start([], some({ starTicket: 1, gold: 1000 }));
   const points = held(game.player, 'star_point');
   const gold = held(game.player, 'gold');
   const tickets = held(game.player, 'item', Items.starTicket);

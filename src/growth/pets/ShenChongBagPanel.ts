@@ -1,5 +1,4 @@
 import { UI_ID_BACKPACK } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -58,10 +57,8 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
     super.childrenCreated();
     this.watch(BagData.instance, ['update'], () => this.showPage());
     // What happened before it is shown again is no reason to do anything.
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.after(PACE, () => this.combineNext(), 'next'), BagUseData.instance, 'update'),
-      BindUtil.bindSetter(() => this.endRun(), BagUseData.instance, 'refusals'),
-    );
+    this.hear(BagUseData.instance, ['update'], () => this.after(PACE, () => this.combineNext(), 'next'));
+    this.hear(BagUseData.instance, ['refusals'], () => this.endRun());
   }
 
   override show(): void {

@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { Items } from '../../config/items';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -44,7 +43,7 @@ const ShenChongJNPanelSkin = skin(
     { top: TOP },
     label('lb0 as notOwned', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 /* 未激活 */ }),
     group(
-      'group',
+      'group as learning',
       { left: 0, right: 0, top: 0, bottom: 0 },
       label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
       label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
@@ -73,7 +72,8 @@ const ShenChongJNPanelSkin = skin(
           width: 160,
           height: 60,
           underline: true,
-          ...{ align: 'center', verticalAlign: 'middle' },
+          align: 'center',
+          verticalAlign: 'middle',
           textId: 1005707 /* 洗练说明 */,
         }),
         button('btn0 as learnBtn', { y: 84, width: 256, height: 68, kind: 'second', textId: 1005703 /* 洗练 */ }),
@@ -99,11 +99,8 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const pets = ShenChongData.instance;
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.update(), pets, 'jinupdate'),
-      BindUtil.bindSetter(() => this.update(), pets, 'jinupdate1'),
-      BindUtil.bindSetter(() => this.showStock(), BagData.instance, 'update'),
-    );
+    this.hear(pets, ['jinupdate', 'jinupdate1'], () => this.update());
+    this.hear(BagData.instance, ['update'], () => this.showStock());
     this.lock.source = `${ItemDefinition.instance.getVo(Items.skillLock).pic}_png`;
     this.dew.source = `${ItemDefinition.instance.getVo(Items.skillDew).pic}_png`;
     this.learnBtn.on(TAP, this.learn, this);
@@ -126,7 +123,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     const pet = own ?? row;
     this.vo = pets.shenVo = pet;
     this.notOwned.visible = !own;
-    this.group.visible = !!own;
+    this.learning.visible = !!own;
     showSkills(this.skills, pet.skillInfo);
     showSkills(this.newSkills, pet.newSkillInfo);
     [this.price] = getRewards(pet.succinct) as ItemVo[];

@@ -20,7 +20,7 @@ const ShenChongJNRenderSkin = skin(
   image('pic as skill', { x: 10, centerY: 0, width: 44, height: 44 }),
   label('nameLb', { look: 'count', x: 62, centerY: -11, width: 168, fit: true }),
   label('lv', { look: 'count', size: 18, x: 62, centerY: 12 }),
-  label('lb', { look: 'onPaper', size: 20, left: 16, right: 16, ...middle }),
+  label('lb as emptyLb', { look: 'onPaper', size: 20, left: 16, right: 16, ...middle }),
   image('pic0 as lock', { x: 232, centerY: 0, width: 48, height: 48 }),
 );
 
@@ -49,7 +49,7 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
     this.skill.source = skill && `245_json.${skill.pic}`;
     this.nameLb.text = skill && AttributeDefinition.instance.getNameAtt2(key, value);
     this.lv.text = skill && levelText(skill.level);
-    this.lb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709 /* 暂无 */);
+    this.emptyLb.text = skill ? '' : getLanguage(this.isOpen ? this.free : 1005709 /* 暂无 */);
     const locked = ShenChongData.instance.shenVo?.lockInfo.split(';').includes(String(place));
     this.lock.visible = this.hasLocks && !!skill;
     this.lock.source = locked ? '245_json.245_14' : '245_json.245_15';

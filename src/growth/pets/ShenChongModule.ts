@@ -3,11 +3,9 @@ import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_SHENCHONG, UI_ID_YEWAI } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { HEADER, helpButton, lacquer, redDot, SCREEN, scrollList, wayLabel } from '../../core/ui/style';
-import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -48,7 +46,7 @@ const ShenChongModuleSkin = skin(
     list('list as pets', { x: 20, y: 70, itemRenderer: () => ShenChongRender, layout: row({ hgap: 13 }) }),
   ),
   helpButton('ruleBtn', { x: 578, y: 318 }),
-  wayLabel('lb', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
+  wayLabel('lb as adventureLink', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 68 },
@@ -76,11 +74,10 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.groupsBar.bars = false;
     this.groups.dataProvider = ShenChongDefinition.instance.getGroup();
     const pets = ShenChongData.instance;
-    BindUtil.bindSetter(this.update, pets, 'update', this);
-    BindUtil.bindSetter(this.Chaangeupdate, HongDianData.instance, 'update', this);
-    BindUtil.bindSetter(this.celebrate, pets, 'lvUpdate', this);
-    BindUtil.bindSetter(this.celebrate, pets, 'peiyUpdate', this);
-    BindUtil.bindSetter(this.showBagNote, BagUseData.instance, 'update', this);
+    this.hear(pets, ['update'], () => this.update());
+    this.hear(HongDianData.instance, ['update'], () => this.Chaangeupdate());
+    this.hear(pets, ['lvUpdate', 'peiyUpdate'], () => this.celebrate());
+    this.hear(BagUseData.instance, ['update'], () => this.showBagNote());
     this.groups.on(TAP, ({ target }: Touch) => this.chooseGroup(closest(target, ShenChongRender1)?.data[0]));
     this.pets.on(TAP, ({ target }: Touch) => this.choosePet(closest(target, ShenChongRender)?.data[0]));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(...rules[Module.curIdx]));
@@ -89,7 +86,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
       pets.anNiu = 0;
       ShenChongBagPanel.instance.show();
     });
-    this.lb.on(TAP, () => {
+    this.adventureLink.on(TAP, () => {
       if (isOpen(Functions.adventure, true)) visit(`1,${UI_ID_YEWAI},2`);
       tellFeatures('guideStep', Guides.pets, 3);
     });
@@ -106,19 +103,14 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.curPanel?.hide();
     this.curPanel = this.PanelList[tab];
     this.addChildAt(this.curPanel, this.getChildIndex(this.grpMid) + 1);
-    this.bg.visible = this.ruleBtn.visible = this.lb.visible = tab !== SKILLS;
+    this.bg.visible = this.ruleBtn.visible = this.adventureLink.visible = tab !== SKILLS;
     this.shux.visible = this.btn.visible = tab === 0;
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());
   }
 
-  private get isShown(): boolean {
-    return UIManager.instance.hasModule(UI_ID_SHENCHONG);
-  }
-
   /** The player's pets have changed. */
   private update(): void {
-    if (!this.isShown) return;
     this.Chaangeupdate();
     this.shenchongShow();
   }
@@ -147,7 +139,6 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
 
   /** Red dots may have changed. */
   private Chaangeupdate(): void {
-    if (!this.isShown) return;
     const pets = ShenChongData.instance;
     const groups = this.groups.cellsOf(ShenChongRender1);
     for (const cell of groups) cell.show();
@@ -166,6 +157,6 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   }
 
   private celebrate(): void {
-    if (this.isShown) EffectUtil.showEft('hero_level_up_mc', 320, LoginData.instance.getPanelPos(420, 2));
+    EffectUtil.showEft('hero_level_up_mc', 320, LoginData.instance.getPanelPos(420, 2));
   }
 }

@@ -52,6 +52,7 @@ export const BELOW = TABS + HEIGHT;
 const MEADOW = 580;
 const FEET = { x: 320, y: 522 };
 const SIZE = 0.48;
+const NEARER = 150;
 
 const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
 const PRICE = 176;
@@ -116,6 +117,7 @@ interface Step {
 
 /** Base of the two tabs that raise a pet. */
 abstract class ShenChongPanel extends UIPanel {
+  declare readonly grpMid: Component;
   declare readonly meadow: Component;
   declare readonly nameLb: Label;
   declare readonly level: Label;
@@ -161,7 +163,10 @@ abstract class ShenChongPanel extends UIPanel {
     this.zdlGroup.visible = !!own;
     if (own && isSame) this.power.rollTo(zdlOf(own));
     else if (own) this.power.show(zdlOf(own));
-    UIUtil.showMc(this.meadow, pet.pic, { ...FEET, name: 'pet', scale: SIZE });
+    // On higher screens it is larger, and nearer.
+    const grown = this.grpMid.height / MEADOW;
+    const feet = { x: FEET.x, y: FEET.y + NEARER * (grown - 1) };
+    UIUtil.showMc(this.meadow, pet.pic, { ...feet, name: 'pet', scale: SIZE * grown });
     this.offer(this.refresh(pet));
   }
 

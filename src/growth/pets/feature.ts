@@ -6,6 +6,7 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { levelText } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
@@ -13,7 +14,7 @@ import { petSteps } from './steps';
 import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
 import { visitPets } from './visitPets';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShenChongModule'));
 
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
@@ -23,7 +24,7 @@ export const pets = feature({
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],
   buttons: {
-    btn33: { way: visitPets, note: () => ShenChongData.instance.hasNew },
+    [Buttons.pets]: { way: visitPets, note: () => ShenChongData.instance.hasNew },
   },
   firstLook: { pets: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
   resources: {

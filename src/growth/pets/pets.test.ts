@@ -6,6 +6,7 @@ import { bag } from '../../../server/player/bag';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
@@ -55,7 +56,7 @@ test('the first pet joins, and gains a level for another of its kind', async () 
 });
 
 test('every tenth step of cultivation is another shape, which asks for a level', async () => {
-  const game = await start('[item:1104:99];[item:1105:9]', { 1: { enhance: 8, level: 4 } });
+  const game = await start(some({ petPill: 99, shapePill: 9 }), { 1: { enhance: 8, level: 4 } });
   await tab(game, 1);
   const panel = game.find(ShenChongPanel2);
   expect(panel.raiseBtn.text).toBe('培养');
@@ -77,7 +78,7 @@ test('every tenth step of cultivation is another shape, which asks for a level',
 });
 
 test('pets learn, keep and lock skills; a great one is only given up after a question', async () => {
-  const game = await start('[item:1102:1];[item:1103:3]', { 4: { skills: [108, 201, 301, 401, 501] } });
+  const game = await start(some({ skillLock: 1, skillDew: 3 }), { 4: { skills: [108, 201, 301, 401, 501] } });
   await game.tap(game.findAll(ShenChongRender)[3]);
   await tab(game, 2);
   const panel = game.find(ShenChongJNPanel);

@@ -33,7 +33,7 @@ const BaoWuPic1Skin = skin(
   image('bg as frame', FRAME),
   image('pic', FRAME),
   label('nameLb', { look: 'count', size: 18, x: 2, y: 102, width: 120, align: 'center', fit: true }),
-  richLabel('num', { look: 'value', size: 18, x: 2, y: 126, width: 120, align: 'center', fit: true }),
+  richLabel('num as piecesLb', { look: 'value', size: 18, x: 2, y: 126, width: 120, align: 'center', fit: true }),
   image('bg0 as chosen', { source: 'kit_json.selected', x: 11, y: 2, width: 102, height: 102, ...quiet }),
   redDot('note', { right: 8, top: 0 }),
 );
@@ -48,7 +48,7 @@ export class BaoWuPic1 extends skinned(ListRenderer<DebrisVo>, BaoWuPic1Skin) {
     this.pic.source = iconOf(chip);
     this.nameLb.text = name;
     tint(this.nameLb, quality);
-    this.num.runs = AutoUtil.getCountStr(held, requirement, false, '#ff5a4a');
+    this.piecesLb.runs = AutoUtil.getCountStr(held, requirement, false, '#ff5a4a');
     this.note.visible = held >= requirement;
     this.chosen.visible = chip === chosen();
     showGlow(this, { ...ownGlow, x: 62, y: 53 }, quality);
@@ -96,7 +96,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
       .map((idx) => ({ idx, txt: getLanguage(1005102 /* {0}色 */, names[idx - FIRST_GRADE]) }));
     this.qualities.on('choose', (quality: number) => {
       BaoWuData.instance.anNiu1 = quality;
-      // This grade may have fewer.
+      // The grade may have fewer pieces than the last one.
       if (!chosen()) BaoWuData.instance.anNiu2 = 1;
       this.showRole();
     });

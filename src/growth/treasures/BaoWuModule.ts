@@ -3,7 +3,6 @@ import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { atTop, SCREEN } from '../../core/ui/style';
 import { skin, skinned } from '../../engine/skin';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { heroStrip } from '../../widgets/heroes/heroStrip';
 import { LineUpModule } from '../../widgets/heroes/LineUpModule';
@@ -44,7 +43,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
 
   override showPanel(): void {
     const treasures = BaoWuData.instance;
-    if (GuideData.instance.guideId === Guides.treasures) tellFeatures('guideStep', Guides.treasures, 1);
+    tellFeatures('guideStep', Guides.treasures, 1);
     const isCombining = Module.curIdx === COMBINE;
     this.grpTop.visible = !isCombining;
     if (isCombining) Object.assign(treasures, { anNiu1: 3, anNiu2: 1 });

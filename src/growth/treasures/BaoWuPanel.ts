@@ -45,7 +45,7 @@ const BaoWuPanelSkin = skin(
       each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
       bandTitle('add', { y: 140, width: 584, height: 38 }),
       group(
-        'group',
+        'group as growing',
         { width: 616, height: PAPER },
         costCell('bg', 'pic', 'count', { x: 16, y: PRICE, countAt: { x: 76, y: 18, width: 150 } }),
         button(
@@ -137,7 +137,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     const skill = treasure.getSkill();
     this.add.parent!.visible = !!skill;
     this.add.text = skill;
-    this.group.visible = !!cost;
+    this.growing.visible = !!cost;
     this.maxNote.visible = !cost;
     if (!cost) return;
     showCost(cost, [this.bg, this.pic, this.count], false, this.refineBtn, this.raiseBtn);

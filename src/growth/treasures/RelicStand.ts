@@ -22,7 +22,11 @@ const RelicStandSkin = skin(
     group('relic', { x: 320, y: 44, ...quiet }),
   ),
   stageName('nameLb', { top: 2 }),
-  well('level', { top: 44, width: 170, height: 34, ...quiet }, label('lb', { look: 'value', ...filling(12) })),
+  well(
+    'level',
+    { top: 44, width: 170, height: 34, ...quiet },
+    label('lb as levelLb', { look: 'value', ...filling(12) }),
+  ),
 );
 
 /** A treasure afloat in its own light, in the hall of its grade: `relicStand('stand', { top: 0, bottom: 180 })`. */
@@ -35,7 +39,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     this.nameLb.text = treasure?.name;
     this.nameLb.parent!.visible = !!treasure;
     tint(this.nameLb, treasure?.quality ?? 0);
-    this.lb.text = level;
+    this.levelLb.text = level;
     this.level.visible = !!level;
     UIUtil.showMc(this.relic, treasure?.pic ?? '', { name: 'clip', scale: SCALE });
     const isOther = this.shown !== treasure?.baowuId;

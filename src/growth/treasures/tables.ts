@@ -129,7 +129,7 @@ export class BaoWuZhLDefinition extends table('treasure_refine', BaoWuZhLVo, 'qu
 
 export class BaoWuSkillVo extends record({
   skillId: from('id', num),
-  /** One more for every ten levels of the treasure, from 1. */
+  /** Stage of the treasure: one more for every ten levels, from 1. */
   level: num,
   type: num,
   skill: text,

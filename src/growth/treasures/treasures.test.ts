@@ -3,6 +3,7 @@ import { grant } from '../../../server/core/goods';
 import { type Treasure, treasures } from '../../../server/growth/treasures';
 import { lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { setTables } from '../../../test/tables';
 import { UI_ID_BAOWU } from '../../core/constants';
 import { forgetSingles } from '../../engine/single';
@@ -29,7 +30,7 @@ const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender).filter((
 const power = () => RoleData.instance.power;
 
 test('a new owner makes a treasure of fragments, lets a hero wear it, and makes it grow', async () => {
-  const game = await start('[item:321:1];[item:323:70]');
+  const game = await start(some({ glazePowder: 1, inkOfEyes: 70 }));
   expect(game.texts()).toContain('去跨服换宝物');
   await game.tap('baowu0');
   expect(game.toasts()).toEqual(['没有可以佩戴的宝物']);
@@ -95,7 +96,7 @@ test('a hero can take a treasure that another one wears, but only one of each ki
 });
 
 test('after the last level nothing is for sale, and an empty slot leads to where treasures are', async () => {
-  const game = await start('[treasure:501:1];[item:321:999]');
+  const game = await start(some({ 'treasure:501': 1, glazePowder: 999 }));
   Object.assign(owned(game)[0], { belongPid: lineUp(game.player)[0].id, position: 2, enhanceLv: 100, castLv: 20 });
   await game.restart();
   await game.open(UI_ID_BAOWU);
@@ -127,8 +128,8 @@ describe('red dots', () => {
         { id: 114, value: '100' },
         { id: 115, value: '20' },
       ],
-      treasure_level: [{ quality: 5, level_cost: '[item:321:2]', stage_cost: '[item:322:5]' }],
-      treasure_refine: [{ quality: 5, cost: '[item:323:5]' }],
+      treasure_level: [{ quality: 5, level_cost: some({ glazePowder: 2 }), stage_cost: some({ glazeHeart: 5 }) }],
+      treasure_refine: [{ quality: 5, cost: some({ inkOfEyes: 5 }) }],
     });
   });
 

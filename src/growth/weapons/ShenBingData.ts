@@ -1,5 +1,6 @@
 import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
+import { isRaisedTogether } from '../../config/together';
 import { isOpen } from '../../core/feature';
 import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
@@ -150,14 +151,14 @@ export class ShenBingData extends Data.with({
   canEnhance(weapon: ShenBingVo): boolean {
     if (weapon.enhanceInfo === undefined) return false;
     if (!weapon.activeSet) return BagData.instance.covers(weapon.activation);
-    return BagData.instance.canPay(weapon.costOf('enhance'));
+    return !isRaisedTogether() && BagData.instance.canPay(weapon.costOf('enhance'));
   }
   canAddStar(weapon: ShenBingVo): boolean {
     // The red dot would lead nowhere while the tab is closed.
     return isOpen(Functions.weaponStars) && !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('star'));
   }
   canRefine(weapon: ShenBingVo): boolean {
-    return !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('refine'));
+    return !!weapon.activeSet && !isRaisedTogether() && BagData.instance.canPay(weapon.costOf('refine'));
   }
 
   setNote(): void {

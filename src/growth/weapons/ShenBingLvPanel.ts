@@ -21,7 +21,7 @@ const ShenBingLvPanelSkin = skin(
     1136,
     lightBand('light', { y: 320, height: 400 }),
     group(
-      'group',
+      'group as reached',
       { ...SCREEN, touchChildren: false },
       group(
         'before',
@@ -66,13 +66,13 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
 
   override show(weapon: ShenBingVo): void {
     super.show();
-    this.group.visible = this.btn.visible = false;
+    this.reached.visible = this.btn.visible = false;
     void UIUtil.showMcOnce(this.grpMid, 'shenbingLv', 320, 500);
     this.after(WAIT, () => this.showCards(weapon), 'cards');
   }
 
   private showCards({ name, quality, pic, starLv = 1 }: ShenBingVo): void {
-    this.group.visible = this.btn.visible = true;
+    this.reached.visible = this.btn.visible = true;
     SoundManager.instance.play('lv_mp3');
     this.nameBefore.text = this.nameNow.text = name;
     tint(this.nameBefore, quality);
@@ -83,7 +83,7 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
     this.starsNow.text = starLv;
     this.nameLb.text = getLanguage(1003123 /* {0}星 */, starLv - 1);
     this.starsReached.text = getLanguage(1003123 /* {0}星 */, starLv);
-    UIUtil.showMc(this.group, 'shenbingLvGuang', { x: 466, y: 486, scale: 0.9, index: 0 });
+    UIUtil.showMc(this.reached, 'shenbingLvGuang', { x: 466, y: 486, scale: 0.9, index: 0 });
     // Good ones have the light of their grade.
     const glow = quality < GLOWING ? '' : `qualityEft${quality}`;
     for (const [card, frame] of [[this.before, this.frameBefore] as const, [this.now, this.frameNow] as const]) {

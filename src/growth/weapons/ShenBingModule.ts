@@ -3,14 +3,12 @@ import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
-import { CORE, UI_ID_ARENA, UI_ID_SHENBING } from '../../core/constants';
+import { CORE, UI_ID_ARENA } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel, well } from '../../core/ui/style';
-import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -59,7 +57,7 @@ const ShenBingModuleSkin = skin(
     each('star', 10, (k) => image({ x: 11 + k * 24, y: 4, width: 26, height: 26 })),
   ),
   stageName('nameLb', { y: 228 }),
-  wayLabel('lb', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
+  wayLabel('lb as expeditionLink', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
   group(
     'grpBot',
     { left: 0, right: 0, bottom: BELOW, height: 112 },
@@ -98,14 +96,12 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.bar.bars = false;
     this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
     const weapons = ShenBingData.instance;
-    BindUtil.bindSetter(this.update, weapons, 'update', this);
-    for (const step of ['jiHuopdate', 'qiangHupdate', 'jingLupdate', 'starupdate'] as const) {
-      BindUtil.bindSetter(this.showWeapon, weapons, step, this);
-    }
-    BindUtil.bindSetter(this.wake, weapons, 'jiHuopdate', this);
-    BindUtil.bindSetter(this.celebrate, weapons, 'starupdate', this);
-    BindUtil.bindSetter(this.flash, weapons, 'texiaoUpdate', this);
-    BindUtil.bindSetter(this.Chaangeupdate, weapons, 'Chaangeupdate', this);
+    this.hear(weapons, ['update'], () => this.update());
+    this.hear(weapons, ['jiHuopdate', 'qiangHupdate', 'jingLupdate', 'starupdate'], () => this.showWeapon());
+    this.hear(weapons, ['jiHuopdate'], () => this.wake());
+    this.hear(weapons, ['starupdate'], () => this.celebrate());
+    this.hear(weapons, ['texiaoUpdate'], () => this.flash());
+    this.hear(weapons, ['Chaangeupdate'], () => this.Chaangeupdate());
     const longer = Common.instance.stageHeight - SCREEN.height;
     onSwipe(this, [SWIPE_TOP, SWIPE_BOTTOM + longer], (by) => this.step(by), LEAST_SWIPE);
     this.equip.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenBingRender)?.data));
@@ -116,7 +112,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
       weapons.shqanNiu = 0;
       ShenBingBagPanel.instance.show();
     });
-    this.lb.on(TAP, () => isOpen(Functions.expedition, true) && visit(`1,${UI_ID_ARENA},2`));
+    this.expeditionLink.on(TAP, () => isOpen(Functions.expedition, true) && visit(`1,${UI_ID_ARENA},2`));
   }
 
   override create(): void {
@@ -136,9 +132,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     tellFeatures('guideStep', Guides.weapons, 1, Lesson.ends);
   }
 
-  private get isShown(): boolean {
-    return UIManager.instance.hasModule(UI_ID_SHENBING);
-  }
   /** The last place that the strip can begin with. */
   private get lastStep(): number {
     return Math.max(0, ShenBingData.instance.shenbingList.length - FITTING);
@@ -146,7 +139,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
 
   /** All weapons have been told anew: shows the first of them, or the player's choice. */
   private update(): void {
-    if (!this.isShown) return;
     const weapons = ShenBingData.instance;
     weapons.shenQiDeId = weapons.shenQiId = weapons.firstId;
     this.equip.dataProvider = weapons.shenbingList;
@@ -158,7 +150,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   private showWeapon(): void {
     const weapons = ShenBingData.instance;
     const weapon = weapons.getshenq(weapons.shenQiId) ?? weapons.shenbingList[0];
-    if (!this.isShown || !weapon) return;
+    if (!weapon) return;
     const isSame = weapon === this.curVo;
     this.curVo = weapon;
     for (const cell of this.equip.cellsOf(ShenBingRender)) {
@@ -196,7 +188,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
 
   /** Red dots may have changed: those of the tabs tell now of all weapons. */
   private Chaangeupdate(): void {
-    if (!this.isShown) return;
     const { isenhanceInfo, isrefiningInfo, isstarInfo } = ShenBingData.instance;
     this.showTabNotes(isenhanceInfo, isrefiningInfo, isstarInfo);
     this.note.visible = ShenBingData.instance.setNote2();
@@ -226,7 +217,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   /** A weapon steps out of the dark. */
   private wake(): void {
     const { weapon } = this;
-    if (!this.isShown || !weapon) return;
+    if (!weapon) return;
     SoundManager.instance.play('lv_mp3');
     void UIUtil.showMcOnce(this.hall, 'shenbingLv', AFLOAT.x, AFLOAT.y);
     this.hall.addChild(weapon);
@@ -245,7 +236,6 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   }
 
   private flash(): void {
-    if (!this.isShown) return;
     const { x, y } = this.hall.toGlobal(AFLOAT);
     EffectUtil.showEft('equipup_mc', x, y, { scaleX: 1.6, scaleY: 1.6 });
   }

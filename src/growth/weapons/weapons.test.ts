@@ -5,6 +5,7 @@ import { bag } from '../../../server/player/bag';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { UI_ID_SHENBING } from '../../core/constants';
 import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
@@ -38,7 +39,7 @@ async function seeIt(game: Game): Promise<void> {
 }
 
 test('the first weapon wakes, is enhanced and refined, and its window says what the next step brings', async () => {
-  const game = await start('[item:925:4];[item:926:2]');
+  const game = await start(some({ weaponIron: 4, weaponFluid: 2 }));
   const [one, two] = game.findAll(ShenBingRender);
   expect(one.dot.visible).toBe(true);
   expect(two.dot.visible).toBe(false);
@@ -65,7 +66,7 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
 });
 
 test('a finger that stays down wakes a weapon once, and enhances it until the iron is short', async () => {
-  const game = await start('[item:925:30]');
+  const game = await start(some({ weaponIron: 30 }));
   const level = () => weaponsOf(game.player).get(1)?.enhance;
   await game.hold('唤醒', 3000);
   expect(level()).toBe(1);
@@ -103,7 +104,7 @@ test('swipes over the picture and taps on the strip choose a weapon; one that sl
 });
 
 test('stars are announced once there is a tab for them', async () => {
-  const game = await start('[item:901:9]');
+  const game = await start(some({ firstSeal: 9 }));
   weaponsOf(game.player).set(1, { enhance: 1, refine: 1, star: 1 });
   const announced = [];
   for (const stage of [83, 500]) {
@@ -115,13 +116,13 @@ test('stars are announced once there is a tab for them', async () => {
 });
 
 test('a star is celebrated once the light has burst', async () => {
-  const game = await start('[item:901:9]', 500);
+  const game = await start(some({ firstSeal: 9 }), 500);
   weaponsOf(game.player).set(1, { enhance: 9, refine: 3, star: 4 });
   await game.open(UI_ID_SHENBING);
   await tab(game, 2);
   await game.tap(panel(game).btn);
   const pop = game.find(ShenBingLvPanel);
-  expect(pop.group.visible).toBe(false);
+  expect(pop.reached.visible).toBe(false);
   expect(bag(game.player).item.get(901)?.num).toBe(7);
   await game.pass(700);
   expect(pop.nameLb.text).toBe('4星');

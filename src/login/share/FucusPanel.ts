@@ -1,6 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_SHARE } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -31,7 +30,7 @@ const FucusPanelSkin = skin(
     button('btn', { centerX: 0, y: 300, width: 240, height: 76 }),
   ),
   group(
-    'group',
+    'group as reward',
     { ...SCREEN, visible: false },
     image({ source: '242_gz_png' }),
     veil({ y: 540, width: 560, textId: 1011863 /* 在频道首页点右上… */ }),
@@ -53,10 +52,10 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     super.childrenCreated();
     this.note.text = getLanguage(1005413 /* 关注云川的消息，… */);
     this.list.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(3)?.reward ?? '');
-    this.watchList.push(BindUtil.bindSetter(this.refresh, ShareData.instance, 'focusUpdate', this));
+    this.hear(ShareData.instance, ['focusUpdate'], () => this.refresh());
     this.btn.on(TAP, this.act, this);
     this.backBtn.on(TAP, () => {
-      this.group.visible = false;
+      this.reward.visible = false;
     });
   }
 
@@ -99,7 +98,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
     clock.after(1000, () => {
       this.btn.touchEnabled = true;
     });
-    if (Main.VERSION(Main.PF_KAV_MIN)) this.group.visible = true;
+    if (Main.VERSION(Main.PF_KAV_MIN)) this.reward.visible = true;
     else if (Main.VERSION(Main.PF_OKA3)) showGuideThumb('follow');
     else Main.startFun('focus');
   }

@@ -99,7 +99,7 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
     this.hasRealNameFun = isOffered(is_realverify, Functions.realName, realNameState !== Steps.over);
   }
 
-  /** One channel tells of it before the player is back from sharing. */
+  /** One channel tells of the share before the player is back from sharing. */
   hearShared(): void {
     clock.cancel(this.sharing);
     if (Main.VERSION(Main.PF_KAV_MIN)) this.sharing = clock.after(3000, () => this.shareSuccess());

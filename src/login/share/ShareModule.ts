@@ -1,10 +1,8 @@
 import { UI_ID_SHARE } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN, screenBackdrop } from '../../core/ui/style';
-import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -59,7 +57,7 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
     this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, 1, TAB_STEP));
     this.rightBtn.on(TAP, () => stepStrip(this.bar, 1, 1, TAB_STEP));
     this.on(TAP, showTappedItem);
-    BindUtil.bindSetter(this.refresh, ShareData.instance, 'update', this);
+    this.hear(ShareData.instance, ['update'], () => this.refresh());
   }
 
   override create(): void {
@@ -73,7 +71,6 @@ export class ShareModule extends skinned(Module, ShareModuleSkin) {
   }
 
   private refresh(): void {
-    if (!UIManager.instance.hasModule(UI_ID_SHARE)) return;
     for (const tab of this.btnList.cellsOf(ShareBtnRender)) tab.refresh();
     this.showPanel();
   }

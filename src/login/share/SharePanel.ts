@@ -42,7 +42,7 @@ const SharePanelSkin = skin(
     offer(16, { title: 'lb0', caption: 'lb1', rewards: 'list0', note: 'note0', claim: 'btn0' }),
     offer(162, { title: 'lb2', caption: 'lb3', rewards: 'list1', note: 'note1', claim: 'btn1' }),
     label('timeLb', { look: 'noteOnPaper', x: 28, y: 350, width: 300, fit: true }),
-    button('btn', { right: 16, y: 324, width: 240, height: 76 }),
+    button('btn as shareBtn', { right: 16, y: 324, width: 240, height: 76 }),
   ),
   group(
     'lamps',
@@ -59,11 +59,11 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
     super.childrenCreated();
     const texts = { lb0: 1005417, lb2: 1005405, lb1: 1005409, lb3: 1005409, note0: 1005406, note1: 1005406 } as const;
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
-    this.btn.text = getLanguage(1005400 /* 立即分享 */);
+    this.shareBtn.text = getLanguage(1005400 /* 立即分享 */);
     for (const [rewards, kind] of [[this.list0, 1] as const, [this.list1, 2] as const]) {
       rewards.dataProvider = getRewards(ShareRewardDefinition.instance.getVo(kind)?.reward ?? '');
     }
-    this.btn.on(TAP, () => {
+    this.shareBtn.on(TAP, () => {
       const { PF_WIL, PF_OKA2, PF_TIK } = Main;
       const isMovin = Main.VERSION(PF_TIK) && String(Main.loginVars.pf).includes('movin');
       if (Main.VERSION(PF_WIL, PF_OKA2) || isMovin) showGuideThumb('share');

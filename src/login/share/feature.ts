@@ -7,7 +7,7 @@ import { ShareController } from './ShareCommands';
 import { ShareData } from './ShareData';
 import { ShareChangeEvent, ShareEvent } from './ShareEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShareModule'));
 
 /** A tab of the window, as the main screen offers it. */
 const offer = (tab: number, gate: number, sign: (data: ShareData) => Sign): TopIcon => ({

@@ -8,7 +8,7 @@ import { tellFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { paper } from '../../core/ui/style';
+import { MARGIN, paper, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { area, group, image, label, richLabel } from '../../engine/kit';
@@ -25,36 +25,36 @@ const clips: Record<number, string> = { 101: 'tupodan_mc', 104: 'peiyuan_mc' };
 const clipOf = (reward: IItemDisplay): string =>
   reward instanceof UnitVo ? reward.pic : (clips[reward instanceof ItemVo ? reward.itemId : 0] ?? 'juexing_mc');
 
-const BESIDE = -30;
-const sheet = { y: -4, width: 286, height: 168 };
+/** Two cards side by side, with a picture on the left of each and words in the middle of what it leaves. */
+const CARD = { width: 304, height: 148, bottom: 212 };
+const PICTURE = { x: 68, y: 72 };
+const words = { x: 126, width: 158, touchEnabled: false } as const;
+const sheet = { x: 0, width: CARD.width, height: CARD.height };
 
 export const rewardParts = bundle(
-  // Its left half is the reward on show, above its button.
+  // Below the reward on show is its button.
   group(
     'group',
-    { x: BESIDE, bottom: 212, height: 160 },
-    paper({ ...sheet, x: 58 }),
+    { ...CARD, x: MARGIN },
+    paper(sheet),
     richLabel('note0', {
       look: 'onPaper',
       size: 20,
-      x: 172,
-      y: 8,
-      width: 152,
-      height: 144,
+      ...words,
+      y: 12,
+      height: CARD.height - 28,
       align: 'center',
       verticalAlign: 'middle',
-      fit: true,
-      touchEnabled: false,
     }),
-    area('drawBtn', { x: 130 - 70, y: 139 - 30, width: 140, height: 60 }),
+    area('drawBtn', { x: PICTURE.x - 64, y: 92, width: 140, height: 60 }),
   ),
   group(
     'group1',
-    { x: 326, bottom: 212, height: 160 },
-    paper({ ...sheet, x: 0 }),
-    image('gnenbg', { x: 14, y: 36, width: 88, height: 88, touchEnabled: false }),
-    label('gnen', { look: 'headingOnPaper', size: 24, x: 110, y: 44, width: 156, fit: true, touchEnabled: false }),
-    label('gnen1', { look: 'noteOnPaper', x: 110, y: 80, width: 156, height: 70, fit: true, touchEnabled: false }),
+    { ...CARD, right: MARGIN },
+    paper(sheet),
+    image('gnenbg', { x: 24, y: 28, width: 88, height: 88, touchEnabled: false }),
+    label('gnen', { look: 'headingOnPaper', size: 24, ...words, y: 42, fit: true }),
+    label('gnen1', { look: 'noteOnPaper', ...words, y: 78, fit: true }),
   ),
 );
 
@@ -76,11 +76,8 @@ export class CityRewards {
     const [reward] = getRewards(next?.city_reward);
     its.note0.visible = !!reward;
     const clip = reward ? clipOf(reward) : '';
-    const isHero = reward instanceof UnitVo;
-    const place = isHero ? { x: 116, y: 112, scale: 0.8 } : { x: 128, y: 72 };
+    const place = reward instanceof UnitVo ? { ...PICTURE, y: 120, scale: 0.7 } : PICTURE;
     UIUtil.showMc(its.group, clip, { name: 'reward', index: 1, ...place });
-    // Weapons reach far beside a hero.
-    Object.assign(its.note0, isHero ? { x: 182, width: 142 } : { x: 172, width: 152 });
     its.drawBtn.visible = cityRewardWaits();
     if (!next || !reward) return;
     its.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
@@ -97,7 +94,7 @@ export class CityRewards {
     const next = FunDefinition.instance.find(GuaJiXQData.instance.getBattle()?.function ?? 0);
     its.group1.visible = !!next;
     // What stands alone stands in the middle.
-    its.group.x = next ? BESIDE : BESIDE + 149;
+    its.group.x = next ? MARGIN : (SCREEN.width - CARD.width) / 2;
     if (!next) return;
     its.gnen.text = next.name;
     its.gnen1.text = next.note;

@@ -57,7 +57,7 @@ const GuaJiXQModuleSkin = skin(
     'grpTop',
     { left: 0, right: 0, top: 64 },
     lacquer({ y: 44, height: 88 }),
-    label('nameLb', { look: 'heading', x: 32, y: 48, width: 250, fit: true }),
+    label('nameLb', { look: 'heading', size: 26, x: 32, y: 52, width: 250, fit: true }),
     label('idxLb', { look: 'note', y: 56, width: 240, align: 'right', fit: true }),
     progressBar('bar', { x: 32, y: 90, height: 30 }),
     group('chest', { x: 546, y: 44, width: CHEST, height: CHEST, touchChildren: false, touchThrough: false }),

@@ -13,7 +13,7 @@ const GuaJiXQRenderSkin = skin(
   { width: 90, height: 100, touchChildren: false },
   image('bg', { source: '257_json.card', width: 90, height: 100 }),
   image('pic', { x: 9, y: 7, width: 72, height: 72 }),
-  image('pic1', { source: 'ui_json.chip', x: 6, y: 6, visible: false }),
+  image('pic1 as chip', { source: 'ui_json.chip', x: 6, y: 6, visible: false }),
 );
 
 /** The chest of a stage on the map: the first thing in it, and a light when it is due. */
@@ -24,7 +24,7 @@ export class GuaJiXQRender extends skinned(ListRenderer<BattleVo>, GuaJiXQRender
     this.visible = !!first;
     if (!first) return;
     this.pic.source = iconOf(first);
-    this.pic1.visible = first instanceof DebrisVo;
+    this.chip.visible = first instanceof DebrisVo;
     const light = GuaJiXQData.instance.isClaimable(id) ? 'kelingfangxing' : '';
     UIUtil.showMc(this, light, { name: 'light', x: 45, y: 43, index: 1 });
   }

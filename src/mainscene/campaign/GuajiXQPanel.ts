@@ -7,6 +7,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { visit } from '../../widgets/visit';
@@ -21,13 +22,13 @@ const GuajiXQPanelSkin = skin(
   { width: 172, height: 196 },
   image('bg', { x: 8, y: 8, width: 156, height: 140 }),
   group(
-    'group',
+    'group as way',
     { touchThrough: true },
     each('img', STAGES, () => image({ touchEnabled: false })),
   ),
   image({ source: '257_json.frame', width: 172, height: 156, touchEnabled: false }),
   image('lbg', { source: 'kit_json.well', x: 2, y: 142, width: 168, height: 54 }),
-  label('lb', {
+  label('lb as nextReward', {
     look: 'count',
     x: 8,
     y: 144,
@@ -72,13 +73,17 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const { dungeonId, isMaxDungeonId } = RoleData.instance;
     const table = BattleDefinition.instance;
     const current = table.getVo(dungeonId);
-    this.lb.visible = this.lbg.visible = !isMaxDungeonId;
+    this.nextReward.visible = this.lbg.visible = !isMaxDungeonId;
     if (!current) return;
-    this.bg.source = `257_bg${current.map}_jpg`;
+    const ground = `257_bg${current.map}_jpg`;
+    this.bg.source = ground;
+    // The way waits for the ground that it lies on.
+    this.way.visible = !!resources.get(ground);
+    if (!this.way.visible) void resources.loadUntilThere(ground).then(() => (this.way.visible = true));
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) {
-      this.lb.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + withCount(reward);
+      this.nextReward.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + withCount(reward);
     }
     const city = table.getNowList(current.city_id);
     const places = smallPlacesOf(current.map);
@@ -93,7 +98,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const at = city.findIndex(({ id }) => id === dungeonId);
     const [x, y] = places[at];
     const [dx, dy] = isLarge(at) ? [5, -10] : [3, -12];
-    UIUtil.showMc(this.group, 'GuajiDian', { x: x + dx, y: y + dy });
+    UIUtil.showMc(this.way, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
   /** Shows whether something on the map can be claimed. */

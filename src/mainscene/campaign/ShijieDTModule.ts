@@ -28,7 +28,7 @@ const ShijieDTRenderSkin = skin(
   { width: 146, height: 116, touchThrough: true },
   image('bg', { source: '258_json.258_3', centerX: 0, y: 78, width: 126, height: 30, touchEnabled: false }),
   image('flag', { source: '258_json.flag', x: 8, y: 46, visible: false, touchEnabled: false }),
-  label('lb', {
+  label('lb as cityName', {
     look: 'count',
     size: 18,
     x: 16,
@@ -46,8 +46,8 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
     const { city_id, city_name } = this.data;
     const last = BattleDefinition.instance.getNowList(city_id).at(-1);
     const isTaken = !!last && GuaJiXQData.instance.isPassed(last.id);
-    this.lb.text = `${city_id}.${city_name}`;
-    this.lb.color = isTaken ? TAKEN : OPEN;
+    this.cityName.text = `${city_id}.${city_name}`;
+    this.cityName.color = isTaken ? TAKEN : OPEN;
     this.flag.visible = isTaken;
     this.bg.source = `258_json.258_${isTaken ? 4 : 3}`;
     const box = GuaJiXQData.instance.getReward1(city_id) ? 'smallBox' : '';
@@ -57,6 +57,8 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
 
 /** Beyond the last one, the cities of the same number of stages are reached through it. */
 const LAST = cityPoints.length;
+/** Portrait of the female lead. */
+const HEROINE = 1;
 const WALK = 1000;
 const SCALE = 0.72;
 const FARTHEST = WORLD_WIDTH - 640;
@@ -68,7 +70,7 @@ const ShijieDTModuleSkin = skin(
     'bar1',
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
-      'group',
+      'group as map',
       { width: WORLD_WIDTH, height: 1136 },
       image('bg', { source: '258bg_jpg', y: -100 }),
       each('city', LAST, () => area({ width: 90, height: 74, visible: false })),
@@ -82,13 +84,12 @@ const ShijieDTModuleSkin = skin(
 export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   override title = 'wz_json.62' /* 征程 */;
   private markers: ShijieDTRender[] = [];
-  private traveller = new MovieClip('qmkkx_a');
+  private traveller!: MovieClip;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.topUi.replaceBack(this.backBtn);
     this.bar1.bounce = this.bar1.bars = false;
-    this.traveller.scale.set(SCALE);
     const map = GuaJiXQData.instance;
     this.watch(map, ['update'], () => this.arrive());
     this.watch(map, ['countryupdate'], () => this.walk());
@@ -101,18 +102,29 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
       marker.position.set(x, y);
       this.markers.push(marker);
     }
-    this.group.addChild(...this.markers, this.traveller);
+    this.map.addChild(...this.markers);
+    this.showTraveller();
     this.backBtn.on(TAP, () => this.openCity());
   }
 
   override onResizePanel(): void {
     super.onResizePanel();
-    this.group.y = (this.height - 1136) / 2;
+    this.map.y = (this.height - 1136) / 2;
   }
 
   override showPanel(): void {
+    this.showTraveller();
     this.arrive();
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
+  }
+
+  /** The lead whom the player has chosen. */
+  private showTraveller(): void {
+    const res = RoleData.instance.pictureId === HEROINE ? 'qmkkx_b' : 'qmkkx_a';
+    if (this.traveller?.res === res) return;
+    this.traveller?.destroy();
+    this.traveller = this.map.addChild(new MovieClip(res));
+    this.traveller.scale.set(SCALE);
   }
 
   private get city(): number {

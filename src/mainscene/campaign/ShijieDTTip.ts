@@ -1,11 +1,10 @@
 import { endAutoFights } from '../../battle/autoFights';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
-/** Height of the screen's middle; where the button begins, and how far above the lower edge. */
+/** Height of the screen's middle; where the button begins, how wide it is, and how far above the lower edge. */
 const MIDDLE = 1136;
-const BUTTON = { x: 236, up: 384 };
+const BUTTON = { x: 236, width: 168, up: 384 };
 /**
  * Of the button that ends the fights, on the strip: below it, beside the next foe. Nothing else ever stands there, so
  * that it isn't hit by taps that were meant for the buttons under the strip.
@@ -21,7 +20,10 @@ export class ShijieDTTip extends ChainTip {
   protected override childrenCreated(): void {
     super.childrenCreated();
     Object.assign(this.btn, STOP);
-    this.says.text = getLanguage(1011605 /* 自动挑战中 */);
+    this.strip.width = BUTTON.width;
+    // The switch below says what they run for.
+    this.says.visible = false;
+    this.runners.x = BUTTON.width / 2;
   }
 
   /**

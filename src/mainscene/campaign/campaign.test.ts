@@ -72,7 +72,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   await game.tap('btn1');
   expect(game.findAll(ShowRwPanel)).toEqual([]);
   await game.tap('group1');
-  expect(game.find(GuaJiRwPanel).lb.text).toBe(map().gnen.text);
+  expect(game.find(GuaJiRwPanel).goodsName.text).toBe(map().gnen.text);
 });
 
 test('a city reward is claimed once its stage is passed, and the next one follows', async () => {
@@ -179,7 +179,7 @@ test('the small map follows the player, and shows when something is due', async 
   await game.open('2');
   const small = game.find(GuajiXQPanel);
   const chest = () => !!small.getChildByLabel('smallBox');
-  const marker = () => small.group.getChildByLabel('GuajiDian')!.position;
+  const marker = () => small.way.getChildByLabel('GuajiDian')!.position;
   const [x, y] = smallPlacesOf(1)[5];
   expect(chest()).toBe(true);
   expect(marker().x - x).toBe(3);

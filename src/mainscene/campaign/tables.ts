@@ -26,6 +26,8 @@ export class BattleVo extends record({
   player_level: num,
   /** Told before the fight; 0: none. */
   story_id: num,
+  /** What the leader of its foes can't stand: see `strengthAgainst`. */
+  weakness: text,
 }) {}
 
 export class BattleDefinition {

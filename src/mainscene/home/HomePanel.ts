@@ -30,11 +30,11 @@ const HomePanelSkin = skin(
     'bar',
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
-      'group',
+      'group as town',
       { width: WIDTH, height: 1136 },
-      image('bg1', { source: 'home_jpg', y: -100, touchEnabled: false }),
+      image('bg1 as sky', { source: 'home_jpg', y: -100, touchEnabled: false }),
       group(
-        'group1',
+        'group1 as streets',
         {},
         image('near', { source: 'home_near_png', y: -100, touchEnabled: false }),
         // Parts are named after their buildings, such as "bossBtn".
@@ -42,8 +42,8 @@ const HomePanelSkin = skin(
       ),
     ),
   ),
-  list('list', { ...icons, x: 4, y: 104 }),
-  list('list1', { ...icons, x: 4, y: 188 }),
+  list('list as icons', { ...icons, x: 4, y: 104 }),
+  list('list1 as moreIcons', { ...icons, x: 4, y: 188 }),
 );
 
 /** The player's city: a house for each mode, under the icons of what comes and goes. */
@@ -60,22 +60,22 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.topUi.hideBack();
     this.bar.bounce = this.bar.bars = false;
     this.bar.on('scroll', () => this.setX());
-    for (const part of [this.bar, this.list, this.list1]) {
+    for (const part of [this.bar, this.icons, this.moreIcons]) {
       part.on(TAP_FIRST, (tap: Touch) => clock.now < this.movesUntil && tap.stopPropagation());
     }
-    this.buildings = this.group1.children.filter((child) => child instanceof CityBuilding);
+    this.buildings = this.streets.children.filter((child) => child instanceof CityBuilding);
     for (const building of this.buildings) {
       for (const { btn } of [building, building.board]) btn.on(TAP, () => building.enter());
     }
-    UIUtil.showMc(this.group1, 'homemc_3', { x: 540, y: 568 });
-    this.group1.addChild(this.strollers, ...this.buildings.map(({ board }) => board));
+    UIUtil.showMc(this.streets, 'homemc_3', { x: 540, y: 568 });
+    this.streets.addChild(this.strollers, ...this.buildings.map(({ board }) => board));
     this.watch(TopIconData.instance, ['listUpdate2', 'listUpdate3'], () => this.showIcons());
     watchSigns(this, () => this.setNotes());
   }
 
   override onResizePanel(): void {
     super.onResizePanel();
-    this.group.y = (this.height - 1136) / 2;
+    this.town.y = (this.height - 1136) / 2;
   }
 
   override show(): void {
@@ -101,8 +101,8 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   /** What is further away moves slower. */
   private setX(): void {
     const { scrollH } = this.bar;
-    this.group1.x = scrollH / 4 - 80;
-    this.bg1.x = scrollH / 2;
+    this.streets.x = scrollH / 4 - 80;
+    this.sky.x = scrollH / 2;
     this.movesUntil = clock.now + MOVING;
   }
 
@@ -116,10 +116,10 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     const all = [...list2, ...list3];
     // Two rows are of about the same length, so that no icon stands alone.
     const first = list3.length ? Math.ceil(all.length / 2) : all.length;
-    this.list.dataProvider = all.slice(0, first);
-    this.list1.dataProvider = all.slice(first);
+    this.icons.dataProvider = all.slice(0, first);
+    this.moreIcons.dataProvider = all.slice(first);
   }
   private showTimes(): void {
-    showTimes([this.list, this.list1].flatMap((icons) => icons.cellsOf(TopIconRender)));
+    showTimes([this.icons, this.moreIcons].flatMap((icons) => icons.cellsOf(TopIconRender)));
   }
 }

@@ -2,7 +2,7 @@ import { SCENE_ID_HOME } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./HomeScene'));
 
 /** The player's city. */
 export const home = feature({

@@ -79,7 +79,7 @@ test('dots, bonus periods and wars show a moment after something has changed', a
 
 test('the city is dragged in layers, takes no taps while it moves, and begins anew at each visit', async () => {
   const city = game.find(HomePanel);
-  const places = () => [city.bar.scrollH, city.group1.x, city.bg1.x].map(Math.round);
+  const places = () => [city.bar.scrollH, city.streets.x, city.sky.x].map(Math.round);
   expect(places()).toEqual([140, -45, 70]);
   city.bar.scrollH = 999;
   expect(places()).toEqual([360, 10, 180]);

@@ -30,14 +30,14 @@ const GuaJiPopTipsSkin = skin(
     group(
       'grpLv',
       { left: 0, right: 0, y: 62, height: 34 },
-      label('lblCon0', { look: 'onPaper', size: 24 }),
+      label('lblCon0 as levelCaption', { look: 'onPaper', size: 24 }),
       label('lblLv', { look: 'warningOnPaper', size: 24 }),
     ),
     group(
       'grpHow',
       { left: 0, right: 0, y: 106, height: 28 },
-      label('lblCon1', { look: 'noteOnPaper' }),
-      label('lblCon2', { look: 'gainOnPaper', size: 20 }),
+      label('lblCon1 as hint', { look: 'noteOnPaper' }),
+      label('lblCon2 as levelIn', { look: 'gainOnPaper', size: 20 }),
     ),
     group(
       'grpFun0',
@@ -45,7 +45,7 @@ const GuaJiPopTipsSkin = skin(
       paperInner({ x: 0, width: 260, height: 240 }),
       image({ source: 'lord_exp_png', x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
       label('lblEndtime', { look: 'onPaper', size: 24, y: 118, ...centered }),
-      button('lblCon4', { kind: 'claim', centerX: 0, y: 158, width: 180 }),
+      button('lblCon4 as claimBtn', { kind: 'claim', centerX: 0, y: 158, width: 180 }),
     ),
     group(
       'grpFun1',
@@ -53,7 +53,7 @@ const GuaJiPopTipsSkin = skin(
       paperInner({ x: 0, width: 260, height: 240 }),
       image('wayPic', { x: 80, y: 12, width: 100, height: 100, touchEnabled: false }),
       label('lblTimes', { look: 'onPaper', size: 24, y: 118, ...centered }),
-      button('lblCon3', { kind: 'second', centerX: 0, y: 158, width: 180 }),
+      button('lblCon3 as taskBtn', { kind: 'second', centerX: 0, y: 158, width: 180 }),
     ),
   ),
 );
@@ -71,10 +71,10 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lblCon0.text = getLanguage(1001043 /* 下一关需要主公 */);
-    this.lblCon4.text = getLanguage(1000166 /* 领取 */);
-    this.lblCon4.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
-    this.lblCon3.on(TAP, () => this.goOn());
+    this.levelCaption.text = getLanguage(1001043 /* 下一关需要主公 */);
+    this.claimBtn.text = getLanguage(1000166 /* 领取 */);
+    this.claimBtn.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
+    this.taskBtn.on(TAP, () => this.goOn());
     this.watch(TargetData.instance, ['taskUpdate'], () => this.showWay());
     this.watch(RoleData.instance, ['quickChange'], () => {
       this.showWay();
@@ -86,7 +86,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     this.level = level;
     this.asked = -1;
     this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
-    UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon0, this.lblLv);
+    UIUtil.showEff_ArrangeComponet(0, 10, this.levelCaption, this.lblLv);
     this.showWay();
     this.subTime();
     // What was claimed here may have done it.
@@ -97,8 +97,8 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   private showWay(): void {
     const { raisingTask: task } = TargetData.instance;
     this.wayPic.source = task ? '2_json.task' : '2_json.wait';
-    this.lblCon3.text = getLanguage(task ? 1000166 /* 领取 */ : 1000167 /* 前往 */);
-    this.lblCon1.text = getLanguage(task ? 1009848 /* 任务奖励里有主公… */ : 1001044 /* 挂机就能得到主公… */);
+    this.taskBtn.text = getLanguage(task ? 1000166 /* 领取 */ : 1000167 /* 前往 */);
+    this.hint.text = getLanguage(task ? 1009848 /* 任务奖励里有主公… */ : 1001044 /* 挂机就能得到主公… */);
     const used = quickClaimsUsed();
     if (task) this.lblTimes.text = task.name;
     else if (used === undefined) this.lblTimes.text = getLanguage(1001037 /* 快速挂机 */);
@@ -121,11 +121,11 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
     }
     this.lblEndtime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
-    this.lblCon4.enabled = getRewards(RoleData.instance.guajiReward).length > 0;
+    this.claimBtn.enabled = getRewards(RoleData.instance.guajiReward).length > 0;
     const missing = missingFor(this.level);
-    this.lblCon2.text =
+    this.levelIn.text =
       missing > 0 ? getLanguage(1001050 /* 还差{0}点。 */, missing) : getLanguage(1001045 /* 领了便升级！ */);
-    UIUtil.showEff_ArrangeComponet(0, 10, this.lblCon1, this.lblCon2);
+    UIUtil.showEff_ArrangeComponet(0, 10, this.hint, this.levelIn);
   }
 }
 

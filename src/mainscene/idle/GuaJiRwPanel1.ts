@@ -76,19 +76,23 @@ const GuaJiRwPanel1Skin = skin(
     'panel',
     { size: 'large', height: WITH_CARD, textId: 1001048 /* 挂机收益 */ },
     // The heroes' camp lies behind all of it.
-    veil('lb0', { x: 158, y: 260, width: 300 }),
-    label('lb1', { look: 'noteOnPaper', size: 18, x: 22, y: 284, width: 130 }),
+    veil('lb0 as idleTime', { x: 158, y: 260, width: 300 }),
+    label('lb1 as hourly', { look: 'noteOnPaper', size: 18, x: 22, y: 284, width: 130 }),
     hourParts,
     strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
     label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
-    button('lqBtn0', { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ }, redDot('due', { visible: true })),
-    button('lqBtn1', { ...deed, textId: 1001039 /* 快速挂机 */ }, redDot('free')),
-    label('num2', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 /* 今日免费 */ }),
+    button(
+      'lqBtn0 as claimBtn',
+      { ...deed, kind: 'claim', textId: 1000166 /* 领取 */ },
+      redDot('due', { visible: true }),
+    ),
+    button('lqBtn1 as quickBtn', { ...deed, textId: 1001039 /* 快速挂机 */ }, redDot('free')),
+    label('num2 as freeToday', { look: 'gainOnPaper', x: 432, y: 544, width: 120, textId: 1001040 /* 今日免费 */ }),
     image('gold', { source: 'gold_png', x: 428, y: 538, width: 44, height: 44 }),
-    label('num1', { look: 'onPaper', x: 476, y: 546, width: 90 }),
-    button('lqBtn2', { ...deed, up: 'kit_json.buttonOff', textId: 1001039 /* 快速挂机 */ }),
+    label('num1 as quickPriceLb', { look: 'onPaper', x: 476, y: 546, width: 90 }),
+    button('lqBtn2 as noQuickBtn', { ...deed, up: 'kit_json.buttonOff', textId: 1001039 /* 快速挂机 */ }),
     richLabel('vip', line(18, 606, 290)),
-    richLabel('num', line(308, 606, 290)),
+    richLabel('num as limits', line(308, 606, 290)),
     idleCard('card', { x: 14, y: 640 }),
   ),
 );
@@ -107,13 +111,13 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.panel.addChildAt(this.camp, 1).position.set(308, 448);
-    this.lb1.text = `${getLanguage(1001027 /* 每小时 */)}:`;
+    this.hourly.text = `${getLanguage(1001027 /* 每小时 */)}:`;
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
     this.list.on(TAP, showTappedItem);
-    this.lqBtn0.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
-    this.lqBtn1.on(TAP, () => this.claimHour());
-    this.lqBtn2.on(TAP, () => ErrorCode.addCode(cardState() === undefined ? NONE_LEFT : NONE_TODAY));
+    this.claimBtn.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
+    this.quickBtn.on(TAP, () => this.claimHour());
+    this.noQuickBtn.on(TAP, () => ErrorCode.addCode(cardState() === undefined ? NONE_LEFT : NONE_TODAY));
   }
 
   protected override init(): void {
@@ -134,7 +138,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
       used === undefined || !isQuick
         ? ''
         : `${getLanguage(1001037 /* 快速挂机 */)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;
-    this.num.markup = `${claims}${getLanguage(1001038)}${green(getMaxtime() + getLanguage(1001021))}`;
+    this.limits.markup = `${claims}${getLanguage(1001038)}${green(getMaxtime() + getLanguage(1001021))}`;
     this.card.show();
     // The panel's upper edge stays, and with it what the tutorial points at.
     this.panel.height = this.card.visible ? WITH_CARD : WITHOUT_CARD;
@@ -165,24 +169,24 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     const isQuick = !isReady && isOpen(Functions.quickIdle);
     const isFree = isQuick && !used;
     const isPaid = isQuick && !!used && getTotal() > used;
-    this.bar.visible = this.lqBtn0.visible = isReady;
+    this.bar.visible = this.claimBtn.visible = isReady;
     this.note.visible = !isReady;
-    this.num2.visible = this.free.visible = isFree;
-    this.gold.visible = this.num1.visible = isPaid;
-    this.lqBtn1.visible = isFree || isPaid;
-    this.lqBtn2.visible = isQuick && !this.lqBtn1.visible;
-    this.num1.text = quickPrice();
+    this.freeToday.visible = this.free.visible = isFree;
+    this.gold.visible = this.quickPriceLb.visible = isPaid;
+    this.quickBtn.visible = isFree || isPaid;
+    this.noQuickBtn.visible = isQuick && !this.quickBtn.visible;
+    this.quickPriceLb.text = quickPrice();
     this.list.dataProvider = rewards;
   }
 
   private startTick(): void {
     this.stopTick();
     this.asked = idleSteps();
-    this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
+    this.idleTime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (!isFull()) this.stopTick = this.tick(() => this.subTime());
   }
   private subTime(): void {
-    this.lb0.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
+    this.idleTime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (isFull()) this.stopTick();
     else if (idleSteps() !== this.asked) {
       this.asked = idleSteps();

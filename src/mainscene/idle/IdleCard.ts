@@ -21,15 +21,15 @@ const GuaJiRwRenderSkin = skin(
   'GuaJiRwRenderSkin',
   { width: 90, height: 90 },
   rewardCell('cell', { touchEnabled: false }),
-  image('img', { source: 'kit_json.shade', width: 90, height: 90, alpha: 0.6, touchEnabled: false }),
-  image('img0', { source: 'kit_json.checkOn', centerX: 0, centerY: 0, touchEnabled: false }),
+  image('img as veil', { source: 'kit_json.shade', width: 90, height: 90, alpha: 0.6, touchEnabled: false }),
+  image('img0 as taken', { source: 'kit_json.checkOn', centerX: 0, centerY: 0, touchEnabled: false }),
 );
 
 /** What the card brings each day, ticked off once it was taken. */
 class GuaJiRwRender extends skinned(ListRenderer<ItemRecord>, GuaJiRwRenderSkin) {
   protected refresh(): void {
     this.cell.data = this.data;
-    this.img.visible = this.img0.visible = !!cardState();
+    this.veil.visible = this.taken.visible = !!cardState();
   }
 }
 
@@ -40,10 +40,10 @@ const IdleCardSkin = skin(
   { width: 588, height: 186, touchThrough: true },
   lacquer({ x: 0, width: 588, height: 186 }),
   image('pic', { source: '2_json.wait', x: 22, y: 20, width: 80, height: 80 }),
-  label('lb', { look: 'heading', size: 20, x: 8, y: 104, width: 108, align: 'center', fit: true }),
-  richLabel('lb3', { ...gains, y: 18 }),
-  richLabel('lb4', { ...gains, y: 48 }),
-  richLabel('lb5', { ...gains, y: 78 }),
+  label('lb as cardName', { look: 'heading', size: 20, x: 8, y: 104, width: 108, align: 'center', fit: true }),
+  richLabel('lb3 as moreIdle', { ...gains, y: 18 }),
+  richLabel('lb4 as moreQuick', { ...gains, y: 48 }),
+  richLabel('lb5 as moreHours', { ...gains, y: 78 }),
   list('list', {
     x: 122,
     y: 114,
@@ -52,22 +52,22 @@ const IdleCardSkin = skin(
     itemRenderer: () => GuaJiRwRender,
     layout: row({ hgap: 3 }),
   }),
-  button('payBtn1', { kind: 'pay', x: 416, y: 44, width: 150 }),
-  button('payBtn2', { kind: 'claim', x: 416, y: 44, width: 150 }),
+  button('payBtn1 as buyBtn', { kind: 'pay', x: 416, y: 44, width: 150 }),
+  button('payBtn2 as claimBtn', { kind: 'claim', x: 416, y: 44, width: 150 }),
   image('xb', { source: 'xingbi_png', x: 446, y: 116, width: 36, height: 36, touchEnabled: false }),
   label('xbLb', { look: 'heading', x: 486, y: 118, width: 80 }),
-  label('num0', { look: 'heading', size: 30, x: 416, y: 116, width: 150, align: 'center' }),
+  label('num0 as priceLb', { look: 'heading', size: 30, x: 416, y: 116, width: 150, align: 'center' }),
 );
 
 /** The card that lets idle time bring more, where it is on sale. */
 class IdleCard extends skinned(View, IdleCardSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb.text = getLanguage(1001031 /* 挂机特权 */);
-    this.payBtn1.text = getLanguage(1001024 /* 购买 */);
+    this.cardName.text = getLanguage(1001031 /* 挂机特权 */);
+    this.buyBtn.text = getLanguage(1001024 /* 购买 */);
     this.list.on(TAP, showTappedItem);
-    this.payBtn1.on(TAP, () => this.order(ActivityPayEvent));
-    this.payBtn2.on(TAP, () => this.order(ActivityDrawEvent));
+    this.buyBtn.on(TAP, () => this.order(ActivityPayEvent));
+    this.claimBtn.on(TAP, () => this.order(ActivityDrawEvent));
   }
 
   show(): void {
@@ -76,14 +76,17 @@ class IdleCard extends skinned(View, IdleCardSkin) {
     if (!card) return;
     const state = cardState();
     const isHeld = state !== undefined;
-    this.payBtn1.visible = !isHeld;
-    this.payBtn2.visible = isHeld;
-    this.payBtn2.enabled = state === 0;
-    this.payBtn2.text = getLanguage(state === 0 ? 1001026 /* 领取 */ : 1001025 /* 已领取 */);
+    this.buyBtn.visible = !isHeld;
+    this.claimBtn.visible = isHeld;
+    this.claimBtn.enabled = state === 0;
+    this.claimBtn.text = getLanguage(state === 0 ? 1001026 /* 领取 */ : 1001025 /* 已领取 */);
     const more = (text: string, gain: string) => `${text} <font color="#00ff42">+${gain}</font>`;
-    this.lb3.markup = more(`${getLanguage(1001023 /* 挂机 {0} */, '').trim()}：`, `${tuned(Tuning.idleCardGain)}%`);
-    this.lb4.markup = more(getLanguage(1001032 /* 快速挂机 */), String(tuned(Tuning.idleCardClaims)));
-    this.lb5.markup = more(getLanguage(1001033), tuned(Tuning.idleCardHours) + getLanguage(1001021));
+    this.moreIdle.markup = more(
+      `${getLanguage(1001023 /* 挂机 {0} */, '').trim()}：`,
+      `${tuned(Tuning.idleCardGain)}%`,
+    );
+    this.moreQuick.markup = more(getLanguage(1001032 /* 快速挂机 */), String(tuned(Tuning.idleCardClaims)));
+    this.moreHours.markup = more(getLanguage(1001033), tuned(Tuning.idleCardHours) + getLanguage(1001021));
     this.list.dataProvider = getRewards(card.reward);
     this.showPrice(card.rmb);
   }
@@ -92,8 +95,8 @@ class IdleCard extends skinned(View, IdleCardSkin) {
     const { monetaryunit } = Main.loginVars;
     this.xb.visible = this.xbLb.visible = Main.isOtherCurrency;
     this.xbLb.text = rmb * Main.rmbRate;
-    if (Main.isOtherCurrency) this.num0.text = '';
-    else this.num0.text = monetaryunit ? rmb + monetaryunit : getLanguage(1004521 /* ￥ */) + rmb;
+    if (Main.isOtherCurrency) this.priceLb.text = '';
+    else this.priceLb.text = monetaryunit ? rmb + monetaryunit : getLanguage(1004521 /* ￥ */) + rmb;
   }
 
   private order(Order: typeof ActivityPayEvent | typeof ActivityDrawEvent): void {

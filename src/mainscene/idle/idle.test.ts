@@ -32,18 +32,17 @@ async function open(): Promise<void> {
   tellFeatures('showIdleRewards');
   await game.pass(600);
 }
-/** Numbers of the buttons that are there, out of three. */
-const buttons = () => [0, 1, 2].filter((k) => panel()[`lqBtn${k as 0 | 1 | 2}`].visible);
+const buttons = () => (['claimBtn', 'quickBtn', 'noQuickBtn'] as const).filter((name) => panel()[name].visible);
 
 test('gains of idle time are claimed; then an hour can be had at once, first for free', async () => {
   await game.away(35 * MINUTE);
   await open();
-  expect(buttons()).toEqual([0]);
+  expect(buttons()).toEqual(['claimBtn']);
   expect(panel().list.cells.length).toBeGreaterThan(3);
   await game.tap('lqBtn0');
   await game.tap(game.find(ShowRwPanel).btn1);
-  expect(buttons()).toEqual([1]);
-  expect(panel().num2.visible).toBe(true);
+  expect(buttons()).toEqual(['quickBtn']);
+  expect(panel().freeToday.visible).toBe(true);
   expect(RoleData.instance.guajTime).toBeLessThan(10);
   const { copper } = game.player.resources;
   await game.tap('lqBtn1');
@@ -53,15 +52,15 @@ test('gains of idle time are claimed; then an hour can be had at once, first for
   await game.tap(game.find(ShowRwPanel).btn1);
   expect(game.player.resources.copper).toBeGreaterThan(copper);
   // A player without a VIP level has only that one.
-  expect(buttons()).toEqual([2]);
+  expect(buttons()).toEqual(['noQuickBtn']);
   await game.tap('lqBtn2');
   expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
   // A player with more claims sees the price, and isn't asked again.
   game.player.vip = RoleData.instance.vip = 4;
   game.player.resources.gold = 100;
   RoleData.instance.quickChange++;
-  expect(buttons()).toEqual([1]);
-  expect(panel().num1.text).toBe('40');
+  expect(buttons()).toEqual(['quickBtn']);
+  expect(panel().quickPriceLb.text).toBe('40');
   expect(platform.storage.get('GuaJiReward')).toBe('1');
   await game.tap('lqBtn1');
   expect(game.player.resources.gold).toBe(60);
@@ -82,7 +81,7 @@ test('time goes on in the window, asks every five minutes, and stops when the ch
   await game.pass(1000);
   tellFeatures('showIdleRewards');
   await game.pass(2000);
-  expect(panel().lb0.text).toBe('挂机 20小时');
+  expect(panel().idleTime.text).toBe('挂机 20小时');
 });
 
 test('the server opens the window, or only tells', async () => {
@@ -135,13 +134,13 @@ test('a player whose level is too low is told what helps', async () => {
   const says = async (waiting: number) => {
     Object.assign(role, { exp: exp - 50, guajiReward: `[copper:-1:900];[lord_exp:-1:${waiting}]` });
     await game.pass(1100);
-    return game.find(GuaJiPopTips).lblCon2.text;
+    return game.find(GuaJiPopTips).levelIn.text;
   };
   expect(await says(30)).toBe('还差20点。');
   expect(await says(50)).toBe('领了便升级！');
   role.guajiReward = undefined;
   await game.pass(1100);
-  expect(game.find(GuaJiPopTips).lblCon4.enabled).toBe(false);
+  expect(game.find(GuaJiPopTips).claimBtn.enabled).toBe(false);
   await game.tap('lblCon3');
   await game.pass(600);
   expect(!!panel()).toBe(true);
@@ -190,8 +189,8 @@ test('the card for idle time is there while it is sold, and brings more', async 
   const show = (goodsMap: Record<number, number>) => {
     ActivityData.instance.actList[Halls.idleCard] = { shopId: Halls.idleCard, goodsMap };
     RoleData.instance.quickChange++;
-    const { payBtn1, payBtn2 } = panel().card;
-    return [payBtn1.visible, payBtn2.visible && payBtn2.enabled, getMaxtime(), getTotal()];
+    const { buyBtn, claimBtn } = panel().card;
+    return [buyBtn.visible, claimBtn.visible && claimBtn.enabled, getMaxtime(), getTotal()];
   };
   expect(show({})).toEqual([true, false, 20, 1]);
   expect(show({ [card.id]: 0 })).toEqual([false, true, 24, 3]);

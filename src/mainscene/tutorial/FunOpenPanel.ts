@@ -39,12 +39,12 @@ const FunOpenPanelSkin = skin(
   SCREEN,
   cover('bg1'),
   group(
-    'group',
+    'group as medal',
     { left: 0, right: 0, centerY: -56, height: 1136 },
-    image('img', { x: MEDAL.x - ICON / 2, y: MEDAL.y - ICON / 2, width: ICON, height: ICON }),
-    ribbonTitle('lb', { x: 110, y: 314, width: 420 }),
+    image('img as sign', { x: MEDAL.x - ICON / 2, y: MEDAL.y - ICON / 2, width: ICON, height: ICON }),
+    ribbonTitle('lb as headline', { x: 110, y: 314, width: 420 }),
     label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
-    label('nameLb0', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
+    label('nameLb0 as opened', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
     label('introLb', { look: 'body', size: 24, x: 20, y: 806, width: 600, align: 'center', fit: true }),
     well(
       { x: 290, y: 858, width: 60, height: 44 },
@@ -108,10 +108,10 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lb.text = getLanguage(1000173 /* 新功能开启 */);
+    this.headline.text = getLanguage(1000173 /* 新功能开启 */);
     this.mc = new MovieClip(LIGHT);
     this.mc.position.copyFrom(MEDAL);
-    this.group.addChildAt(this.mc, 0);
+    this.medal.addChildAt(this.mc, 0);
     this.on(TOUCH_BEGIN, ({ target }: Touch) => this.delThis(closest(target, Button) === this.goBtn));
   }
 
@@ -144,10 +144,10 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   }
 
   private present({ pic, name, intro, guide }: FunVo): void {
-    this.img.source = pic && signOf(pic);
+    this.sign.source = pic && signOf(pic);
     this.expect();
     this.nameLb.text = name;
-    this.nameLb0.text = name + getLanguage(1000172 /* 已开启 */);
+    this.opened.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
     // Without the way there, if something else is announced next: the player would be told of it over that window.
     this.goBtn.visible = !this.avo && !this.next && guide.startsWith(WINDOW);

@@ -19,10 +19,10 @@ const OPENING = 1;
 /** The groups of the story, and the stage of the campaign that each belongs to. Behind them functions begin. */
 const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
 /**
- * Groups that may follow a fight that was broken off, with the lines about that: players who haven't left one don't
+ * The group that may follow a fight that was broken off, with the lines about that: players who haven't left one don't
  * hear them.
  */
-const retreats: Record<number, number> = { 103: 2, 107: 2 };
+const retreats: Record<number, number> = { 103: 2 };
 const FIRST = 101;
 export const FIRST_OF_FUNCTIONS = 108;
 /** Steps that are done at a stage of the campaign: from which stage on, and the last step by group. */
@@ -58,8 +58,10 @@ export class GuideData extends Data.with({
 
   /** The group that listens; 0 for none. It stays when the group is over. */
   guideId = 0;
-  /** Groups that have begun since the login. */
+  /** Groups that have begun since the login. One that holds nobody has begun when its hand was seen. */
   readonly begun = new Set<number>();
+  /** Groups that hold nobody: whoever opens their window is shown there what to do. */
+  readonly waiting = new Set<number>();
   /** The last group that was offered to be skipped. */
   guideId1 = 0;
   /** Line of what is said before the step, from 1. */
@@ -81,9 +83,8 @@ export class GuideData extends Data.with({
   updateBol = false;
   /** Whether the stage, or the level, was new then: only a new one can have opened something. */
   hasRisen = { dungeonId: true, level: true };
-  /** Fights that end as soon as a hero is hurt, because the next group teaches what to do about it. */
+  /** The fight ends as soon as a hero is hurt, because the next group teaches what to do about it. */
   isDungeonId2 = false;
-  isDungeonId6 = false;
   /** The stage whose fight has ended so last. */
   leftStage = 0;
 
@@ -104,6 +105,7 @@ export class GuideData extends Data.with({
     this.step = undefined;
     this.guideId = 0;
     this.begun.clear();
+    this.waiting.clear();
     this.leftStage = 0;
     const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
     GuideDefinition.instance.initGuide(Object.assign({}, ...done));
@@ -112,9 +114,9 @@ export class GuideData extends Data.with({
   /** Shows a step, or the first one of the group that is still to be done. What can't be done any more is passed over. */
   playGuide(group: number, step = -1): void {
     if (!getConfig('guide')) return;
-    RoleData.instance.holdFights();
-    this.step = undefined;
     const table = GuideDefinition.instance;
+    if (!table.isFree(group)) RoleData.instance.holdFights();
+    this.step = undefined;
     if (table.isGuideComplete(group)) return;
     const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
     const hasLeft = next?.step !== 1 || this.leftStage === RoleData.instance.dungeonId;
@@ -160,8 +162,36 @@ export class GuideData extends Data.with({
   }
   begin(group: number, step = 1): void {
     this.guideId = group;
-    this.begun.add(group);
+    if (!GuideDefinition.instance.isFree(group)) this.begun.add(group);
     this.playGuide(group, step);
+  }
+
+  /** The player is in the middle of a lesson that comes before everything else. */
+  get isHolding(): boolean {
+    return !!this.step && !GuideDefinition.instance.isFree(this.step.group);
+  }
+  /**
+   * A group that waits begins where the player has got to alone, unless another one is being taught there. The answer is
+   * whether it does.
+   */
+  joins(group: number, mode: LessonMode): boolean {
+    const isTaught = this.isHolding || (this.step?.step ?? 1) > 1;
+    if (isTaught || !this.waiting.has(group)) return false;
+    const first = GuideDefinition.instance.getGuide(group);
+    if (first && mode === Lesson.endsNext) GuideDefinition.instance.completeGuide(first);
+    return true;
+  }
+  /** The hand on the main screen was seen, and points at other things from now on. */
+  stepAside(): void {
+    if (this.step) this.begun.add(this.step.group);
+    this.step = undefined;
+  }
+  /** The player is back on the main screen: what a window was to teach is over, or the next thing follows. */
+  comeHome(): void {
+    const { step } = this;
+    if (!step?.isHint || step.step === 1) return;
+    if (GuideDefinition.instance.isFree(step.group)) this.comGuideSeries(step.group);
+    else this.completeGuide(step);
   }
   private end(group: number, step: number): void {
     this.guideId = group;
@@ -197,6 +227,7 @@ export class GuideData extends Data.with({
   }
   /** A group is as good as done, whatever is on show. */
   passOver(group: number): void {
+    this.waiting.delete(group);
     const last = GuideDefinition.instance.getAll(group).at(-1);
     if (last && !last.state) this.mark(last);
   }

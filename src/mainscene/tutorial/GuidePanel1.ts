@@ -1,13 +1,12 @@
-import { type Container, EventBoundary, Graphics, type PointData, Rectangle } from 'pixi.js';
+import { type Container, Graphics, type PointData, Rectangle } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { Common } from '../../core/Common';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { SCREEN } from '../../core/ui/style';
-import { type Guided, UIComponent } from '../../core/ui/UIComponent';
+import { UIComponent } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { type Component, draw, TAP, type Touch } from '../../engine/component';
 import { area, group } from '../../engine/kit';
@@ -16,7 +15,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { Module } from '../../widgets/Module';
+import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
 import { FIRST_OF_FUNCTIONS, GuideData } from './GuideData';
 import { gestureAt } from './gesture';
 import { MIRRORED } from './rules';
@@ -41,8 +40,6 @@ const SETTLED = 450;
 /** How often the guide looks whether the target has come, and the pause between. */
 const [MOST_LOOKS, LOOK] = [100, 100];
 const [POINTING, TRACKING] = ['pointing', 'tracking'];
-/** Scale of a hand that only shows the way. */
-const SMALL = 0.6;
 /** How dark it is beside the light, where taps do nothing; how dark it gets after a tap there, and for how long. */
 const [SHADE, DARK] = [0.3, 0.6];
 const [DUSK, DARKNESS] = [200, 900];
@@ -50,20 +47,6 @@ const [DUSK, DARKNESS] = [200, 900];
  * After so many taps beside the light the player may skip at once: something else may have come where the light points.
  */
 const LOST = 4;
-
-/** What part of a screen's extra height a target moves down by, for each value of `screen`. */
-const shares = [0, 1, 0.5];
-
-/** Steps that point at buttons of the main screen, which tells where they stand. */
-const buttons: Record<string, ((guide: GuideData) => [x: number, y: number] | undefined) | undefined> = {
-  '124_1': ({ btnPos }) => btnPos[0],
-  '125_1': ({ btnPos }) => btnPos[1],
-  '131_1': ({ btnPos }) => btnPos[2],
-  '133_1': ({ btnPos }) => btnPos[3],
-  '134_2': ({ btnPos1 }) => btnPos1[0],
-  '135_2': ({ btnPos1 }) => btnPos1[1],
-  '137_2': ({ btnPos1 }) => btnPos1[2],
-};
 
 /** Leads by the hand: a figure speaks, then only the light lets touches through to what lies beneath. */
 export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
@@ -77,7 +60,6 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private dark = new Graphics();
   private hand?: MovieClip;
   private animation?: MovieClip;
-  private endHint = () => {};
   /** Ways out of popups that it has hidden. */
   private readonly shut: WayOut[] = [];
   /** The guide is looking for what lies beneath the bands. */
@@ -87,7 +69,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   constructor() {
     super();
-    BindUtil.bindSetter((step) => (step ? this.play(step) : this.hide()), GuideData.instance, 'step');
+    BindUtil.bindSetter((step) => (step && !step.isHint ? this.play(step) : this.hide()), GuideData.instance, 'step');
   }
 
   protected override childrenCreated(): void {
@@ -110,10 +92,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     return !!part && (isFree(part) || doesToo(part, this.vo));
   }
 
-  /** What was tapped beside the light has done what the step asks for. */
+  /** What was tapped beside the light, or beside the hand, has done what the step asks for. */
   private accept(part: Container): void {
     const { step } = GuideData.instance;
-    if (step && this.around.visible && doesToo(part, step)) GuideData.instance.completeGuide(step);
+    if (step && (step.isHint || this.around.visible) && doesToo(part, step)) GuideData.instance.completeGuide(step);
   }
 
   play(step: GuideVo): void {
@@ -149,7 +131,6 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   private clear(): void {
     this.fallSilent();
-    this.endHint();
     for (const name of [POINTING, TRACKING]) this.callOff(name);
     for (const way of this.shut.splice(0)) way.visible = true;
     if (!this.hasParts) return;
@@ -162,14 +143,14 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   /** Offers to skip the group to players who have come some way: soon after its first step, and then at once. */
-  private offerSkip({ group, isHint }: GuideVo): void {
+  private offerSkip({ group }: GuideVo): void {
     this.btn.visible = false;
     if (RoleData.instance.dungeonId <= NO_SKIP) return;
     const guide = GuideData.instance;
-    if (guide.guideId1 === group) this.btn.visible = !isHint;
+    if (guide.guideId1 === group) this.btn.visible = true;
     else {
       guide.guideId1 = group;
-      this.after(SKIP_DELAY, () => (this.btn.visible = !this.vo?.isHint));
+      this.after(SKIP_DELAY, () => (this.btn.visible = true));
     }
   }
 
@@ -182,31 +163,28 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.animation.useFun(() => GuideData.instance.completeGuide(step));
   }
 
-  /** A step that doesn't say where leaves the whole screen to the player, and so does one that only shows the way. */
+  /** A step that doesn't say where leaves the whole screen to the player. */
   private showShoushiBtn(step: GuideVo): void {
-    const { xy, xy_size, direction, isHint } = step;
+    const { xy, xy_size, direction } = step;
     for (const speaker of speakersBehind(step)) MovieClip.loadLater(figureOf(speaker));
     if (!xy) return;
-    if (!isHint) leaveCity(step);
+    leaveCity(step);
     const target = targetOf(step);
-    this.around.visible = !isHint;
-    const [width, height] = isHint ? [0, 0] : xy_size.split(';').map(Number);
+    this.around.visible = true;
+    const [width, height] = xy_size.split(';').map(Number);
     const part = new Rectangle(target.x - width / 2, target.y - height / 2, width, height);
-    if (!isHint) this.shine(part);
+    this.shine(part);
     this.light.visible = this.dark.visible = false;
     const light = (part: Rectangle) => {
       this.light.visible = this.dark.visible = true;
       this.dark.alpha = 0;
-      if (!isHint) this.shutWaysOut();
-      this.after(HAND_DELAY, () => this.point(part, isHint ? SMALL : 1, direction === MIRRORED), POINTING);
+      this.shutWaysOut();
+      this.after(HAND_DELAY, () => this.point(part, direction === MIRRORED), POINTING);
     };
     this.whenSeen(target, () => {
-      if (isHint || !meaning()) light(part);
+      if (!meaning()) light(part);
       else this.after(SETTLED, () => this.track(light, part), POINTING);
     });
-    if (!isHint) return;
-    const taught = openWindow();
-    this.endHint = this.tick(() => this.lookBack(step, taught));
   }
 
   /**
@@ -219,16 +197,16 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.after(LOOK, () => this.track(light, usual, Math.max(0, looks - 1), part), TRACKING);
   }
 
-  private point(part: Rectangle, size: number, fromLeft: boolean): void {
+  private point(part: Rectangle, fromLeft: boolean): void {
     tween(this.dark).to({ alpha: this.shade }, DUSK);
-    const { x, y, isLeft, isAbove } = gestureAt(part, size, fromLeft);
+    const { x, y, isLeft, isAbove } = gestureAt(part, 1, fromLeft);
     const clip = isLeft ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {
       this.hand?.destroy();
       this.hand = new MovieClip(clip);
     }
     this.hand.position.set(x, y);
-    this.hand.scale.set(size, isAbove ? -size : size);
+    this.hand.scale.set(1, isAbove ? -1 : 1);
     this.hand.gotoAndPlay('daiji', 0, 0);
     this.hand.visible = true;
     this.addChild(this.hand);
@@ -248,17 +226,6 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private whenSeen(target: PointData, then: () => void, looks = MOST_LOOKS): void {
     if (looks && isFaint(target)) this.after(LOOK, () => this.whenSeen(target, then, looks - 1), POINTING);
     else then();
-  }
-
-  /**
-   * Looks whether the player has left the window, perhaps by another way: the lesson goes on on the main screen. A
-   * popup hides what it shows, and a player who has opened another window wants to be there.
-   */
-  private lookBack(step: GuideVo, taught: Container | undefined): void {
-    const { hasWindow, hasPopup, isOpening } = UIManager.instance;
-    if (this.hand) this.hand.visible = hasWindow && !hasPopup && openWindow() === taught;
-    if (!hasWindow && !isOpening && SceneManager.instance.nowSceneId === SCENE_ID_MAIN)
-      GuideData.instance.completeGuide(step);
   }
 
   /** The four bands around the light catch every touch. */
@@ -329,8 +296,6 @@ function speakersBehind({ group }: GuideVo): Set<string> {
   return new Set(StoryDefinition.instance.rows.flatMap((line) => (stories.has(line.story_id) ? line.npc_pic : [])));
 }
 
-const partAt = ({ x, y }: PointData) => new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
-
 /** The views that a part belongs to, from the innermost outwards. */
 function* viewsOf(part: Container): Generator<UIComponent> {
   for (let at: Container | null = part; at; at = at.parent) if (at instanceof UIComponent) yield at;
@@ -352,44 +317,9 @@ function doesToo(part: Container, step: GuideVo | undefined): boolean {
   );
 }
 
-/** How the popup on top, or the tab of the open window, tells what it wants to be pointed at, if it does. */
-function meaning(): Guided['means'] {
-  const popups = [Common.instance.popLayer, Stage.instance].flatMap(({ children }) =>
-    children.filter((part) => part instanceof UIComponent),
-  );
-  return (popups.findLast(({ guided }) => guided.means) ?? openWindow()?.curPanel)?.guided.means;
-}
-
-/** Where a part stands, once it is seen. */
-function frameOf(part: Component | undefined): Rectangle | undefined {
-  if (!part || isPale(part)) return undefined;
-  const [from, to] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
-  return new Rectangle(from.x, from.y, to.x - from.x, to.y - from.y);
-}
-
-/** Whether it still fades in. */
-function isPale(part: Container): boolean {
-  let at: Container | null = part;
-  while (at && at.alpha > 0.5) at = at.parent;
-  return !!at;
-}
-const isFaint = (at: PointData): boolean => {
-  const part = partAt(at);
-  return !!part && isPale(part);
-};
-
 /** The story is told on the main screen: a player may have come back from a window to the city. */
 function leaveCity({ group }: GuideVo): void {
   const scenes = SceneManager.instance;
   if (group < FIRST_OF_FUNCTIONS && !openWindow() && scenes.nowSceneId === SCENE_ID_HOME)
     scenes.showScene(SCENE_ID_MAIN);
-}
-
-const openWindow = (): Module | undefined =>
-  Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
-
-function targetOf({ group, step, xy, screen }: GuideVo): PointData {
-  const button = buttons[`${group}_${step}`]?.(GuideData.instance);
-  const [x, y] = button ?? xy.split(';').map(Number);
-  return { x, y: y + Common.instance.panelNum * shares[button ? 1 : screen] };
 }

@@ -173,7 +173,7 @@ export abstract class StoryPanel extends UIPanel {
 export const figureOf = (speaker: string): string => `${speaker}_l`;
 
 /** A line with its words in their places, as markup. */
-function textOf({ content, txt_colour }: StoryVo): string {
+export function textOf({ content, txt_colour }: StoryVo): string {
   const words = txt_colour.split(';');
   const lit = Array.from({ length: PLACES }, (_, k) => `<font color="${LIT}">${words[k] ?? ''}</font>`);
   return getReplaceString(content, ...lit).replaceAll('[br]', '\n');

@@ -7,6 +7,7 @@ import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
+import { GuideHint } from './GuideHint';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
 import { isFound, passedWith } from './learned';
@@ -21,6 +22,7 @@ export const tutorial = feature({
   /** The panels follow the state from the first login on. */
   prepareLogin() {
     GuidePanel1.instance;
+    GuideHint.instance;
     FunOpenPanel.instance;
   },
   mainBuilt: () => FunOpenPanel.instance.expect(),
@@ -38,12 +40,13 @@ export const tutorial = feature({
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
   /**
-   * Only the group that runs listens. A player who has found the way into a place of the city needs no group that leads
-   * there.
+   * Only the group that runs listens, and one that waits for the player to come by. Who has found the way into a place
+   * of the city needs no group that leads there.
    */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
-    if (mode === Lesson.begins || guide.guideId === group) guide.isGuideStart(group, step, mode);
+    if (mode === Lesson.begins || guide.guideId === group || guide.joins(group, mode))
+      guide.isGuideStart(group, step, mode);
     else if (isFound(group, step)) guide.passOver(group);
   },
   passedWith,

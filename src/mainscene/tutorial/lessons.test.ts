@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
-import { type Lesson, lessons, type Step } from '../../../content/tables/guide_main';
+import { lessons, type Step } from '../../../content/tables/guide_main';
 import { grant, held } from '../../../server/core/goods';
 import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
 import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
 import {
   SCENE_ID_HOME,
@@ -29,7 +30,7 @@ import { leader } from './learned';
 
 /** Last lesson of the story, which the first stages tell. */
 const LAST = 107;
-const END = '107.5';
+const END = '107.4';
 
 /** The lesson in the tavern. */
 const DRINK = 106;
@@ -39,15 +40,9 @@ const STAGE = 300;
 const GREAT_HERO = 1067;
 const TRAINED = 60;
 /** What the first breakthrough, office, weapon and beast cost. */
-const MEANS = '[item:101:100];[gongxun:-1:100000];[item:901:1];[lord_points:-1:100000]';
-/**
- * Only lessons whose windows exist are played. The first step of a lesson in the city has no target: it is the way
- * there.
- */
-const isArrival = ({ begins }: Lesson, k: number) => begins === 'city' && k === 0;
-const whole = Object.entries(lessons).filter(([, lesson]) =>
-  lesson.steps.every(({ target }, k) => target || isArrival(lesson, k)),
-);
+const MEANS = some({ advancePill: 100, gongxun: 100000, firstSeal: 1, lord_points: 100000 });
+/** Only lessons whose windows exist are played. */
+const whole = Object.entries(lessons).filter(([, { steps }]) => steps.every(({ target }) => target));
 const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST);
 
 /** Prepares what lessons find when their functions are reached by playing. */
@@ -101,19 +96,17 @@ function placed(id: string, step: Step, short: Spot, long: Spot): Step {
 
 test('the light leads through every lesson whose windows stand, and its file knows where', async () => {
   const [short, long] = [await learnAll(1136), await learnAll(1336)];
-  const all = whole.flatMap(([group, { steps }]) =>
-    steps.flatMap(({ target }, k) => (target ? `${group}.${k + 1}` : [])),
-  );
+  const all = whole.flatMap(([group, { steps }]) => steps.map((_, k) => `${group}.${k + 1}`));
   expect([short.steps, long.steps].map(String)).toEqual([all, all].map(String));
   for (const [group, lesson] of whole) {
     const steps = lesson.steps.map((step, k) => {
       const id = `${group}.${k + 1}`;
-      return step.target ? placed(id, step, short.spots[id], long.spots[id]) : step;
+      return placed(id, step, short.spots[id], long.spots[id]);
     });
     const text = `${JSON.stringify({ ...lesson, steps }, null, 2)}\n`;
     await expect(text).toMatchFileSnapshot(`../../../content/lessons/${group}.json`);
   }
-}, 120_000);
+});
 
 test.each([
   ['102.1', '103.1'],
@@ -220,22 +213,23 @@ test.each<[keyof typeof detours, string, string[]]>([
   ['draws', '102.2', [104, 105, 106, 107].flatMap(wholeGroup)],
   ['places', '102.2', [105, 106, 107].flatMap(wholeGroup)],
   ['places elsewhere', '102.2', [105, 106, 107].flatMap(wholeGroup)],
-  ['isStrong', '102.1', [103, 104, 106].flatMap(wholeGroup)],
-  ['strolls', '104.3', ['104.5', ...[105, 106, 107].flatMap(wholeGroup)]],
-  ['raises', '104.5', [106, 107].flatMap(wholeGroup)],
-  ['wears', '106.6', ['107.3', '107.4', '107.5']],
-  ['enhances', '106.6', []],
+  ['isStrong', '102.1', [103, 104, 106, 107].flatMap(wholeGroup)],
+  ['strolls', '104.3', [105, 106, 107].flatMap(wholeGroup)],
+  ['raises', '104.4', [106, 107].flatMap(wholeGroup)],
+  ['wears', '106.5', ['107.3', '107.4']],
+  ['enhances', '106.5', []],
 ])('a player who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
   const game = await play({ account: 'pupil', learns: true });
   const pupil = new Pupil(game);
   await pupil.play(last);
   do await game.pass(500);
   while (SceneManager.instance.nowSceneId === SCENE_ID_WAR);
+  await pupil.welcome();
   await detours[detour](game);
   await game.pass(500);
   game.toasts();
   const steps = await pupil.play(`${IDLE}.5`);
   expect(steps.filter((step) => Number.parseInt(step, 10) > 102)).toEqual([...left, ...wholeGroup(IDLE)]);
-  expect(game.toasts().filter((toast) => !/^获得|^主公升到|\+/.test(toast))).toEqual([]);
+  expect(game.toasts().filter((toast) => !/^获得|^主公升到|^升了|\+/.test(toast))).toEqual([]);
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
 });

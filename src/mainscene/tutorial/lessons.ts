@@ -1,3 +1,4 @@
+import { TargetData } from '../../activity/targets/TargetData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
@@ -40,10 +41,11 @@ export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.i
 /** The main screen is shown: begins the group of the story that the player has come to. */
 export function showGuide(): void {
   const guide = GuideData.instance;
-  // The player has come home by another way than the one that the hand shows.
-  if (guide.step?.isHint) guide.completeGuide(guide.step);
   if (guide.isGuide(Guides.firstFight)) welcome();
-  else if (!guide.step && RoleData.instance.dungeonId <= LAST_STAGE) goOn();
+  else if (!guide.isHolding) {
+    if (RoleData.instance.dungeonId <= LAST_STAGE) goOn();
+    pointOut();
+  }
   if (FunVo.isFunPoint(Functions.soloBosses) && guide.guideId === Guides.soloBosses)
     guide.isGuideStart(Guides.soloBosses, 3);
 }
@@ -55,12 +57,8 @@ const dueGroups = (): number[] =>
     .filter(([group, , isNew]) => !GuideData.instance.begun.has(group) && isNew())
     .map(([group]) => group);
 
-/** The lesson about equipment only comes after a hero was hurt. */
-function nextOf(due: number[]): number | undefined {
-  const guide = GuideData.instance;
-  const isEarly = RoleData.instance.dungeonId === 6 && !guide.isDungeonId6 && guide.isWaiting(Guides.equipment);
-  return due.find((group) => group !== Guides.equipment || !isEarly);
-}
+/** The lesson that the player has to take now. */
+const nextOf = (due: number[]): number | undefined => due.find((group) => !GuideDefinition.instance.isFree(group));
 
 /** Whether a lesson of the story is due: automatic fights wait for it. */
 export const isLessonDue = (): boolean =>
@@ -70,12 +68,24 @@ function goOn(): void {
   const [guide, table] = [GuideData.instance, GuideDefinition.instance];
   const due = dueGroups();
   for (const [group] of reached()) {
-    if (due.includes(group)) table.delGuide(group);
-    else guide.passOver(group);
+    if (guide.begun.has(group) && guide.waiting.has(group)) continue;
+    if (!due.includes(group)) guide.passOver(group);
+    else if (!guide.waiting.has(group)) {
+      table.delGuide(group);
+      if (table.isFree(group)) guide.waiting.add(group);
+    }
   }
   const next = nextOf(due);
-  if (next === Guides.equipment) guide.isDungeonId6 = false;
   if (next) guide.begin(next);
+}
+
+/** The hand shows for a while where something new waits, one thing after the other. The player may do anything else. */
+export function pointOut(): void {
+  const guide = GuideData.instance;
+  for (const group of guide.waiting) {
+    if (guide.step || isGuestWaiting()) return;
+    if (!guide.begun.has(group)) guide.begin(group);
+  }
 }
 
 /**
@@ -111,6 +121,9 @@ export function noteOpened(): void {
     guide.funList1,
     opened.filter(({ win_type }) => win_type !== 1),
   );
+  const unsaid = FunDefinition.instance.rows.filter((fun) => fun.win_type === 0 && hasOpened(fun));
+  const lessons = unsaid.flatMap(({ id }) => GuideDefinition.instance.getVo(id) ?? []);
+  for (const { group } of lessons) guide.waiting.add(group);
 }
 
 /** Whether something has opened that the player hasn't heard of. */
@@ -119,11 +132,11 @@ export function hasNews(): boolean {
   return funList.length + funList1.length > 0;
 }
 
-/** Announces what has opened. The answer is whether there is anything. */
+/** Announces what has opened, behind the news of a city that was taken. The answer is whether there is anything. */
 export function guideShow(): boolean {
   const guide = GuideData.instance;
   guide.fristBol = true;
-  if (!hasNews() || isGuestWaiting()) return false;
+  if (!hasNews() || isGuestWaiting() || TargetData.instance.areaChange) return false;
   FunOpenPanel.instance.show(guide.funList1.length ? TOLD : GUIDED);
   RoleData.instance.holdFights();
   RoleData.instance.guidePanelBol = true;

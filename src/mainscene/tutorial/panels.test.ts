@@ -3,6 +3,7 @@ import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
 import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
@@ -15,6 +16,7 @@ import {
   UI_ID_ARENA,
   UI_ID_BACKPACK,
   UI_ID_EQUIP,
+  UI_ID_MAIN_SKILL,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
 } from '../../core/constants';
@@ -31,9 +33,10 @@ import { BattleDefinition } from '../campaign/tables';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideData } from './GuideData';
+import { GuideHint } from './GuideHint';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
-import { showGuide } from './lessons';
+import { pointOut, showGuide } from './lessons';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
@@ -84,7 +87,7 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   GuideData.instance.completeGuide(undefined, 104, 3);
   expect(GuideData.instance.step?.step).toBe(4);
   await game.pass(1100);
-  const isPointing = () => GuidePanel1.instance.children.some((part) => part instanceof MovieClip && part.visible);
+  const isPointing = () => GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible);
   expect(isPointing()).toBe(true);
   ShowRwPanel.instance.show('[gold:-1:100]');
   await game.pass(1100);
@@ -97,6 +100,38 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   await game.pass(1100);
   expect(isOpen(UI_ID_ROLE)).toBe(false);
   expect(GuideData.instance.step?.step).toBeUndefined();
+});
+
+test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {
+  const game = await play({ account: 'day2' });
+  const guide = GuideData.instance;
+  GuideDefinition.instance.delGuide(Guides.beasts);
+  guide.begun.delete(Guides.beasts);
+  guide.waiting.add(Guides.beasts);
+  const hand = () => GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible);
+  RoleData.instance.autoFight = true;
+  pointOut();
+  await game.pass(1000);
+  expect(hand()).toBe(true);
+  expect(GuideHint.instance.words.text).toContain('圣兽');
+  expect(RoleData.instance.autoFight).toBe(true);
+  RoleData.instance.autoFight = false;
+  await game.tap('bagBtn');
+  await game.pass(1000);
+  expect(hand()).toBe(false);
+  await game.tap('backBtn');
+  // It has been seen, and the hand is free for other things.
+  await game.pass(20_000);
+  expect(guide.step).toBeUndefined();
+  const taught: (number | undefined)[] = [];
+  for (let visit = 0; visit < 2; visit++) {
+    await game.open(UI_ID_MAIN_SKILL);
+    await game.pass(1000);
+    taught.push(guide.step?.step);
+    await game.tap('backBtn');
+    await game.pass(1500);
+  }
+  expect(taught).toEqual([2, undefined]);
 });
 
 test('while another window is still on its way the lesson waits, and after taps beside the light it can be skipped', async () => {
@@ -153,6 +188,7 @@ test('players who have come some way may skip a group: after a while, and at onc
   await game.pass(6000);
   expect(btn.visible).toBe(false);
   RoleData.instance.dungeonId = 7;
+  for (const step of GuideDefinition.instance.getAll(137)) step.xy_size = '100;80';
   begin(137);
   await game.pass(4800);
   expect(btn.visible).toBe(false);
@@ -190,8 +226,6 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
 
 test('new functions are announced: first those without a lesson, then one whose lesson begins by itself', async () => {
   const game = await play();
-  // Goods for the first breakthrough.
-  grant(game.player, '[item:101:10];[lord_exp:-1:9000]');
   GuideDefinition.instance.clearGuide();
   expect(await reach(game, { dungeonId: 2 })).toBe(false);
   expect(FunOpenPanel.instance.parent).toBeNull();
@@ -199,10 +233,10 @@ test('new functions are announced: first those without a lesson, then one whose 
   FunDefinition.instance.find(54)!.guide = '1,999';
   expect(await reach(game, { dungeonId: 8 })).toBe(false);
 
-  const [told, taught] = [47, 9].map((id) => FunDefinition.instance.find(id)!);
+  const [told, taught] = [47, 32].map((id) => FunDefinition.instance.find(id)!);
   told.condition = taught.condition;
-  TargetData.instance.hasRewardId = 10;
-  expect(await reach(game, { dungeonId: 11 })).toBe(true);
+  TargetData.instance.hasRewardId = 80;
+  expect(await reach(game, { dungeonId: 83 })).toBe(true);
   const panel = FunOpenPanel.instance;
   expect(panel.nameLb.text).toBe(told.name);
   await game.pass(8000);
@@ -213,7 +247,7 @@ test('new functions are announced: first those without a lesson, then one whose 
   expect(panel.parent).toEqual(Stage.instance);
   await game.pass(5200);
   expect(panel.parent).toBeNull();
-  expect(GuideData.instance.guideId).toBe(117);
+  expect(GuideData.instance.guideId).toBe(124);
   expect(GuideData.instance.step?.step).toBe(1);
   // Reaching another level in the window isn't announced again.
   expect(await reach(game, { level: 9 })).toBe(false);
@@ -262,10 +296,10 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
   expect(RoleData.instance.copper).toBe(5000);
 });
 
-test('beside the light, what does more than the step asks for counts', async () => {
+test('what does more than the step asks for counts, too', async () => {
   const game = await play({ account: 'day7' });
   for (const hero of lineUp(game.player)) hero.stages = 0;
-  grant(game.player, '[item:101:1000]');
+  grant(game.player, some({ advancePill: 1000 }));
   await game.restart();
   await game.open(UI_ID_ROLE);
   begin(Guides.breakthrough);
@@ -275,7 +309,7 @@ test('beside the light, what does more than the step asks for counts', async () 
   await game.tap('升级').catch(() => {});
   expect(step()).toBe(3);
   await game.tap('全队提升');
-  expect(step()).toBe(4);
+  expect(step()).toBeUndefined();
 });
 
 test('a player with many heroes is shown the one who is recommended, wherever the row stands', async () => {

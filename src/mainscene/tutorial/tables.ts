@@ -79,6 +79,11 @@ export class GuideDefinition extends GameTable {
     return this.groups[group]?.[step - 1];
   }
 
+  /** Whether a group only shows the way, and lets the player do anything else. */
+  isFree(group: number): boolean {
+    return !!this.getGuide(group)?.isHint;
+  }
+
   /** The group that a function's opening starts, by its first step. */
   getVo(functionId: number): GuideVo | undefined {
     return Object.values(this.groups).find(([first]) => first?.function_id === functionId)?.[0];

@@ -45,7 +45,7 @@ const MaoXianBZHPanelSkin = skin(
     { height: 662, textId: 1005609 /* 捕捉灵宠 */, close: 'btn2' },
     image({ source: '244_json.den', x: 8, y: 8, width: 568, height: 320, touchEnabled: false }),
     group('stand', { x: 8, y: 8, width: 568, height: 320, touchEnabled: false, touchChildren: false }),
-    image('img', { x: 20, y: 50, width: 76, height: 76, touchEnabled: false }),
+    image('img as bonusSign', { x: 20, y: 50, width: 76, height: 76, touchEnabled: false }),
     group(
       'group1 as offers',
       { y: 336, width: 584, height: 310 },
@@ -100,7 +100,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     super.show();
     const pet = ShenChongDefinition.instance.getVo(cell.eventId);
     const bonus = HdAddData.instance.getState1(Periods.adventure);
-    this.img.source = bonus && `253_json.${bonus.label}`;
+    this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     this.outcome.visible = false;
     this.offers.visible = this.offers.touchChildren = true;
     UIUtil.showMc(this.stand, '', { name: 'word' });

@@ -68,7 +68,7 @@ const MaoXianPanelSkin = skin(
     { y: 102, height: 68 },
     label('lb as floor', { look: 'heading', x: 18, y: 18, width: 92, fit: true }),
     image({ source: 'energy_png', x: 112, y: 14, width: 40, height: 40, touchEnabled: false }),
-    label('num', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),
+    label('num as energy', { look: 'value', size: 20, x: 154, y: 22, width: 146, fit: true }),
     label('time', { look: 'gain', size: 18, x: 300, y: 23, width: 96, fit: true }),
     plusButton('btn', { x: 402, y: 9, width: 50, height: 50 }),
     linkButton('lb0 as handbookLink', { x: 458, y: 14, width: 94, textId: 1005604 /* 灵宠图鉴 */ }),
@@ -189,7 +189,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private showEnergy(): void {
     const { tilinum, most, nextAt } = MaoXianData.instance;
-    this.num.text = `${getLanguage(1005630 /* 体力 */)} ${tilinum > MUCH ? `${MUCH}+` : Math.max(0, tilinum)}/${most}`;
+    this.energy.text = `${getLanguage(1005630)} ${tilinum > MUCH ? `${MUCH}+` : Math.max(0, tilinum)}/${most}`;
     stopCountdown(this.time);
     this.time.visible = tilinum < most && timeLeft(nextAt) > 0;
     if (this.time.visible) countDown(this.time, nextAt, { text: (left) => `(${TimeUtil.format(left)})` });

@@ -13,7 +13,7 @@ const MaoXianRenderSkin = skin(
   { width: 90, height: 90, touchChildren: false },
   image('bg', { width: 90, height: 90 }),
   image('pic', { width: 90, height: 90 }),
-  label('num', { look: 'count', size: 24, x: 4, y: 58, width: 80, align: 'right' }),
+  label('num as caughtLb', { look: 'count', size: 24, x: 4, y: 58, width: 80, align: 'right' }),
 );
 
 /** A kind of pet on the board: how many of them are gone, of how many. */
@@ -23,8 +23,8 @@ export class MaoXianRender extends skinned(ListRenderer<[count: number, pet: She
     const gone = MaoXianData.instance.panNum(pet.itemId);
     this.bg.source = frameOf(pet.quality);
     this.pic.source = iconOf(pet);
-    this.num.text = `${gone}/${count}`;
-    this.num.color = gone >= count ? NONE_LEFT : 0xffffff;
+    this.caughtLb.text = `${gone}/${count}`;
+    this.caughtLb.color = gone >= count ? NONE_LEFT : 0xffffff;
     showGlow(this, ownGlow, pet.quality);
   }
 }

@@ -32,7 +32,7 @@ const MaoXianRender1Skin = skin(
   image('bg', { width: 120, height: 114 }),
   image('pic', { source: '244_json.244_2', width: 120, height: 114 }),
   group('stand', { width: 120, height: 114 }),
-  label('lb', { look: 'heading', size: 18, x: 0, y: 84, width: 120, align: 'center' }),
+  label('lb as titleLb', { look: 'heading', size: 18, x: 0, y: 84, width: 120, align: 'center' }),
 );
 
 /** A place on the board: leaves, with what is known to lie under them, or free ground. */
@@ -49,7 +49,7 @@ export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
     const isKnown = state === OPEN ? !gone.includes(kind) : state === SEEN;
     const shown = isKnown ? kind : 0;
     this.pic.visible = shown === Kinds.stone;
-    this.lb.text = titles[shown] ? getLanguage(titles[shown]) : '';
+    this.titleLb.text = titles[shown] ? getLanguage(titles[shown]) : '';
     const isBare = !shown || !cell;
     UIUtil.showMc(this.stand, isNear && isBare ? 'shenchongkedianj' : '', { ...MIDDLE, name: 'steps' });
     const [clip = '', y = 0] = clips[shown] ?? [];

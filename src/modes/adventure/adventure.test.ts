@@ -53,7 +53,7 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   const panel = game.find(MaoXianPanel);
   // On a Thursday there is room for more.
   expect(panel.floor.text).toBe('第1层');
-  expect(panel.num.text).toBe('体力 150/150');
+  expect(panel.energy.text).toBe('体力 150/150');
   expect(panel.backBtn.enabled).toBe(false);
   const far = 34 - (board().anNiu1 % 5);
   await game.tap(cellOf(game, far));
@@ -69,7 +69,7 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
     for (const popup of [MaoXianGJPanel, MaoXianBZHPanel]) popup.instance.hide();
     for (const text of ['取消', '确定']) if (game.texts().includes(text)) await game.tap(text);
   }
-  expect(panel.num.text).toBe(`体力 ${held(game.player, 'energy')}/150`);
+  expect(panel.energy.text).toBe(`体力 ${held(game.player, 'energy')}/150`);
   const uncovered = board().getchushNum();
   await game.restart();
   await game.pass(1500);
@@ -134,7 +134,7 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   await game.tap('确定');
   await game.pass(500);
   expect(panel.floor.text).toBe('第3层');
-  expect(panel.num.text).toBe('体力 140/150');
+  expect(panel.energy.text).toBe('体力 140/150');
 });
 
 test('a player who walks on before the rope has flown sees nothing of it at the next pet', async () => {
@@ -161,7 +161,7 @@ test('energy is sold in portions, and comes back by itself', async () => {
   pay(game.player, '[energy:-1:147]');
   game.player.world.sendTold();
   await game.pass(200);
-  expect(panel.num.text).toBe('体力 3/150');
+  expect(panel.energy.text).toBe('体力 3/150');
   expect(panel.time.text).toBe('(06:00)');
   await game.tap(cellOf(game, [...board().reachable][0]));
   expect(game.toasts()).toEqual(['体力不足']);
@@ -172,8 +172,8 @@ test('energy is sold in portions, and comes back by itself', async () => {
   expect(shop.countLb1.count.text).toBe('150');
   await game.tap(shop.buyBtn);
   await game.pass(300);
-  expect(panel.num.text).toBe('体力 43/150');
+  expect(panel.energy.text).toBe('体力 43/150');
   expect(held(game.player, 'energy')).toBe(43);
   await game.pass(6 * MINUTE + 2000);
-  expect(panel.num.text).toBe('体力 44/150');
+  expect(panel.energy.text).toBe('体力 44/150');
 });

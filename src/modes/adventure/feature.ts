@@ -17,7 +17,7 @@ import { MaoXianChangeCommand, MaoXianController } from './MaoXianCommands';
 import { MaoXianData } from './MaoXianData';
 import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./MaoXianPanel'));
 
 /** Tab of the wilds' window, and the battlefield. */
 const [TAB, WOOD] = [2, 4];

@@ -8,7 +8,6 @@ import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -69,7 +68,7 @@ const ArenaPanelSkin = skin(
   paper(
     { bottom: TABS, height: 174 },
     group(
-      'group',
+      'group as ownRank',
       { width: 500, height: 80 },
       label('rewardLb', { look: 'noteOnPaper', x: 20, y: 16, width: 130, textId: 1002305 /* 每日奖励 */, ...fit }),
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
@@ -95,15 +94,15 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     super.childrenCreated();
     const arena = ArenaData.instance;
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
-    BindUtil.bindSetter(this.update, arena, 'update', this);
-    BindUtil.bindSetter(this.quickChange, arena, 'quickChange', this);
+    this.watch(arena, ['update'], () => this.update());
+    this.hear(arena, ['quickChange'], () => this.quickChange());
     this.watch(arena, ['placeUpdate'], () => this.showPlaces());
     this.watch(arena, ['countUpdate'], () => this.countUpdate());
     for (const card of this.cards) {
       card.visible = false;
       card.on(TAP, () => this.tapped(card.data));
     }
-    this.group.visible = false;
+    this.ownRank.visible = false;
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005011 /* 一 每次有四位对… */, 5));
     this.recordBtn.on(TAP, () => RecordPanel.instance.show(Functions.arena, 1002316 /* 竞技记录 */));
     this.rewardBtn.on(TAP, () => ArenaRewardPanel.show());
@@ -156,8 +155,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     const power = AutoUtil.getNumberStr(RoleData.instance.power, true);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
-    this.group.visible = curRank > 0;
-    this.noRank.visible = !this.group.visible;
+    this.ownRank.visible = curRank > 0;
+    this.noRank.visible = !this.ownRank.visible;
   }
 
   private countUpdate(): void {

@@ -6,7 +6,7 @@ import { LogKinds } from '../../config/logKinds';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
-import { UI_ID_ARENA } from '../../core/constants';
+import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
 import { later } from '../../core/later';
@@ -14,6 +14,8 @@ import { BindUtil } from '../../core/mvc/data';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { clock } from '../../engine/clock';
 import { escapeMarkup } from '../../engine/markup';
 import { ArenaController } from './ArenaCommands';
 import { ArenaData } from './ArenaData';
@@ -23,7 +25,16 @@ import { ArenaUpPanel } from './ArenaUpPanel';
 import { LONGEST_STREAK } from './rules';
 import { ArenaStepDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ArenaModule'));
+
+/** How often is looked whether a fight is over. */
+const LOOK = 300;
+
+/** News of a fight come as soon as it begins, and would give away how it ends. */
+function behindFight(tell: () => void): void {
+  if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) tell();
+  else clock.after(LOOK, () => behindFight(tell));
+}
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
@@ -67,8 +78,9 @@ export const arena = feature({
   attempts: { [Attempts.arena]: tries, [Attempts.ladder]: tries },
   mainBuilt() {
     const arena = ArenaData.instance;
-    BindUtil.bindSetter((news) => news && ArenaUpPanel.instance.show(news), arena, 'bestRank');
-    BindUtil.bindSetter(() => ArenaStepUpPanel.instance.show(arena.gradingId, arena.star), arena, 'risen');
+    BindUtil.bindSetter((news) => news && behindFight(() => ArenaUpPanel.instance.show(news)), arena, 'bestRank');
+    const tellStep = () => ArenaStepUpPanel.instance.show(arena.gradingId, arena.star);
+    BindUtil.bindSetter(() => behindFight(tellStep), arena, 'risen');
   },
   logValues: { [LogKinds.rung]: stepName, [LogKinds.nextRung]: stepName },
   wars: {

@@ -25,14 +25,14 @@ import type { BoatVo } from './tables';
 const BoatDrawRenderSkin = skin(
   'BoatDrawRenderSkin',
   { width: 496, height: 30, touchEnabled: false, touchChildren: false },
-  label('lb', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
+  label('lb as robbery', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
 );
 
 /** A robbery of the boat: by whom, and when. */
 class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
   protected refresh(): void {
     const { time, name } = this.data;
-    this.lb.text = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), name);
+    this.robbery.text = getLanguage(1002229 /* {0} {1}劫… */, TimeUtil.getTimeString2(time), name);
   }
 }
 
@@ -43,13 +43,16 @@ const BoatDrawPanelSkin = skin(
     'panel',
     { height: 640, textId: 1002232 /* 商船到岸 */, close: 'closeBtn' },
     image('roleImg', { x: 156, y: 50, width: 272, height: 141, touchEnabled: false }),
-    image('img', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
+    image('img as bonusSign', { x: 156, y: 46, width: 60, height: 60, touchEnabled: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     paperInner(
       { y: 238, height: 136 },
       label('note', { look: 'noteOnPaper', left: 20, right: 20, centerY: 0, align: 'center', textId: 1002230 }),
       scrollList('bar', 'noteList', {
-        ...{ x: 28, y: 12, width: 496, height: 112 },
+        x: 28,
+        y: 12,
+        width: 496,
+        height: 112,
         layout: column({ vgap: 0 }),
         itemRenderer: () => BoatDrawRender,
       }),
@@ -77,7 +80,7 @@ export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
     super.show();
     const bonus = HdAddData.instance.getState1(Periods.boats);
     this.roleImg.source = sceneOf(type);
-    this.img.source = bonus && `253_json.${bonus.label}`;
+    this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     nameGrade(this.nameLb, type, name);
     this.list.dataProvider = [];
     this.noteList.dataProvider = [];

@@ -77,7 +77,7 @@ const BoatPanelSkin = skin(
     plusButton('addBtn', { x: 172, y: 12, width: 44, height: 44 }),
     richLabel('fireCount', { look: 'onPaper', x: 22, y: 54, width: 132, fit: true }),
     label('timeLb', { look: 'noteOnPaper', x: 156, y: 57, width: 116, fit: true }),
-    image('img', { x: 278, y: 16, width: 320, height: 68 }),
+    image('img as ground', { x: 278, y: 16, width: 320, height: 68 }),
     label('idle', { look: 'noteOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true, textId: 1002237 }),
     label('lastTime', { look: 'gainOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true }),
     restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 /* 刷新 */ }),
@@ -212,7 +212,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   /** Shows how long the player's boat still takes, and what can be done now. */
   private showOwn(): void {
     const { myVo } = BoatData.instance;
-    this.img.source = myVo ? cards.chosen : cards.open;
+    this.ground.source = myVo ? cards.chosen : cards.open;
     this.lastTime.visible = !!myVo;
     this.idle.visible = !myVo;
     this.buyBtn.icon = myVo && 'gold_png';

@@ -32,7 +32,10 @@ export class BoatSelectRender extends GradeCard<BoatVo> {
     const { type, name, price, fire_times, base_reward: reward } = this.data;
     const isSafe = gradeOf(type) === GRADES;
     this.tell({
-      ...{ type, name, price, reward },
+      type,
+      name,
+      price,
+      reward,
       scene: sceneOf(type),
       note: isSafe ? getLanguage(1002220 /* 没有人敢来打劫 */) : getLanguage(1002219 /* 途中可能被劫{0… */, fire_times),
       act: getLanguage(1002221 /* 出发 */),

@@ -16,7 +16,7 @@ import { BoatData } from './BoatData';
 import { BoatChangeEvent, BoatEvent } from './BoatEvents';
 import { BoatDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./BoatModule'));
 
 /** What the banner tells of. */
 const WATERS = 2;

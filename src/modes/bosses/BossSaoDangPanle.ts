@@ -34,7 +34,15 @@ const BossSaoDangPanleSkin = skin(
     'panel',
     { height: SWEPT + 168, textId: 1001835 /* 扫荡 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => BossSaoDangRender }),
-    label('lb', { look: 'noteOnPaper', size: 24, left: 20, right: 20, bottom: 48, align: 'center', textId: 1001834 }),
+    label('lb as goesOn', {
+      look: 'noteOnPaper',
+      size: 24,
+      left: 20,
+      right: 20,
+      bottom: 48,
+      align: 'center',
+      textId: 1001834 /* 正在扫荡… */,
+    }),
     button('btn0 as doneBtn', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
   ),
 );
@@ -62,14 +70,14 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     this.arr = [...bosses];
     this.done = [];
     showSwept(this, this.done);
-    this.lb.visible = true;
+    this.goesOn.visible = true;
     this.doneBtn.visible = false;
     this.after(PACE, () => this.next(0), 'next');
   }
 
   private next(at: number): void {
     const boss = this.arr[at];
-    this.lb.visible = !!boss;
+    this.goesOn.visible = !!boss;
     this.doneBtn.visible = !boss;
     if (!boss) return;
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id: boss.id, refresh: false }));

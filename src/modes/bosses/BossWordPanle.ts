@@ -129,10 +129,10 @@ const BossWordPanleSkin = skin(
     }),
     divider({ y: 116, width: 220 }),
     label('addatt', { look: 'gain', size: 20, x: 16, y: 134, width: 108, fit: true }),
-    image('img', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
+    image('img as goldIcon', { source: 'gold_png', x: 12, y: 160, width: 32, height: 32 }),
     label('goldnum', { look: 'count', x: 48, y: 164, width: 70 }),
     button('btn0 as cheerBtn', { x: 122, y: 134, width: 108, height: 56, kind: 'second', textId: 1001822 /* 鼓舞 */ }),
-    label('num', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
+    label('num as triesLb', { look: 'body', x: 16, y: 206, width: 160, fit: true }),
     plusButton('addbtn', { x: 182, y: 198, width: 48, height: 48 }),
     button('btn1 as fightBtn', { x: 14, y: 254, width: 214, height: 72, textId: 1001801 /* 挑战 */ }),
   ),
@@ -233,10 +233,10 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const [, percent = 0] = getOneAttributes(WorldInspireDefinition.instance.find(inspireCnt)?.effect);
     this.addatt.text = `${AttributeDefinition.instance.getName('att')}+${percent / 100}%`;
     const { price } = this;
-    this.img.visible = this.goldnum.visible = price !== undefined;
+    this.goldIcon.visible = this.goldnum.visible = price !== undefined;
     this.goldnum.text = price;
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.worldBoss);
-    this.num.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(Attempts.worldBoss)}/${base_num}`;
+    this.triesLb.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(Attempts.worldBoss)}/${base_num}`;
   }
 
   /** Price of the next cheer; undefined after the last one. */

@@ -3,7 +3,6 @@ import { WarData } from '../../battle/WarData';
 import { Periods } from '../../config/periods';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -85,7 +84,7 @@ const PeopleBossPanelSkin = skin(
   scrollList('bar', 'list', { ...cardList, bottom: TABS + 84, itemRenderer: () => PeopleBossRender }),
   lacquer(
     { bottom: TABS, height: 84 },
-    label('lb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
+    label('lb as triesLb', { look: 'body', x: 22, y: 10, width: 170, fit: true }),
     label('note', { look: 'gain', size: 20, x: 196, y: 13, width: 130, fit: true }),
     label('lb0', { look: 'note', x: 22, y: 46, width: 400, fit: true, textId: 1001840 /* 出手就有奖，最后… */ }),
     checkBox('istrue', { x: 440, y: 24, textId: 1001806 /* 复活提醒 */ }),
@@ -103,7 +102,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     this.bar.bars = false;
     bringFigures(this, this.bar, this.list);
     this.watch(BossData.instance, ['peopleupdate', 'peoplechangeupdate'], () => this.refresh());
-    BindUtil.bindSetter(() => this.list.dataProvider.refresh(), RoleData.instance, 'level');
+    this.watch(RoleData.instance, ['level'], () => this.list.dataProvider.refresh());
     this.istrue.on('change', (isOn: boolean) => platform.storage.set(NOTICES, isOn ? '0' : '1'));
     this.list.on(TAP, (tap: Touch) => this.tapped(tap));
   }
@@ -134,7 +133,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     this.list.dataProvider = bosses.bossList1;
     if (this.isNew) this.bar.scrollV = this.firstDue;
     this.isNew = false;
-    this.lb.text = `${getLanguage(1001811 /* 挑战次数 */)} ${count}/${mostTries}`;
+    this.triesLb.text = `${getLanguage(1001811 /* 挑战次数 */)} ${count}/${mostTries}`;
     stopCountdown(this.note);
     this.note.visible = count < mostTries && recoversAt > 0;
     if (this.note.visible) {

@@ -87,7 +87,14 @@ const SingleBossPanelSkin = skin(
   lacquer(
     { bottom: TABS, height: 84 },
     button('btn1 as sweepAllBtn', { centerX: 0, y: 10, width: 260, kind: 'second', textId: 1001819 /* 一键扫荡 */ }),
-    label('lb', { look: 'body', x: 22, y: 26, width: 380, fit: true, textId: 1001817 /* 60级或贵族2可… */ }),
+    label('lb as sweepHint', {
+      look: 'body',
+      x: 22,
+      y: 26,
+      width: 380,
+      fit: true,
+      textId: 1001817 /* 60级或贵族2可… */,
+    }),
     linkButton('note', { x: 430, y: 22, width: 160, textId: 1001821 /* 去充值 */ }),
   ),
 );
@@ -116,7 +123,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const { level, vip } = RoleData.instance;
     const sweeps = level >= SWEEPS.level || vip >= SWEEPS.vip;
     this.sweepAllBtn.visible = sweeps;
-    this.lb.visible = !sweeps;
+    this.sweepHint.visible = !sweeps;
     this.note.visible = !sweeps && Main.showGold;
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossInfoEvent());
     tellFeatures('guideStep', Guides.soloBosses, 1);

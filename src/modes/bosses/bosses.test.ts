@@ -74,7 +74,7 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
   const panel = game.find(PeopleBossPanel);
-  expect(panel.lb.text).toBe('挑战次数 5/5');
+  expect(panel.triesLb.text).toBe('挑战次数 5/5');
   expect(panel.istrue.selected).toBe(true);
   const due = game.findAll(PeopleBossRender).find(({ fightBtn, helpBtn }) => fightBtn.enabled && helpBtn.visible)!;
   const { curHp } = due.data;
@@ -90,7 +90,7 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   await game.pass(4500);
   expect(ranking.bar.visible).toBe(false);
   await leaveFight(game);
-  expect(panel.lb.text).toBe('挑战次数 4/5');
+  expect(panel.triesLb.text).toBe('挑战次数 4/5');
   expect(panel.note.visible).toBe(true);
   const after = BossData.instance.bossList1.find(({ id }) => id === due.data.id)!;
   expect(after.curHp).toBeLessThan(curHp);
@@ -154,7 +154,7 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   await game.pass(7000);
   expect(panel.hp.visible).toBe(true);
   expect(panel.goldnum.text).toBe('20');
-  expect(panel.num.text).toBe('挑战次数 3/3');
+  expect(panel.triesLb.text).toBe('挑战次数 3/3');
   expect(game.findAll(BossdmgRender).length).toBeGreaterThan(0);
   const bosses = BossData.instance;
   const healthAfter = (counter: 'worldupdate' | 'worldChangeupdate') => {
@@ -169,6 +169,6 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   expect(panel.goldnum.text).toBe('40');
   await game.tap(panel.fightBtn);
   await leaveFight(game);
-  expect(panel.num.text).toBe('挑战次数 2/3');
+  expect(panel.triesLb.text).toBe('挑战次数 2/3');
   expect(panel.ownRow.visible).toBe(true);
 });

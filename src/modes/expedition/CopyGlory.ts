@@ -1,6 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
-import { WarType } from '../../config/wars';
+import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -212,7 +212,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
       ErrorCode.addCode(Codes.noAttempts);
       return;
     }
-    Object.assign(WarData.instance, { warType: WarType.TYPE20, warMode: ChapterRender.SELECT_IDX });
+    Object.assign(WarData.instance, { warType: Wars.expedition, warMode: ChapterRender.SELECT_IDX });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -1,7 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
-import { Wars, WarType } from '../../config/wars';
+import { Wars } from '../../config/wars';
 import { UI_ID_ARENA, UI_ID_DUNGEONS } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
@@ -71,7 +71,7 @@ export const expedition = feature({
         tellOpened();
       },
     },
-    [WarType.TYPE20]: {
+    [Wars.expedition]: {
       begin: () => ({ request: RmList.COPY_GLORY_FIRE, body: { chapterId: WarData.instance.warMode } }),
       costs: true,
       map: 2,

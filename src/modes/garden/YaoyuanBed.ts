@@ -22,7 +22,7 @@ const YaoyuanBedSkin = skin(
   well(
     'name',
     { x: 37, y: 98, width: 176, height: 32, touchEnabled: false },
-    label('lb', {
+    label('lb as cropLb', {
       look: 'count',
       size: 20,
       ...filling(),
@@ -56,7 +56,7 @@ export class YaoyuanBed extends skinned(View, YaoyuanBedSkin) {
     this.herb.source = `${pic}_png`;
     this.btn.visible = !isSown;
     this.name.visible = !isGrowing;
-    this.lb.text = `${name} ${output}/${most}`;
+    this.cropLb.text = `${name} ${output}/${most}`;
     this.time.parent!.visible = this.add.visible = isGrowing;
     UIUtil.showMcFlash(this, isDue ? 'HerbsMc_mc' : '', { x: MIDDLE.x, y: 90, name: 'glitter', index: 1 });
     UIUtil.showMc(this, isDue ? 'yaoyuandianji' : '', { ...MIDDLE, name: 'due', index: 1 });

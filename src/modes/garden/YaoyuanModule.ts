@@ -7,7 +7,6 @@ import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_YAOYUAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
@@ -92,7 +91,7 @@ const YaoyuanModuleSkin = skin(
   veil('owner', { bottom: FOOT + 156, width: 340 }),
   paper(
     { bottom: FOOT, height: 150 },
-    richLabel('num', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
+    richLabel('num as harvests', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
     plusButton('btn6 as buyBtn', { x: 208, y: 6, width: 52, height: 52 }),
     richLabel('numt as thefts', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
     label('numt0 as theftsReturn', { look: 'noteOnPaper', x: 504, y: 21, width: 94, align: 'right', fit: true }),
@@ -134,10 +133,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.watch(data, ['hdupdate'], () => this.feast.refresh());
     this.watch(HongDianData.instance, ['update'], () => this.showNews());
     // These watch only while the window is open: at the next visit their news would be old.
-    this.watchList.push(
-      BindUtil.bindSetter(() => this.celebrate(), data, 'teXiaoupdate'),
-      BindUtil.bindSetter(() => YaoyuanFjPanle.instance.show(), data, 'changeupdate'),
-    );
+    this.hear(data, ['teXiaoupdate'], () => this.celebrate());
+    this.hear(data, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
     this.listen();
   }
 
@@ -226,7 +223,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private showCounts(): void {
     const { stealNum, stealUpdateSec } = YaoyuanData.instance;
     const most = VipData.instance.getTimesBase(Attempts.garden);
-    showLeft(this.num, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
+    showLeft(this.harvests, 1002406 /* 今日采收 */, VipData.instance.getLastTime(Attempts.garden), most);
     showLeft(this.thefts, 1002405 /* 可偷采 */, stealNum, tuned(Tuning.gardenThefts));
     stopCountdown(this.theftsReturn);
     this.theftsReturn.visible = stealNum < tuned(Tuning.gardenThefts) && timeLeft(stealUpdateSec) > 0;

@@ -15,7 +15,7 @@ import { YaoyuanController } from './YaoyuanCommands';
 import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent } from './YaoyuanEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./YaoyuanModule'));
 
 const ask = (opens: boolean): void =>
   MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: RoleData.instance.pid, opens }));

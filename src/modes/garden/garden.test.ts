@@ -25,7 +25,7 @@ async function start(days = 0): Promise<Game> {
   await game.pass(500);
   return game;
 }
-const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ lb, btn }) => (btn.visible ? lb.text : ''));
+const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ cropLb, btn }) => (btn.visible ? cropLb.text : ''));
 
 test('ripe beds are harvested one by one or all together, and call back when they are ripe again', async () => {
   const game = await start();
@@ -35,9 +35,9 @@ test('ripe beds are harvested one by one or all together, and call back when the
   await game.tap(game.findAll(YaoyuanBed)[1].btn);
   expect(held(game.player, 'item', 202) - before).toBe(45);
   expect(beds(game)[1]).toBe('');
-  expect(window.num.text).toBe('今日采收 29/30');
+  expect(window.harvests.text).toBe('今日采收 29/30');
   await game.tap('全部采收');
-  expect(window.num.text).toBe('今日采收 26/30');
+  expect(window.harvests.text).toBe('今日采收 26/30');
   expect(window.pickBtn.text).toBe('全部催熟');
   expect(window.ebg.text).toBe('4/540');
 

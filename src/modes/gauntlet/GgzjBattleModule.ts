@@ -85,7 +85,7 @@ const GgzjBattleModuleSkin = skin(
       layout: tile({ cnum: 3, hgap: 16, vgap: 80 }),
     }),
     group(
-      'group',
+      'group as prizeBox',
       { x: 420, y: 616, touchEnabled: false, touchChildren: false },
       image({ source: '236_json.light', width: 216, height: 250 }),
     ),
@@ -103,7 +103,15 @@ const GgzjBattleModuleSkin = skin(
     { bottom: BOTTOM_BAR + 14, height: 104 },
     checkBox('istrue', { x: 20, y: 32, textId: 1006118 /* 自动挑战下一关 */ }),
     label('cdLb', { look: 'gain', x: 272, y: 38, width: 44, visible: false }),
-    richLabel('num', { look: 'body', x: 346, y: 36, width: 184, height: 34, verticalAlign: 'middle', fit: true }),
+    richLabel('num as triesLb', {
+      look: 'body',
+      x: 346,
+      y: 36,
+      width: 184,
+      height: 34,
+      verticalAlign: 'middle',
+      fit: true,
+    }),
     plusButton('btn', { x: 540, y: 26, width: 54, height: 54 }),
   ),
 );
@@ -118,7 +126,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const gauntlet = GgzjBattleData.instance;
-    this.chest.visible = this.group.visible = false;
+    this.chest.visible = this.prizeBox.visible = false;
     this.listen();
     this.watch(gauntlet, ['update'], () => this.refresh());
     this.watch(gauntlet, ['cdChange'], () => this.showSweeps());
@@ -207,7 +215,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   private showSweeps(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.gauntlet));
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.gauntlet);
-    this.num.runs = [{ text: `${getLanguage(1006109)} ` }, { text: `${left}/${base_num}`, color: '#ffffff' }];
+    this.triesLb.runs = [{ text: `${getLanguage(1006109)} ` }, { text: `${left}/${base_num}`, color: '#ffffff' }];
   }
 
   private showChapter(): void {
@@ -228,11 +236,11 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     this.chestLb.text = getLanguage(text);
     this.chest.visible = state === ChestState.waits;
     UIUtil.showMc(this.chest, this.chest.visible ? 'bboxmc3' : '', { x: 42, y: 46, scale: 0.9, name: 'chest' });
-    this.group.visible = state === ChestState.closed;
+    this.prizeBox.visible = state === ChestState.closed;
     this.after(
       HINT,
       () => {
-        this.group.visible = false;
+        this.prizeBox.visible = false;
       },
       'hint',
     );

@@ -25,7 +25,7 @@ const GgzjBattleRenderSkin = skin(
     align: 'center',
     verticalAlign: 'middle',
   }),
-  image('img', { source: 'kit_json.lock', x: 60, y: 30, width: 32, height: 32 }),
+  image('img as lock', { source: 'kit_json.lock', x: 60, y: 30, width: 32, height: 32 }),
   image('bg0 as chosen', { source: '236_json.chosen', x: 28, y: 58 }),
 );
 
@@ -38,7 +38,7 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
     const stage = gauntlet.getChChi(this.data.id);
     this.nameLb.text = stage;
     this.nameLb.color = looks[look].color;
-    this.img.visible = look === 'locked';
+    this.lock.visible = look === 'locked';
     this.chosen.visible = gauntlet.dangqianId === stage;
   }
 

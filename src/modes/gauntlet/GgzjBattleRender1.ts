@@ -15,7 +15,7 @@ const GgzjBattleRender1Skin = skin(
   { width: 184, height: 204 },
   image('ground', { touchEnabled: false }),
   group('bg1 as stand', { width: 184, height: 184, touchEnabled: false, touchChildren: false }),
-  image('img', { source: '236_json.won', x: 60, y: 54, touchEnabled: false }),
+  image('img as wonMark', { source: '236_json.won', x: 60, y: 54, touchEnabled: false }),
   well(
     { x: 44, y: 166, width: 96, height: 36, touchEnabled: false },
     label('nameLb', {
@@ -40,7 +40,7 @@ export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjB
     this.ground.source = `236_json.${isNext ? 'next' : isWon ? 'past' : 'later'}`;
     this.nameLb.text = gauntlet.labelOf(id);
     this.nameLb.color = isNext ? '#ffe08a' : '#ffffff';
-    this.img.visible = isWon;
+    this.wonMark.visible = isWon;
     this.stand.alpha = isWon ? 0.6 : 1;
     showFigure(this.stand, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: ROOM });
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { scale: 0.7, name: 'fight' });

@@ -1,7 +1,6 @@
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -62,7 +61,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
     this.againBtn.on(TAP, () => this.sweep(1));
-    BindUtil.bindSetter(() => this.parent && this.confirm(), GgzjBattleData.instance, 'saodangUpdate');
+    this.hear(GgzjBattleData.instance, ['saodangUpdate'], () => this.parent && this.confirm());
   }
 
   override show(fight: GgzjBattleVo, times: number): void {

@@ -14,7 +14,7 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleEvent } from './GgzjBattleEvents';
 import { GgzjBattleDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./GgzjBattleModule'));
 
 const WINDOW = `1,${UI_ID_GGZJBATTLE},0`;
 const state = () => GgzjBattleData.instance;

@@ -117,12 +117,12 @@ test('boxes show what is in them, and open once their fight is won', async () =>
   expect(held(game.player, 'item', 304) - jade).toBe(45);
   await game.tap('确定');
   expect(cell.box.visible).toBe(false);
-  expect(cell.img.visible).toBe(true);
+  expect(cell.wonMark.visible).toBe(true);
 });
 
 test('won fights are swept one by one or all at once, as long as there are attempts', async () => {
   const game = await start();
-  const { back, num } = game.find(GgzjBattleModule);
+  const { back, triesLb } = game.find(GgzjBattleModule);
   await game.tap(back);
   await game.pass(500);
   expect(game.find(GgzjBattleModule).nameLb.text).toBe('第七章 穿沙');
@@ -133,13 +133,16 @@ test('won fights are swept one by one or all at once, as long as there are attem
   await game.pass(500);
   await game.tap('再扫一次');
   await game.pass(500);
-  expect(game.findAll(GgzjSaoDangRender).map(({ lb }) => lb.text)).toEqual(['第1次扫荡', '第2次扫荡']);
+  expect(game.findAll(GgzjSaoDangRender).map(({ nameOfFight }) => nameOfFight.text)).toEqual([
+    '第1次扫荡',
+    '第2次扫荡',
+  ]);
   expect(held(game.player, 'hero_exp') - exp).toBe(2 * (500 + 191 * 100));
   const { doneBtn, againBtn } = game.find(GgzjSaoDangPanle);
   expect(doneBtn.visible).toBe(true);
   expect(againBtn.visible).toBe(false);
   await game.tap(doneBtn);
-  expect(num.text).toBe('扫荡次数 0/2');
+  expect(triesLb.text).toBe('扫荡次数 0/2');
   expect(VipData.instance.getLastTime(17)).toBe(0);
   game.toasts();
   await game.tap(fightAt(game, '39-2'));

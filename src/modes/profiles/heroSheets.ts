@@ -165,11 +165,11 @@ const SkillLineSkin = skin(
   'SkillLineSkin',
   { width: 288, height: 38, touchEnabled: false },
   card({}),
-  label('lb', { look: 'noteOnPaper', x: 12, y: 7, width: 264, fit: true }),
+  label('line', { look: 'noteOnPaper', x: 12, y: 7, width: 264, fit: true }),
 );
 class SkillLine extends skinned(ListRenderer<string>, SkillLineSkin) {
   protected refresh(): void {
-    this.lb.text = this.data;
+    this.line.text = this.data;
   }
 }
 

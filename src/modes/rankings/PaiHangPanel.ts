@@ -41,11 +41,11 @@ const PaiHangPanelSkin = skin(
       itemRenderer: () => PaiHangLevelRender,
       layout: column({ vgap: 5 }),
     }),
-    moreBelow('img'),
+    moreBelow('img as moreMark'),
   ),
   lacquer(
     { bottom: TABS + 2, height: OWN - 6 },
-    label('lb', { look: 'heading', size: 24, x: 20, y: 12, width: 220, fit: true }),
+    label('lb as ownPlace', { look: 'heading', size: 24, x: 20, y: 12, width: 220, fit: true }),
     label('lb1', { look: 'note', x: 20, y: 48, width: 200, textId: 1003514 /* 膜拜榜首可得 */, fit: true }),
     image('pic1 as firstGain', { x: 232, ...thanks }),
     label('num1 as firstCount', { look: 'count', x: 272, y: 35, width: 66, fit: true }),
@@ -102,8 +102,8 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
     this.first.data = fristList[0] && [board, fristList[0]];
     this.list.dataProvider = list.map((player): Billed => [board, player]);
     this.bar.scrollV = 0;
-    this.img.visible = list.length > ROWS;
-    this.lb.text = getLanguage(1003513) + (myPaiMing > 0 ? myPaiMing : getLanguage(1003525));
+    this.moreMark.visible = list.length > ROWS;
+    this.ownPlace.text = getLanguage(1003513) + (myPaiMing > 0 ? myPaiMing : getLanguage(1003525));
     const gains = getRewards(PaiHangDefinition.instance.getVo(Math.max(0, reward)).reward);
     for (const [k, [icon, count]] of [
       [this.firstGain, this.firstCount] as const,

@@ -7,7 +7,7 @@ import { RoleData } from '../../player/RoleData';
 import { PaiHangController } from './PaiHangCommands';
 import { BOARDS } from './PaiHangData';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./PaiHangModul'));
 
 /** The best of the game server. */
 export const rankings = feature({

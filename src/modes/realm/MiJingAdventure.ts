@@ -11,9 +11,15 @@ const MiJingTshPanel2Skin = skin(
   popup(
     'panel',
     { size: 'small', height: 300, textId: 1007731 /* 奇遇 */ },
-    label('lb', {
-      ...{ look: 'onPaper', x: 36, y: 56, width: 448, height: 130, lineSpacing: 8 },
-      ...{ align: 'center', verticalAlign: 'middle' },
+    label('lb as storyLb', {
+      look: 'onPaper',
+      x: 36,
+      y: 56,
+      width: 448,
+      height: 130,
+      lineSpacing: 8,
+      align: 'center',
+      verticalAlign: 'middle',
     }),
     button('btn3', { centerX: 0, bottom: 32, width: 216, textId: 1000002 /* 确定 */ }),
   ),
@@ -29,6 +35,6 @@ export class MiJingTshPanel2 extends skinned(Dialog, MiJingTshPanel2Skin) {
 
   override show(story: string): void {
     super.show();
-    this.lb.text = story;
+    this.storyLb.text = story;
   }
 }

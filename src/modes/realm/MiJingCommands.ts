@@ -114,25 +114,20 @@ const MiJingChFCommand = command(RmList.WAR_MIJINGSHIJIANCHF, {
 interface SquadReply {
   herInfoMap?: Record<number, HeroState>;
 }
-const told = ({ herInfoMap }: SquadReply) => MiJingData.instance.setSquad(herInfoMap, false);
-const told1 = ({ herInfoMap }: SquadReply) => MiJingData.instance.setSquad1(herInfoMap, false);
-/** A figure that was refused its place goes back, too; and no quick tap is lost. */
-const changes = {
-  reply(squad: SquadReply) {
-    told(squad);
-    MiJingData.instance.roleUpdate2++;
+/**
+ * What changes who is sent: the squad, or the single hero. A figure that was refused its place goes back, too; and no
+ * quick tap is lost.
+ */
+const changes = (set: 'setSquad' | 'setSingle', counter: 'roleUpdate2' | 'roleUpdate3') => ({
+  reply({ herInfoMap }: SquadReply) {
+    MiJingData.instance[set](herInfoMap, false);
+    MiJingData.instance[counter]++;
   },
-  refused: () => MiJingData.instance.roleUpdate2++,
+  refused: () => MiJingData.instance[counter]++,
   inTurn: true,
-};
-const changes1 = {
-  reply(squad: SquadReply) {
-    told1(squad);
-    MiJingData.instance.roleUpdate3++;
-  },
-  refused: () => MiJingData.instance.roleUpdate3++,
-  inTurn: true,
-};
+});
+const squadChanges = changes('setSquad', 'roleUpdate2');
+const singleChanges = changes('setSingle', 'roleUpdate3');
 const posting = ({ num: hero, num1: pos }: MiJingHeroThEvent) => ({ hero, pos });
 const leaving = ({ num: hero }: MiJingHeroEndEvent) => ({ hero });
 
@@ -142,17 +137,17 @@ const MiJingHeroCommand = command(RmList.WAR_HEROSCHAX, {
     MiJingData.instance.roleUpdate++;
   },
 });
-const MiJingHeroThCommand = command(RmList.WAR_HEROSCHUAN, { body: posting, ...changes });
-const MiJingHeroEndCommand = command(RmList.WAR_HEROSEND, { body: leaving, ...changes });
+const MiJingHeroThCommand = command(RmList.WAR_HEROSCHUAN, { body: posting, ...squadChanges });
+const MiJingHeroEndCommand = command(RmList.WAR_HEROSEND, { body: leaving, ...squadChanges });
 
 const MiJingHeroCommand1 = command(RmList.WAR_ONE_HEROSCHAX, {
   reply({ herInfoMap }) {
-    MiJingData.instance.setSquad1(herInfoMap, true);
+    MiJingData.instance.setSingle(herInfoMap, true);
     MiJingData.instance.roleUpdate1++;
   },
 });
-const MiJingHeroThCommand1 = command(RmList.WAR_ONE_HEROSCHUAN, { body: posting, ...changes1 });
-const MiJingHeroEndCommand1 = command(RmList.WAR_ONE_HEROSEND, { body: leaving, ...changes1 });
+const MiJingHeroThCommand1 = command(RmList.WAR_ONE_HEROSCHUAN, { body: posting, ...singleChanges });
+const MiJingHeroEndCommand1 = command(RmList.WAR_ONE_HEROSEND, { body: leaving, ...singleChanges });
 
 const MiJingKzhCommand = command(RmList.WAR_MIJINGKEZHICHAX, {
   reply(blessings) {

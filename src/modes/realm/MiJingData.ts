@@ -215,7 +215,7 @@ export class MiJingData extends Data.with({
   setSquad(states: HeroStates = {}, leavesFallen: boolean): void {
     Object.assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
   }
-  setSquad1(states: HeroStates = {}, leavesFallen: boolean): void {
+  setSingle(states: HeroStates = {}, leavesFallen: boolean): void {
     Object.assign(this, { allheroList1: states, heroList1: placed(states, leavesFallen) });
   }
   /** The player's heroes of a country, all for 0: those of the squad first. */

@@ -60,8 +60,8 @@ const MiJingTshPanel1Skin = skin(
     paperInner(
       'cost',
       { x: 28, y: 526, width: 208, height: 72 },
-      image('img', { x: 10, y: 8, width: 56, height: 56 }),
-      richLabel('num', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
+      image('img as priceIcon', { x: 10, y: 8, width: 56, height: 56 }),
+      richLabel('num as priceLb', { look: 'onPaper', x: 74, y: 22, width: 124, align: 'center', fit: true }),
     ),
     button('btn3', { right: 28, y: 524, width: 308, height: 76, textId: 1007729 /* 进入 */ }),
   ),
@@ -106,8 +106,8 @@ export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
     const { price } = this;
     this.cost.visible = !!price && !spot.sign;
     if (!price) return;
-    this.img.source = iconOf(price);
-    this.num.runs = AutoUtil.getCountStr(this.held, price.num);
+    this.priceIcon.source = iconOf(price);
+    this.priceLb.runs = AutoUtil.getCountStr(this.held, price.num);
   }
 
   private get story(): string {

@@ -47,7 +47,10 @@ const MiJingFriendPanelSkin = skin(
     { size: 'large', height: 760, textId: 1007720 /* 好友助战 */ },
     label('note', { look: 'noteOnPaper', x: 24, y: 50, width: 568, align: 'center' }),
     scrollList('bar', 'list', {
-      ...{ x: PADDING, top: 112, width: PERSON.width, bottom: 120 },
+      x: PADDING,
+      top: 112,
+      width: PERSON.width,
+      bottom: 120,
       itemRenderer: () => MiJingFriendRender,
       layout: column({ vgap: 4 }),
     }),

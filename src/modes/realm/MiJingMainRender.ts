@@ -15,8 +15,15 @@ const MiJingMainRenderSkin = skin(
   image('pic', { source: '263_json.locked', x: 20, y: 0, touchEnabled: false }),
   image('bg', { x: 0, y: 112, touchEnabled: false }),
   label('nameLb', {
-    ...{ look: 'body', x: 20, y: 112, width: 136, height: 40, touchEnabled: false },
-    ...{ align: 'center', verticalAlign: 'middle', fit: true },
+    look: 'body',
+    x: 20,
+    y: 112,
+    width: 136,
+    height: 40,
+    touchEnabled: false,
+    align: 'center',
+    verticalAlign: 'middle',
+    fit: true,
   }),
 );
 

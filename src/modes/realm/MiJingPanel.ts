@@ -80,7 +80,7 @@ const MiJingPanelSkin = skin(
     scroller(
       'bar',
       { left: 0, right: 0, top: 0, bottom: 0, bounce: false, bars: false },
-      group('group', { width: SIZE, height: SIZE }, image('bg', { width: SIZE, height: SIZE })),
+      group('group as map', { width: SIZE, height: SIZE }, image('bg', { width: SIZE, height: SIZE })),
     ),
     plaque('nameLb', { centerX: 0, y: 104, width: 282 }),
     lacquer(
@@ -108,9 +108,9 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.points = Array.from({ length: POINTS }, () => this.group.addChild(new MiJingRender()));
-    this.group.addChild(this.role);
-    this.group.sortableChildren = true;
+    this.points = Array.from({ length: POINTS }, () => this.map.addChild(new MiJingRender()));
+    this.map.addChild(this.role);
+    this.map.sortableChildren = true;
     this.bg.zIndex = -1;
     const realm = MiJingData.instance;
     this.watch(realm, ['update'], () => this.showView());
@@ -126,7 +126,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.watch(realm, ['topUpdate1'], () => this.send(this.roleHuan1, realm.topUpdate1));
     this.bar.on('scroll', this.bring, this);
     for (const gate of this.gates) gate.on(TAP, () => this.enter(gate));
-    this.group.on(TAP, ({ target }: Touch) => {
+    this.map.on(TAP, ({ target }: Touch) => {
       const point = closest(target, MiJingRender)?.data;
       if (point) this.choose(point);
     });

@@ -84,7 +84,10 @@ const MiJingRolePanelSkin = skin(
     'roster',
     { bottom: 114, height: ROSTER },
     scrollList('bar', 'list', {
-      ...{ x: 14, top: 32, width: 592, bottom: 12 },
+      x: 14,
+      top: 32,
+      width: 592,
+      bottom: 12,
       layout: tile({ cnum: 5, hgap: 8, vgap: 8, padding: { left: 8, top: 8 } }),
     }),
     lacquer(

@@ -20,7 +20,10 @@ const MiJingShopPanelSkin = skin(
     'panel',
     { size: 'large', height: 470, textId: 1007711 /* 秘境商店 */ },
     scrollList('bar', 'list', {
-      ...{ x: PADDING, top: 56, width: 616 - 2 * PADDING, bottom: PADDING },
+      x: PADDING,
+      top: 56,
+      width: 616 - 2 * PADDING,
+      bottom: PADDING,
       itemRenderer: () => MiJingShopRender,
       layout: grid(4),
     }),

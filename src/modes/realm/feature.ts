@@ -10,7 +10,7 @@ import { HELP, MiJingData } from './MiJingData';
 import { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 } from './MiJingEvents';
 import { MiJingChangeCommand, MiJingChangeCommand1, MiJingChangeCommand2 } from './news';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./MiJingModule'));
 
 /** The secret realm, whose finds come by letter. */
 export const realm = feature({

@@ -51,7 +51,7 @@ async function enter(stage: number): Promise<Game> {
 /** Taps a point where the player sees it; the map is moved there first. */
 async function choose(game: Game, point: number): Promise<void> {
   const panel = game.find(MiJingPanel);
-  const cells = panel.group.children.filter((child) => child instanceof MiJingRender);
+  const cells = panel.map.children.filter((child) => child instanceof MiJingRender);
   const cell = cells.find(({ data }) => data.pos.id === point)!;
   panel.bar.scrollH = cell.x - 260;
   panel.bar.scrollV = cell.y - 500;
@@ -82,7 +82,7 @@ test('the realm is walked from its first point to its boss, with the power that 
   }
   expect(realm().isNext).toBe(true);
   expect(game.find(MiJingPanel).nameLb.text).toBe('竹影秘境');
-}, 120_000);
+});
 
 /** Does what the point where the walk has ended asks for. */
 async function meet(game: Game, chance: () => number): Promise<void> {

@@ -1,7 +1,6 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender3 } from '../../widgets/TabRender';
 import { SeigeArena } from './SeigeArena';
@@ -28,7 +27,7 @@ export class SeigeModule extends Module {
     this.watch(siege, ['area'], () => this.showPanel());
     this.watch(siege, ['update', 'countUpdate'], () => this.showNotes());
     // The popup shows it at once when a right begins or ends.
-    BindUtil.bindSetter(() => this.parent && SeigeAuthPanel.instance.show(), siege, 'authChange');
+    this.hear(siege, ['authChange'], () => SeigeAuthPanel.instance.show());
     // The back key has closed it.
     this.land.on('removed', () => {
       siege.area = 0;

@@ -39,7 +39,7 @@ const SeigeLandSkin = skin(
   lacquer('plate', { x: 10, y: 78, width: 126, height: 56 }),
   well('shut', { x: 10, y: 78, width: 126, height: 56 }),
   label('nameLb', { look: 'count', size: 20, x: 24, y: 82, width: 98, align: 'center', fit: true }),
-  label('lb', { look: 'count', size: 16, x: 12, y: 107, width: 122, align: 'center', fit: true }),
+  label('lb as bonus', { look: 'count', size: 16, x: 12, y: 107, width: 122, align: 'center', fit: true }),
   image('pic', { x: 100, y: 102, width: 28, height: 28 }),
 );
 
@@ -57,9 +57,9 @@ class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
     this.flag.source = flag === undefined ? undefined : `215_json.215_1${flag + 3}`;
     this.initial.text = flag === undefined ? '' : owner!.name![0];
     this.initial.strokeColor = outlines[flag ?? 3];
-    this.lb.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, level);
-    this.lb.color = isOpen ? 0xfff6dc : 0xffcc00;
-    this.lb.width = isOpen && special ? 80 : 110;
+    this.bonus.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, level);
+    this.bonus.color = isOpen ? 0xfff6dc : 0xffcc00;
+    this.bonus.width = isOpen && special ? 80 : 110;
     this.plate.height = special ? 56 : 32;
     this.pic.source = isOpen && special ? iconOf(special) : undefined;
   }

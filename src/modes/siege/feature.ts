@@ -18,7 +18,7 @@ import { SeigeData } from './SeigeData';
 import { SeigeAuthChangeEvent, SeigeCityChangeEvent, SeigeInfoEvent, SeigeRewardEvent } from './SeigeEvents';
 import { SeigeAreaDefinition } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./SeigeModule'));
 
 /** The right that raises what idle time brings. */
 const IDLE_TIME = 3;

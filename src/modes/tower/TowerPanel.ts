@@ -88,6 +88,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     });
     this.istrue.on('change', (isOn: boolean) => {
       chain.isOn = isOn;
+      if (isOn && tower.nextFloor) this.fight(tower.nextFloor);
     });
     this.watch(tower, ['update'], () => this.refresh());
     this.recordBtn.visible = this.chestHint.parent!.visible = this.countdown.visible = false;

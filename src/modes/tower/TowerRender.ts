@@ -31,7 +31,7 @@ const TowerRenderSkin = skin(
     label('lb0 as floorLb', { look: 'body', left: 8, right: 8, ...middle }),
   ),
   well(
-    'group',
+    'group as strength',
     { x: 302, y: 111, width: 112, height: 36, touchEnabled: false },
     image({ source: 'ui_json.ui_7', x: 8, y: 6, width: 24, height: 24 }),
     label('zdl', { look: 'value', size: 20, left: 34, right: 10, ...middle }),
@@ -42,7 +42,16 @@ const TowerRenderSkin = skin(
 );
 
 /** Places of the parts when the foe is on the right: free of the crown of the one below, who is on the left. */
-const mirrored = { light: 304, cleared: 230, winnable: 318, floor: 192, group: 292, attack: 248, chest: 238, won: 228 };
+const mirrored = {
+  light: 304,
+  cleared: 230,
+  winnable: 318,
+  floor: 192,
+  strength: 292,
+  attack: 248,
+  chest: 238,
+  won: 228,
+};
 
 /** A floor: its guards and their strength; on the next one the way to fight, on a fifth one its chest. */
 export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin) {
@@ -67,7 +76,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.light.visible = isNext;
     this.winnable.visible = isNext && tower.getfighting1();
     this.cleared.visible = floor <= cleared && !isWon;
-    this.group.visible = floor > cleared;
+    this.strength.visible = floor > cleared;
     const x = this.isOnRight ? SIZE.width - FEET.x : FEET.x;
     const leader = isWon ? undefined : tower.getBossID(group_config);
     showFigure(this.foe, leader, { x, y: FEET.y, room: ROOM, looksRight: !this.isOnRight });

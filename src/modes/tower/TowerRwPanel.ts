@@ -1,6 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -44,7 +43,7 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
     // The chest has brought nothing.
-    BindUtil.bindSetter(() => this.hide(), TowerData.instance, 'chestRefused');
+    this.hear(TowerData.instance, ['chestRefused'], () => this.hide());
   }
 
   override show(floor: TowerVo | undefined, chest: keyof typeof words = 'closed'): void {

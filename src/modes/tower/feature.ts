@@ -17,7 +17,7 @@ import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
 import { TowerEvent } from './TowerEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./TowerModule'));
 
 /** The tower climb, and the seats of its lords. */
 export const tower = feature({

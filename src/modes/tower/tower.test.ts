@@ -42,7 +42,6 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   expect(panel.countdown.visible).toBe(false);
   await game.tap(panel.istrue);
   expect(panel.countdown.visible).toBe(false);
-  await game.tap(attack(game)!);
   expect(game.findAll(WarResult)).toHaveLength(1);
   await nextFloor(game);
   await game.pass(200);
@@ -78,8 +77,7 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
   const game = await start();
   const panel = game.find(TowerPanel);
   const chained = async () => {
-    if (!panel.istrue.selected) await game.tap(panel.istrue);
-    await game.tap(attack(game)!);
+    await game.tap(panel.istrue.selected ? attack(game)! : panel.istrue);
     await nextFloor(game);
     await game.pass(200);
   };
@@ -96,9 +94,8 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
   expect(game.findAll(WarResult)).toHaveLength(0);
 
   // The lead figure alone has no chance.
-  await game.tap(panel.istrue);
   for (const hero of lineUp(game.player)) if (hero.heroId > 1) hero.teamPos = 0;
-  await game.tap(attack(game)!);
+  await game.tap(panel.istrue);
   await game.pass(5000);
   await game.tap(game.find(WarResult).exitBtn);
   expect(game.toasts().at(-1)).toBe('这一战没能取胜，自动挑战停了下来');
@@ -116,14 +113,13 @@ test('fifty skipped floors take a request each, and no longer than the pauses be
   lineUpFor(giant, team, strengthOf(900));
   const game = await play({ account: 'giant', server });
   await game.open(UI_ID_TONGQUETAI);
-  await game.tap('istrue');
   const FLOOR = 2901;
   let asked = 0;
   game.device.refuse = (id) => void (asked += Number(id === FLOOR));
   const first = level();
   while (level() < first + 50) {
     const [floor, began] = [level(), Date.now()];
-    await game.tap(attack(game)!);
+    await game.tap(level() === first ? 'istrue' : attack(game)!);
     for (let k = 0; k < 400 && !TowerData.instance.isChestWaiting; k++) await game.pass(100);
     const floors = BLOCK - (floor % BLOCK);
     expect(level()).toEqual(floor + floors);
@@ -141,7 +137,7 @@ test.each([
   ['its result', 1, 1],
 ])('the link breaks under %s: nothing is lost or doubled, and no fight begins by itself', async (_, frames, won) => {
   const game = await start();
-  await game.tap('istrue');
+  TowerChain.instance.isOn = true;
   // Each floor has one of these items.
   const items = [102, 302, 305];
   const owned = () => [held(game.player, 'copper'), ...items.map((id) => held(game.player, 'item', id))];

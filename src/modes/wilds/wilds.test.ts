@@ -3,6 +3,7 @@ import { useAttempts } from '../../../server/core/attempts';
 import { grant, held } from '../../../server/core/goods';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { WarData } from '../../battle/WarData';
 import { SCENE_ID_MAIN, UI_ID_YEWAI } from '../../core/constants';
 import { MINUTE } from '../../engine/units';
@@ -126,7 +127,7 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   const game = await start('命途');
   const panel = game.find(YeiwaiDestinyPanel);
   for (let face = 1; face <= 6; face++) grant(game.player, `[item:${11900 + face}:5]`);
-  grant(game.player, '[item:12001:1]');
+  grant(game.player, some({ copperKey: 1 }));
   game.player.world.sendTold();
   await game.pass(200);
   const walk = async (face: number) => {

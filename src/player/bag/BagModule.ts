@@ -4,7 +4,6 @@ import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK, UI_ID_SINGLEROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -90,12 +89,11 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.list.on(TAP, this.tapped, this);
     this.btn.on(TAP, () => (this.shown === CHIPS ? this.combineAll() : this.openAll()));
     for (const data of [BagData.instance, RoleData.instance, EquipData.instance]) {
-      this.watchList.push(BindUtil.bindSetter(this.fill, data, 'update', this));
+      this.hear(data, ['update'], () => this.fill());
     }
-    this.watchList.push(
-      BindUtil.bindSetter(this.showNotes, BagData.instance, 'Chaangeupdate', this),
-      BindUtil.bindSetter(this.showCopper, RoleData.instance, 'copper', this, true),
-    );
+    this.hear(BagData.instance, ['Chaangeupdate'], () => this.showNotes());
+    this.showCopper();
+    this.hear(RoleData.instance, ['copper'], () => this.showCopper());
   }
 
   override create(): void {

@@ -2,7 +2,7 @@ import { UI_ID_BACKPACK } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./BagModule'));
 
 export const bag = feature({
   windows: { [UI_ID_BACKPACK]: { view: () => new views.BagModule() } },

@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { rankOf } from '../../config/succession';
+import { isRaisedTogether } from '../../config/together';
 import { Tuning } from '../../config/tuning';
 import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
 import { askFeatures, isOpen, tellFeatures } from '../../core/feature';
@@ -248,12 +249,18 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     for (const name of ['canNote', ...tracks] as const) {
       this[name] = heroes.some(({ id }) => this.canupList[id]![name]);
     }
-    // What one tap does for the whole line-up calls there.
-    this.calls = this.canStar || (!isOpen(Functions.breakthrough) && this.canLevelFelt);
+    this.calls = this.canStar || (!isRaisedTogether() && this.canLevelFelt);
     this.noteChange++;
   }
 
-  private get canLevelFelt(): boolean {
+  /** The red dots of a hero's equipment. */
+  dotsOf(hero: number): Partial<EquipNotes> {
+    const its = this.canupList[hero] ?? {};
+    return isRaisedTogether() ? { 4: its[4], canStar: its.canStar, canNote: its.canStar } : its;
+  }
+
+  /** Whether a row of levels can be paid for a worn piece. */
+  get canLevelFelt(): boolean {
     const fighters = new Set(RoleData.instance.onRearHeroList.map(({ id }) => id));
     return this.onEquipList.some(
       (piece) =>

@@ -102,7 +102,7 @@ const deeds = [
 ];
 
 /** Scale of the stand on the highest screens. */
-const LARGEST = 1.2;
+const LARGEST = 1.35;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {
@@ -253,12 +253,12 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   /** Red dots of the slots, the sockets and the buttons. */
   setNote(): void {
-    const notes = EquipData.instance.canupList[this.curRole?.id ?? 0];
-    const way = notes?.[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
+    const notes = EquipData.instance.dotsOf(this.curRole?.id ?? 0);
+    const way = notes[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
     this.cells.forEach((cell, k) => {
       cell.note.visible = !!way[k];
     });
-    const sockets = notes?.[3]?.[this.slot];
+    const sockets = notes[3]?.[this.slot];
     for (let k = 0; k < 4; k++) this.stand[`jewelNote${k}`].visible = !!sockets?.[k];
     const isDue = this.tab === GEMS ? !!sockets?.[this.socket - 1] : !!way[this.slot];
     this.growDot.visible = this.growAllDot.visible = isDue;

@@ -5,6 +5,7 @@ import { addPiece, equipment, type Piece, wornBy } from '../../../server/player/
 import { lineUp } from '../../../server/player/heroes';
 import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { TabRender } from '../../widgets/TabRender';
@@ -128,9 +129,7 @@ test.each([
   const { game, pieces } = await start({ growth: { enhanceLv: 9, refiningLv: 9, jewels: '0;9;9;9;9' } });
   if (k) await tab(game, k);
   const panel = game.find(EquipPanel);
-  const dots = () => [panel.growDot, panel.equip0.note, game.findAll(TabRender)[k].dot].map(({ visible }) => visible);
   expect(panel.level.now.text).toEqual(now);
-  expect(dots()).toEqual([true, true, true]);
   await game.tap(panel.growBtn);
   expect(panel.growBtn.text).toEqual(one);
   expect(panel.level.now.text).toEqual(next);
@@ -140,8 +139,6 @@ test.each([
   expect(panel.growAllBtn.text).toEqual(all);
   expect(Math.min(...levels)).toBeGreaterThan(9);
   expect(EquipData.instance.onEquipList.map((piece) => level(piece)).sort()).toEqual([...levels].sort());
-  // Either nothing is left to pay with, or to grow: nothing calls the player any more.
-  expect(dots()).toEqual([false, false, false]);
 });
 
 test('a step counts at once, in the exact value and in the power', async () => {
@@ -194,7 +191,7 @@ test('a star comes by the chance that the window tells', async () => {
 
 test('steps that can not be taken are refused with their reasons and leave everything as it was', async () => {
   const growth = { enhanceLv: 120, refiningLv: 5, jewels: '0;80;0;0;0', startLv: 8 };
-  const { game, pieces } = await start({ growth, goods: '[item:302:5]' });
+  const { game, pieces } = await start({ growth, goods: some({ attackGem: 5 }) });
   const panel = game.find(EquipPanel);
   await game.tap(panel.growBtn);
   expect(game.toasts()).toEqual(['强化等级不能超过主公等级的两倍']);

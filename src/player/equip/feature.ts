@@ -8,7 +8,7 @@ import { EquipMessagePanel } from './EquipMessagePanel';
 import { equipSteps, gainByWearing } from './steps';
 import { EquipDefinition, EquipVo } from './tables';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./EquipModule'));
 
 /** The window of equipment, the list to choose it from, and what tells of a piece. */
 export const equipment = feature({

@@ -8,7 +8,6 @@ import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ShenBingEvent } from '../../growth/weapons/ShenBingEvents';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../RoleData';
 import {
   type HeroInfoEvent,
@@ -61,10 +60,10 @@ const refused = (): void => {
   RoleData.instance.upHeroId = 0;
 };
 
-/** Why ten levels have become fewer. What an advance would open, the window shows in place of the buttons; a lesson goes on. */
+/** Why ten levels have become fewer. What an advance would open, the window shows in place of the buttons. */
 function tellStop({ level, stages, quality }: HeroVo, risen: number): void {
   const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
-  if (risen >= 10 || !exp || stages < evolve_level || GuideData.instance.isTrue) return;
+  if (risen >= 10 || !exp || stages < evolve_level) return;
   const isLord = level >= RoleData.instance.level;
   ErrorCode.addCode(0, getLanguage(isLord ? 1008401 /* 升了{0}级，不… */ : 1008400 /* 升了{0}级，英… */, risen));
 }

@@ -35,6 +35,8 @@ export interface HeroNotes {
   canLvUp: boolean;
   canLvUps: boolean;
   canAdvanced: boolean;
+  /** The next advance takes another hero, so the player decides about it. */
+  takesHero: boolean;
   canRefining: boolean;
   canStarUp: boolean;
   /** For each slot, from 0, whether the bag has something better. */
@@ -93,6 +95,10 @@ export class HeroVo extends UnitVo {
     return this.canLearn(10);
   }
 
+  get takesHero(): boolean {
+    return !!heroRules.advance(this, this.quality, RoleData.instance.level).takesHero;
+  }
+
   getCanAdvanced(): boolean {
     if (!isOpen(Functions.breakthrough)) return false;
     const { price, takesHero } = heroRules.advance(this, this.quality, RoleData.instance.level);
@@ -146,6 +152,7 @@ export class HeroVo extends UnitVo {
       canLvUp: this.getCanLvUp(),
       canLvUps: this.getCanLvUps(),
       canAdvanced: this.getCanAdvanced(),
+      takesHero: this.takesHero,
       canRefining: this.getCanRefining(),
       canStarUp: this.getCanStarUp(),
       canEquip,

@@ -4,7 +4,6 @@ import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
 import { ItemDefinition, ItemVo } from '../../config/tables/ItemDefinition';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -33,7 +32,7 @@ const RoleAdvancedPanelSkin = skin(
   PANEL,
   stepSheet,
   group(
-    'group',
+    'group as growth',
     PANEL,
     costCell('itemBg', 'meteral', 'count', { x: LEFT, y: FOOT, countAt: { x: 72, y: 32, width: 120 } }),
     label('note2', { look: 'noteOnPaper', x: 100, y: FOOT + 2, width: 120, fit: true, textId: 1001105 /* 突破材料 */ }),
@@ -57,7 +56,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    BindUtil.bindSetter(this.showCard, RoleData.instance, 'consumeVo', this);
+    this.hear(RoleData.instance, ['consumeVo'], (card) => this.showCard(card));
     this.btn.on(TAP, this.advance, this);
     this.addBtn.on(TAP, this.pickCard, this);
     this.meteral.on(TAP, this.tellSource, this);
@@ -86,7 +85,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
     this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
-    setVisible(isOpen, this.group);
+    setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     this.noteMax.text = next?.lord_level ? getLanguage(1001176, next.lord_level) : getLanguage(1001132);
   }

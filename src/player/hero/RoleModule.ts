@@ -1,11 +1,11 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
+import { isRaisedTogether } from '../../config/together';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_ROLE, UI_ID_TUJIAN } from '../../core/constants';
+import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import type { GuideStep } from '../../core/hooks';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -13,7 +13,6 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
 import { HEADER, redDot, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
-import { UIManager } from '../../core/ui/UIManager';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
 import { part, type SkinNode, skin, skinned } from '../../engine/skin';
@@ -150,10 +149,10 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.heros.dataProvider = RoleData.instance.onHeroList;
     const role = RoleData.instance;
     role.effPosy = LoginData.instance.getPanelPos(586);
-    BindUtil.bindSetter(this.update, role, 'update', this);
-    BindUtil.bindSetter(this.noteChange, role, 'noteChange', this);
-    BindUtil.bindSetter(this.flashSlot, role, 'curUpTypeChange', this);
-    BindUtil.bindSetter(() => this.stand.figure?.gotoAndPlay('daiji'), role, 'effupdate');
+    this.hear(role, ['update'], () => this.update());
+    this.hear(role, ['noteChange'], () => this.noteChange());
+    this.hear(role, ['curUpTypeChange'], () => this.flashSlot());
+    this.hear(role, ['effupdate'], () => this.stand.figure?.gotoAndPlay('daiji'));
     this.listen();
   }
 
@@ -220,13 +219,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     return hero ?? role.onHeroList.find(({ id }) => id > 0);
   }
 
-  private get isShown(): boolean {
-    return UIManager.instance.hasModule(UI_ID_ROLE);
-  }
-
   /** The player's heroes have changed. */
   private update(): void {
-    if (!this.isShown) return;
     const role = RoleData.instance;
     const joined = role.ChooseRoleBol ? role.getHeroByPos(role.ChooseRolePos) : undefined;
     if (joined) Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 });
@@ -249,13 +243,12 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private noteChange(): void {
-    if (!this.isShown) return;
     const notes = this.notes;
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
     for (const head of this.heros.cellsOf(RolePic)) head.setNote();
     this.showSuccessor();
     this.wearDot.visible = !!notes.canEquips;
-    this.teamBtn.visible = isOpen(Functions.breakthrough);
+    this.teamBtn.visible = isRaisedTogether();
     this.teamBtnNote.visible = canRaiseTeam();
     this.curPanel?.noteChange();
     this.showBtnNote();
@@ -268,12 +261,12 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private get notes(): Partial<HeroNotes> {
-    return RoleData.instance.canupList[this.curVo?.id ?? 0] ?? {};
+    return RoleData.instance.dotsOf(this.curVo?.id ?? 0);
   }
 
   private flashSlot(): void {
     const role = RoleData.instance;
-    if (!this.isShown || !role.curUpType) return;
+    if (!role.curUpType) return;
     const { x, y } = this[`equip${role.curUpType - 1}`].toGlobal({ x: 49, y: 49 });
     EffectUtil.showEft('equip_mc_ll', x, y);
     role.curUpType = 0;

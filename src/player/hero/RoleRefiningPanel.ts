@@ -44,7 +44,7 @@ const RoleRefiningPanelSkin = skin(
   ),
   each('lb', 4, (k) => label({ look: 'onPaper', x: MEDALS[k] - 70, y: 108, width: 140, align: 'center', fit: true })),
   group(
-    'group',
+    'group as growth',
     PANEL,
     price('itemBg0', 'img0', 'count0', 0),
     price('itemBg1', 'img1', 'count1', 1),
@@ -86,7 +86,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
       this[`lb${k}`].text = `${AttributeDefinition.instance.getName(key)}+${total}`;
     });
     const isTrained = hero.isTrained();
-    setVisible(!isTrained, this.group);
+    setVisible(!isTrained, this.growth);
     setVisible(isTrained, this.maxNote);
     if (isTrained) {
       const { maxNextLevel = -1 } = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level) ?? {};

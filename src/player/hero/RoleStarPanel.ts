@@ -7,12 +7,9 @@ import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { Common } from '../../core/Common';
-import { UI_ID_ROLE } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { bandTitle, paper, redDot } from '../../core/ui/style';
-import { UIManager } from '../../core/ui/UIManager';
 import { Component, draw, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
@@ -52,7 +49,7 @@ const RoleStarPanelSkin = skin(
   valueBoxes(51, 36, 3),
   bandTitle('note as soulLb', { x: LEFT, width: 584, y: 129, height: 34 }),
   group(
-    'group',
+    'group as growth',
     PANEL,
     image({ source: '203_json.ball', x: at.x - 6, y: at.y - 6 }),
     group('ball', at),
@@ -64,9 +61,9 @@ const RoleStarPanelSkin = skin(
     costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
     label('note3 as manyStars', {
       look: 'noteOnPaper',
-      x: 410,
-      y: FOOT + 56,
-      width: 202,
+      x: 428,
+      y: FOOT + 53,
+      width: 170,
       align: 'center',
       fit: true,
       textId: 1001108 /* 星越高，所需经验… */,
@@ -93,7 +90,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.luckyMc.position.set(BALL / 2, BALL / 2);
     this.luckyMc.mask = this.luckyMask.shape;
     this.ball.addChild(this.luckyMc);
-    BindUtil.bindSetter(this.tried, RoleData.instance, 'starChange', this);
+    this.hear(RoleData.instance, ['starChange'], () => this.tried());
     this.btn.on(TAP, this.toggle, this);
     this.addPic.on(TAP, () => {
       const { guide, name } = ItemDefinition.instance.getVo(Items.starStone);
@@ -127,7 +124,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     const next = StarConsumeDefinition.instance.find(hero.star + 1);
     const isOpen = !!next?.consume && next.lord_level <= RoleData.instance.level;
     this.showStep(hero, isOpen);
-    setVisible(isOpen, this.group);
+    setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     if (!isOpen) {
       this.noteMax.text = next?.consume ? getLanguage(1001177, next.lord_level) : getLanguage(1001131);
@@ -170,7 +167,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   /** A try has added experience: the next one follows. */
   private tried(): void {
-    if (!this.vo || !this.parent || !UIManager.instance.hasModule(UI_ID_ROLE)) return;
+    if (!this.vo) return;
     this.setConmuse(true);
     if (this.noteEnough || !this.isDoing) {
       this.stop();

@@ -1,7 +1,6 @@
 import { Guides } from '../../config/guides';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { redDot } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
@@ -25,7 +24,7 @@ const RoleUpPanelSkin = skin(
   PANEL,
   stepSheet,
   group(
-    'group',
+    'group as growth',
     PANEL,
     costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE, countAt: { x: 72, y: 18, width: 188 } }),
     label('gate', { look: 'warningOnPaper', size: 20, x: LEFT + 72, y: PRICE + 38, width: 180, fit: true }),
@@ -56,7 +55,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const experience = GoodsDefinition.instance.getVo('hero_exp');
     this.itembg.source = frameOf(experience.quality);
     this.expIcon.source = iconOf(experience);
-    BindUtil.bindSetter(() => this.parent && this.vo && this.goodsChanged(), RoleData.instance, 'hero_exp');
+    this.hear(RoleData.instance, ['hero_exp'], () => this.vo && this.goodsChanged());
     this.raiseBtn.on(TAP, () => this.vo && this.ask(new RoleUpEvent({ id: this.vo.id, types: 0 })));
     this.raiseTenBtn.on(TAP, this.upTen, this);
   }
@@ -74,7 +73,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
       this.showPrice(level, exp);
     }
     const waits = !isLast && stages < evolve_level;
-    setVisible(!isLast, this.group);
+    setVisible(!isLast, this.growth);
     setVisible(isLast, this.noteMax);
     setVisible(!waits, this.raiseBtn, this.raiseTenBtn, this.exp, this.expIcon, this.itembg, this.gate);
     setVisible(waits, this.waitsFor);

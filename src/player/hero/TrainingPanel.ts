@@ -1,6 +1,5 @@
 import type { Attribute } from '../../config/formats/attributes';
 import { UI_ID_ROLE } from '../../core/constants';
-import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { bandTitle, MARGIN, paper, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -49,7 +48,7 @@ export abstract class TrainingPanel extends UIPanel {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    BindUtil.bindSetter(() => this.parent && this.vo && this.goodsChanged(), BagData.instance, 'update');
+    this.hear(BagData.instance, ['update'], () => this.vo && this.goodsChanged());
   }
 
   /** The panel keeps the height of its skin. */
@@ -110,7 +109,7 @@ export abstract class TrainingPanel extends UIPanel {
   }
 
   protected has(note: keyof HeroNotes): boolean {
-    return !!this.vo && !!RoleData.instance.canupList[this.vo.id]?.[note];
+    return !!this.vo && !!RoleData.instance.dotsOf(this.vo.id)[note];
   }
 
   protected ask(event: MvcEvent): void {

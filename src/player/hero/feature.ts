@@ -8,7 +8,7 @@ import { HeroVo, newHero } from './HeroVo';
 import { LevelUpPanel } from './LevelUpPanel';
 import { heroSteps } from './steps';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./RoleModule'));
 
 /** The window of heroes, their sheet, and the lists to choose from. */
 export const heroes = feature({

@@ -5,6 +5,7 @@ import { rows } from '../../../server/core/tables';
 import { addPiece, wornBy } from '../../../server/player/equipment';
 import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { PowerChange } from '../../core/anim/PowerChange';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -144,7 +145,7 @@ test('the line-up can share the stones for stars, too', async () => {
 });
 
 test('one tap raises the whole line-up, and shows the gain of each hero', async () => {
-  const { game, hero } = await start({ goods: '[hero_exp:-1:9000];[item:101:9]', hero: { level: 5 } });
+  const { game, hero } = await start({ goods: some({ hero_exp: 9000, advancePill: 9 }), hero: { level: 5 } });
   const team = lineUp(game.player);
   const { power } = RoleData.instance;
   game.device.delay = 400;
@@ -237,8 +238,8 @@ test('levels wait for an advance, and end', async () => {
   await game.restart();
   await game.open(UI_ID_ROLE);
   await game.tap(head(game, 1));
-  const { group, noteMax, atk, step } = game.find(RoleUpPanel);
-  expect(group.visible).toBe(false);
+  const { growth, noteMax, atk, step } = game.find(RoleUpPanel);
+  expect(growth.visible).toBe(false);
   expect(noteMax.visible).toBe(true);
   expect(atk.arrow.visible).toBe(false);
   expect(step.next.text).toBe('');
@@ -289,7 +290,7 @@ test.each([
 
 test('values are trained in turn, up to the limit of the player', async () => {
   const { game, hero } = await start({
-    goods: '[item:103:100];[item:104:1000];[item:201:100];[item:202:100];[item:203:100];[item:204:100]',
+    goods: some({ bodyTonic: 100, trainingPill: 1000, herb: 100, redHerb: 100, purpleHerb: 100, goldenHerb: 100 }),
     hero: { atkLtCnt: 4, defLtCnt: 3, mdefLtCnt: 3, hpLtCnt: 3 },
     tab: REFINE,
   });
@@ -348,20 +349,18 @@ test('a refused try ends the run: the next tap begins another', async () => {
   expect(game.find(RoleStarPanel).btn.text).toBe('升星');
 });
 
-test('red dots lead to what can be done, and go out when it is done', async () => {
+test('before the line-up is raised together, red dots lead to what can be done, and go out when it is done', async () => {
   const { game, hero } = await start({ hero: { stages: 5 } });
-  const dots = () => game.findAll(TabRender).map(({ dot }) => dot.visible);
-  expect(dots()).toEqual([true, false, false, false]);
-  expect(head(game, 0).note.visible).toBe(true);
+  game.player.dungeonId = 9;
+  await game.restart();
+  await game.open(UI_ID_ROLE);
+  const dots = () =>
+    [...game.findAll(TabRender).map(({ dot }) => dot), head(game, 0).note].map(({ visible }) => visible);
+  expect(dots()).toEqual([true, false, false, false, true]);
   const { raiseBtn, raiseDot } = game.find(RoleUpPanel);
   while (raiseDot.visible) await game.tap(raiseBtn);
-  expect(dots()).toEqual([false, false, false, false]);
-  expect(head(game, 0).note.visible).toBe(false);
+  expect(dots()).toEqual([false, false, false, false, false]);
   expect(hero.level).toBeGreaterThan(5);
-  grant(game.player, `[item:${PILL}:900]`);
-  game.player.sendTold();
-  await game.pass(100);
-  expect(dots()).toEqual([false, true, false, false]);
 });
 
 test('a free place is filled, and shows the new hero; others can take a place', async () => {

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { isRaisedTogether } from '../../config/together';
 import { UI_ID_ROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
@@ -9,7 +10,7 @@ import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
-import { raiseTeam, takesHero } from './teamUp';
+import { raiseTeam } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
@@ -31,7 +32,7 @@ const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) =
     1,
     1008701 /* 突破{0} */,
     'btn',
-    (hero) => (hero.getCanAdvanced() && takesHero(hero) ? { stages: hero.stages + 1 } : undefined),
+    (hero) => (hero.getCanAdvanced() && hero.takesHero ? { stages: hero.stages + 1 } : undefined),
   ],
   [
     3,
@@ -45,7 +46,7 @@ const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) =
 
 /** Steps that one button takes for the whole line-up, and steps of single heroes. */
 export function heroSteps(): GrowthStep[] {
-  const isTogether = isOpen(Functions.breakthrough);
+  const isTogether = isRaisedTogether();
   const alone = fighters().flatMap((fighter): GrowthStep | GrowthStep[] => {
     const { hero } = fighter;
     return [...tabs, ...(isTogether ? [] : levels)].flatMap(([tab, text, button, growthOf]) => {

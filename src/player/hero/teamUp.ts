@@ -1,16 +1,16 @@
 import { Functions } from '../../config/functions';
+import { isRaisedTogether } from '../../config/together';
 import { UI_ID_ROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
+import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
-import type { HeroVo } from './HeroVo';
 import { NOBODY } from './rules';
 import { starChoices } from './starChoices';
 import { TeamUpPanel } from './TeamUpPanel';
-import { heroRules } from './tables';
 import { gainOfSharing } from './teamGrowth';
 
 /** Newcomers have other things to learn. */
@@ -48,18 +48,15 @@ export function raiseTeam(): void {
   );
 }
 
-/** Whether the next advance takes another hero: the player decides about that. */
-export const takesHero = (hero: HeroVo): boolean =>
-  !!heroRules.advance(hero, hero.quality, RoleData.instance.level).takesHero;
-
-/** Whether a hero would gain a level or an advance by it. */
+/** Whether a hero would gain a level or an advance by it, or a piece a row of levels. */
 export function canRaiseTeam(): boolean {
   const { onRearHeroList, canupList } = RoleData.instance;
   return (
-    isOpen(Functions.breakthrough) &&
-    onRearHeroList.some((hero) => {
-      const { canLvUp, canAdvanced } = canupList[hero.id] ?? {};
-      return canLvUp || (canAdvanced && !takesHero(hero));
-    })
+    isRaisedTogether() &&
+    (EquipData.instance.canLevelFelt ||
+      onRearHeroList.some(({ id }) => {
+        const { canLvUp, canAdvanced, takesHero } = canupList[id] ?? {};
+        return canLvUp || (canAdvanced && !takesHero);
+      }))
   );
 }

@@ -1,7 +1,6 @@
 import { Guides } from '../../config/guides';
 import { UI_ID_FORMATION } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -115,11 +114,9 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     this.bar.bars = false;
     this.list.dataProvider = FormationData.instance.list0;
     this.list.on(TAP, this.tapped, this);
-    this.watchList.push(
-      BindUtil.bindSetter(this.showFormations, FormationData.instance, 'update', this),
-      BindUtil.bindSetter(this.showGrowth, FormationData.instance, 'istrue', this),
-      BindUtil.bindSetter(this.showPrices, RoleData.instance, 'noteChange1', this),
-    );
+    this.hear(FormationData.instance, ['update'], () => this.showFormations());
+    this.hear(FormationData.instance, ['istrue'], () => this.showGrowth());
+    this.hear(RoleData.instance, ['noteChange1'], () => this.showPrices());
   }
 
   override show(): void {

@@ -2,7 +2,6 @@ import { Functions } from '../../config/functions';
 import { Common } from '../../core/Common';
 import { UI_ID_FORMATION } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -103,6 +102,15 @@ const warningPart = lacquer(
   richLabel('foeWords', { look: 'note', size: 19, x: 78, y: 12, width: 114 }),
 );
 
+/** The same below them, in one line. */
+const hintPart = lacquer(
+  'hint',
+  { x: 8, y: 974, width: 396, height: 40, touchEnabled: false, touchChildren: false },
+  image('hintFrame', { x: 4, y: 4, width: 32, height: 32 }),
+  image('hintPic', { x: 4, y: 4, width: 32, height: 32 }),
+  label('hintWords', { look: 'note', size: 19, x: 44, y: 10, width: 344, fit: true }),
+);
+
 const FormationSetPanelSkin = skin(
   'FormationSetPanelSkin',
   SCREEN,
@@ -116,6 +124,7 @@ const FormationSetPanelSkin = skin(
     button('btn', { x: 440, y: 890, width: 160 }, redDot('btnNote')),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', fit: true }),
+    hintPart,
   ),
 );
 
@@ -148,11 +157,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.btn.on(TAP, this.toFormations, this);
     this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
-    this.watchList.push(
-      BindUtil.bindSetter(this.fill, FormationData.instance, 'changePos', this),
-      BindUtil.bindSetter(this.fill, RoleData.instance, 'update', this),
-      BindUtil.bindSetter(this.showNote, RoleData.instance, 'noteChange1', this),
-    );
+    this.hear(FormationData.instance, ['changePos'], () => this.fill());
+    this.hear(RoleData.instance, ['update'], () => this.fill());
+    this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
   }
 
   override show(): void {
@@ -185,12 +192,15 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
 
   private showWarning(): void {
     const riddle = nextRiddle();
-    this.warning.visible = !!riddle;
+    const isFree = !this.reserves.some(({ vo }) => vo);
+    this.warning.visible = !!riddle && isFree;
+    this.hint.visible = !!riddle && !isFree;
     if (!riddle) return;
-    const { leader, isSolved, praise, warning } = riddle;
-    this.foeFrame.source = frameOf(leader.quality);
-    this.foePic.source = `${leader.pic}_png`;
-    this.foeWords.markup = getLanguage(isSolved ? praise : warning);
+    const { leader, note } = riddle;
+    this.foeFrame.source = this.hintFrame.source = frameOf(leader.quality);
+    this.foePic.source = this.hintPic.source = `${leader.pic}_png`;
+    this.foeWords.markup = note;
+    this.hintWords.text = note.replaceAll('[br]', '');
   }
 
   private showJoiner(): void {

@@ -67,7 +67,7 @@ const FormationtacticalPanelSkin = skin(
     label('lb13 as highestLevel', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE + 38, align: 'center' }),
     label('lb as locked', { look: 'noteOnPaper', x: 330, y: PRICE + 24, width: 260, align: 'center' }),
     group(
-      'group',
+      'group as growth',
       { left: 0, right: 0, top: 0, bottom: 0 },
       costCell('itembg', 'pic1 as costPic', 'lb16 as costCount', {
         x: PADDING,
@@ -112,7 +112,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.intro.text = formation.intro;
     this.curLb.show(levelText(level), isLast ? undefined : levelText(level + 1));
     this.showGains(formation, isLast);
-    this.group.visible = !isLast;
+    this.growth.visible = !isLast;
     this.highest.visible = this.highestLevel.visible = isLast;
     this.highestLevel.text = `(${levelText(level)})`;
     this.locked.visible = !isUnlocked && !isLast;

@@ -3,19 +3,27 @@ import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Buttons } from '../../core/ui/places';
+import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { RoleData } from '../RoleData';
+import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { lineUpSteps } from './steps';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./FormationModule'));
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new views.FormationModule(), gate: Functions.lineUp } },
   firstLook: { formations: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
   steps: lineUpSteps,
-  signals: () => [[RoleData.instance, 'update']],
+  // Formation and beasts may answer what the next foe asks.
+  signals: () => [
+    [RoleData.instance, 'update'],
+    [FormationData.instance, 'update'],
+    [MainSkillData.instance, 'skillChange1'],
+  ],
   buttons: {
-    btn5: { way: `1,${UI_ID_FORMATION},0` },
-    btn8: { way: `1,${UI_ID_FORMATION},1` },
+    [Buttons.lineUp]: { way: `1,${UI_ID_FORMATION},0` },
+    [Buttons.formations]: { way: `1,${UI_ID_FORMATION},1` },
   },
 });

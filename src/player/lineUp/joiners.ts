@@ -9,7 +9,7 @@ import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import type { HeroVo } from '../hero/HeroVo';
-import { Jobs } from '../hero/rules';
+import { Jobs, LAST_LEAD } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
@@ -45,8 +45,6 @@ export interface Joiner {
   isLater: boolean;
 }
 
-/** The kinds of the player's own figure end with it. */
-const SELF = 1;
 /** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
@@ -142,7 +140,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
   }
   // As all growth passes on, the grade decides. Players are never advised to leave their own figure at home.
-  const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > SELF && quality <= hero.quality);
+  const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > LAST_LEAD && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
     const gain = worthAt(hero, fighter).grown - before.fighting;

@@ -1,33 +1,44 @@
 import { ARMS, MAGIC, Reaches } from '../../battle/rules';
-import { leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
-import { UI_ID_FORMATION } from '../../core/constants';
+import { headOf, leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
+import { UI_ID_FORMATION, UI_ID_MAIN_SKILL } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import type { Way } from '../../core/ui/places';
 import { single } from '../../engine/single';
+import { nameOf } from '../../growth/beasts/beastArt';
+import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { STAGES } from '../../mainscene/campaign/rules';
+import { leadTo } from '../../widgets/pointOut';
 import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
-import { LAST_FRONT } from './rules';
+import { FormationData } from './FormationData';
+import { DARING, LAST_FRONT, LAST_IN_ROW, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
+import { TacticalDefinition } from './tables';
 
-// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth.
+// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth. Those of the first
+// city strike so, or are hard to hurt; later ones have a weakness that their stage names.
 
-interface Riddle {
-  /** Whether such a foe leads the next fight. */
-  isAskedBy: (leader: UnitVo) => boolean;
-  isSolvedBy: (fighters: HeroVo[]) => boolean;
+interface Words {
   /** Whoever helps, where others have to come along. */
-  wants?: (hero: HeroVo) => boolean;
-  /** Ids of texts: what the defeat says, the advice with how to follow it, and the note beside the line-up. */
+  wants?: (hero: HeroVo, value: number) => boolean;
+  /** Ids of texts: what the defeat says, the advice with how to follow it, and the note beside the line-up, if that is another. */
   lost: number;
   advice: number;
   how: number;
-  warning: number;
-  praise: number;
+  warning?: number;
+  praise?: number;
+  /** Leads to where the answer is given, if not where heroes stand. */
+  way?: (value: number) => void;
+  /** What the texts name, by the weakness's value. */
+  nameOf?: (value: number) => string;
+}
+interface Riddle extends Words {
+  /** Whether such a foe leads the next fight. */
+  isAskedBy: (leader: UnitVo) => boolean;
+  isSolvedBy: (fighters: HeroVo[]) => boolean;
 }
 
-/** The last place of the front row. */
-const LAST_IN_ROW = 3;
 /** How many may be left in the back row, and how many casters make the difference. */
 const [FEW, CASTERS] = [2, 2];
 
@@ -76,55 +87,120 @@ const riddles: Riddle[] = [
   },
 ];
 
-/** Who leads a stage's foes, and asks what. Advice for each hero asks for it: foes are read once for each stage. */
+/** What follows the first name of a country. */
+const COUNTRIES = 1006220 /* 全部 */;
+const weaknesses: Record<Weakness, Words> = {
+  hidden: { lost: 1013000 /* {0}只盯着主公… */, advice: 1013001 /* 主公站后排 */, how: 1013002 /* 把主公拖到后排 */ },
+  thin: { lost: 1013003 /* {0}专往人堆里… */, advice: 1013019 /* 前排只留两人 */, how: 1013020 /* 拖一人到后排 */ },
+  wide: { lost: 1013004, advice: 1012351, how: 1012352 },
+  spells: { wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
+  arms: { wants: (hero) => !casts(hero), lost: 1013008, advice: 1013009, how: 1013007 },
+  formation: {
+    nameOf: (id) => TacticalDefinition.instance.getVo(id).name.replaceAll('[br]', ''),
+    way(id) {
+      FormationData.instance.soughtId = id;
+      leadTo(`1,${UI_ID_FORMATION},1`, 'peidai');
+    },
+    lost: 1013010 /* {0}一见{1}… */,
+    advice: 1013011 /* 换上{1} */,
+    how: 1013012 /* 在阵法里选它 */,
+  },
+  beast: {
+    nameOf,
+    way: () => leadTo(`1,${UI_ID_MAIN_SKILL},0`, 'orderBtn'),
+    lost: 1013013 /* {0}听见{1}… */,
+    advice: 1013014 /* 让{1}打头阵 */,
+    how: 1013015 /* 点左上角的“顺序… */,
+  },
+  country: {
+    wants: ({ country }, value) => country === value,
+    nameOf: (country) => getLanguage(COUNTRIES + country),
+    lost: 1013016 /* {0}在{1}欠… */,
+    advice: 1013017 /* 带两名{1}英雄 */,
+    how: 1013007 /* 从援军里换上来 */,
+  },
+};
+const ANSWERED = 1013018 /* 对了，这下占上风… */;
+
+/** What the next foe asks, in words. */
+interface Question {
+  leader: UnitVo;
+  isSolved: boolean;
+  /** What the defeat says, the advice with how to follow it, and where; the note beside the line-up. */
+  lost: string;
+  advice: string;
+  how: number;
+  way: Way;
+  note: string;
+  wants?: (hero: HeroVo) => boolean;
+}
+
+/** The foes of the next stage. Advice for each hero asks for them: they are read once for each stage. */
 class Foes {
-  private known?: { group: number; asked?: Riddle & { leader: UnitVo } };
+  private known?: { group: number; units: UnitVo[] };
 
-  at(group: number): (Riddle & { leader: UnitVo }) | undefined {
-    if (this.known?.group !== group) this.known = { group, asked: this.read(group) };
-    return this.known.asked;
-  }
-
-  private read(group: number): (Riddle & { leader: UnitVo }) | undefined {
-    const leader = leaderOf(unitsOf(MonsterGroupDefinition.instance.find(group)?.group_config));
-    const riddle = leader && riddles.find(({ isAskedBy }) => isAskedBy(leader));
-    return riddle && { ...riddle, leader };
+  at(group: number): UnitVo[] {
+    if (this.known?.group !== group) {
+      this.known = { group, units: unitsOf(MonsterGroupDefinition.instance.find(group)?.group_config) };
+    }
+    return this.known.units;
   }
 }
+
+const fighting = (): HeroVo[] => RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
+
+/** How the player would come to the next fight. */
+const orderNow = (): Order => ({
+  heroes: fighting().map(({ heroId, teamPos, country, act_type }) => ({ heroId, place: teamPos, country, act_type })),
+  formation: FormationData.instance.curId,
+  beast: MainSkillData.instance.skillAllId[0],
+});
 
 /** The riddle of the player's next fight, with whoever asks it. */
-export function nextRiddle(): (Riddle & { leader: UnitVo; isSolved: boolean }) | undefined {
-  const { nowBattleVo, onRearHeroList, dungeonId } = RoleData.instance;
-  // Only the first city asks: whoever is further needn't read its foes.
-  const asked = dungeonId <= STAGES && single(Foes).at(nowBattleVo?.monster_id ?? 0);
-  if (!asked) return undefined;
-  const fighters = onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
-  return { ...asked, isSolved: asked.isSolvedBy(fighters) };
+export function nextRiddle(): Question | undefined {
+  const { nowBattleVo, dungeonId } = RoleData.instance;
+  const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
+  // Most foes ask nothing, and needn't be read.
+  if (dungeonId > STAGES && !weakness) return undefined;
+  const foes = single(Foes).at(monster_id);
+  const [kind, value = 0] = weaknessOf(weakness) ?? [];
+  const leader = kind ? headOf(foes) : leaderOf(foes);
+  const riddle = leader && (kind ? weaknesses[kind] : riddles.find(({ isAskedBy }) => isAskedBy(leader)));
+  if (!riddle) return undefined;
+  const isSolved = kind ? strengthAgainst(orderNow(), weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
+  const { lost, advice, how, way, warning = lost, praise = ANSWERED, wants, nameOf } = riddle;
+  const tell = (text: number): string => getLanguage(text, leader.name, nameOf?.(value) ?? '');
+  return {
+    leader,
+    isSolved,
+    lost: tell(lost),
+    advice: tell(advice),
+    how,
+    way: way ? () => way(value) : `1,${UI_ID_FORMATION},0`,
+    note: tell(isSolved ? praise : warning),
+    wants: wants && ((hero) => wants(hero, value)),
+  };
 }
 
-const unsolved = () => {
+const unsolved = (): Question | undefined => {
   const riddle = nextRiddle();
   return riddle?.isSolved ? undefined : riddle;
 };
 
 /** What the player is told after a defeat by such a foe. */
-export function lostTo(): string {
-  const riddle = unsolved();
-  return riddle ? getLanguage(riddle.lost, riddle.leader.name) : '';
-}
+export const lostTo = (): string => unsolved()?.lost ?? '';
 
 /** Advice against such a foe: another line-up instead of growth. */
 export function answerStep(): GrowthStep | undefined {
   const riddle = unsolved();
-  return (
-    riddle && {
-      says: getLanguage(riddle.advice),
-      pic: '2_json.btn5',
-      gain: 0,
-      use: riddle.how,
-      way: `1,${UI_ID_FORMATION},0`,
-    }
-  );
+  return riddle && { says: riddle.advice, pic: '2_json.btn5', gain: 0, use: riddle.how, way: riddle.way };
+}
+
+/** The same beside ways to grow, once the player has lost. */
+export function answerSteps(): GrowthStep[] {
+  const { enough, power, dungeonId } = RoleData.instance;
+  const step = enough && dungeonId > STAGES ? answerStep() : undefined;
+  return step ? [{ ...step, gain: power * (DARING - 1) }] : [];
 }
 
 /** Whether the next foe is beaten sooner by somebody else in a hero's place, though that one may be stronger. */

@@ -1,4 +1,7 @@
+import { MAGIC } from '../../battle/rules';
+import { entriesOf } from '../../config/formats/entries';
 import { atEnd, type Cost } from '../../config/growth';
+import { LAST_LEAD } from '../hero/rules';
 import type { TacticalVo } from './tables';
 
 /** Functions that open the places of the line-up: in front one after another, in reserve each its own. */
@@ -18,3 +21,43 @@ export const areUnited = (countries: readonly number[]): boolean =>
 
 /** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
 export const [LAST_FRONT, LAST_RESERVE] = [7, 11];
+/** The last place of the front row. */
+export const LAST_IN_ROW = 3;
+
+/** How the player comes to a fight. */
+export interface Order {
+  /** Those on the field. */
+  heroes: readonly { heroId: number; place: number; country: number; act_type: number }[];
+  formation: number;
+  /** The beast that strikes first. */
+  beast: number | undefined;
+}
+
+const inRow = ({ heroes }: Order): number => heroes.filter(({ place }) => place <= LAST_IN_ROW).length;
+const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => act_type === MAGIC).length;
+
+/** What leaders of foes can't stand, by the name in their stage's row: `[country:3]` has the value 3. */
+const weaknesses = {
+  /** The player's own figure stands behind. */
+  hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
+  thin: (order: Order) => inRow(order) < LAST_IN_ROW,
+  wide: (order: Order) => inRow(order) === LAST_IN_ROW,
+  spells: (order: Order, value: number) => casters(order) >= value,
+  arms: (order: Order, value: number) => casters(order) <= value,
+  formation: (order: Order, value: number) => order.formation === value,
+  beast: (order: Order, value: number) => order.beast === value,
+  country: ({ heroes }: Order, value: number) => heroes.filter(({ country }) => country === value).length > 1,
+};
+export type Weakness = keyof typeof weaknesses;
+
+export function weaknessOf(entry: string): [kind: Weakness, value: number] | undefined {
+  const [[kind, value] = []] = entriesOf(entry);
+  return kind ? [kind as Weakness, Number(value)] : undefined;
+}
+
+/** How many times stronger foes are than usual as long as the player doesn't use their weakness. */
+export const DARING = 1.25;
+export function strengthAgainst(order: Order, entry: string): number {
+  const [kind, value] = weaknessOf(entry) ?? [];
+  return !kind || weaknesses[kind](order, value!) ? 1 : DARING;
+}

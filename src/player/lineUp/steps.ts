@@ -1,6 +1,7 @@
 import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
@@ -9,12 +10,13 @@ import { fighters, formationsWith } from '../strength';
 import { choosePlace } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
+import { answerSteps } from './riddles';
 
 /** The sign of their button. */
 const FORMATIONS = '2_json.btn8';
 
 /** Steps of the line-up: a stronger hero who waits outside, and levels of formations, from which all fighters gain. */
-export const lineUpSteps = (): GrowthStep[] => [...joining(), ...formationSteps()];
+export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...joining(), ...formationSteps()];
 
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;
@@ -24,7 +26,7 @@ function joining(): GrowthStep[] {
     {
       says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
       ...portraitOf(hero),
-      at: 'btn5',
+      at: Buttons.lineUp,
       gain,
       isFriend: true,
       ...(!before && { isFirst: true }),
@@ -49,7 +51,7 @@ function formationSteps(): GrowthStep[] {
       return {
         says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
         pic: FORMATIONS,
-        at: 'btn8',
+        at: Buttons.formations,
         gain: team.reduce((sum, fighter) => sum + fighter.gain({ formations }), 0),
         way() {
           data.soughtId = id;

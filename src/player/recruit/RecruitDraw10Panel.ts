@@ -1,8 +1,10 @@
 import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
 import { Common } from '../../core/Common';
+import { UI_ID_LIANLU } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
@@ -10,22 +12,29 @@ import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
+import { LianLuEvent } from '../../growth/forge/LianLuEvents';
+import { MOST_IN_FIRE } from '../../growth/forge/rules';
+import { HEROES, wordOf } from '../../growth/forge/ThingsData';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { bestStep, useOf } from '../../widgets/bestStep';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { radio } from '../../widgets/goods/hubCells';
 import { iconOf } from '../../widgets/goods/itemCells';
+import { takenText } from '../../widgets/heroes/heroTexts';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { follow } from '../../widgets/visit';
-import { newHero } from '../hero/HeroVo';
+import { type HeroVo, newHero } from '../hero/HeroVo';
 import { lineUpSteps } from '../lineUp/steps';
 import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
 import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
 import { NORMAL } from './rules';
+import { soulsOf, usesOf } from './uses';
 
 const CARDS = 10;
 const GAP = 12;
@@ -53,7 +62,7 @@ const RecruitDraw10PanelSkin = skin(
       label('gain', { look: 'gain', size: 20, x: 18, y: 33, width: 274, fit: true, touchEnabled: false }),
       button('goBtn', { kind: 'claim', x: 302, y: 6, width: 146, height: 52, textId: 1011663 /* 去提升 */ }),
     ),
-    label('doubles', { look: 'note', size: 18, x: 44, y: 920, width: 320, textId: 1011608 /* 重复的英雄，可以… */ }),
+    button('spareBtn', { x: 44, y: 906, width: 330, height: 46, kind: 'second', textSize: 20 }),
     image('costPic', { x: 388, y: 908, width: 44, height: 44, touchEnabled: false }),
     label('cost', { look: 'value', x: 438, y: 918, width: 150, fit: true }),
     button('btnBack', { x: 104, y: 958, width: 180, kind: 'second' }),
@@ -73,6 +82,9 @@ const BETWEEN = 30;
 const STRAIGHTENS = 700;
 const STRAIGHT = 300;
 const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
+
+/** Whether a card's picture has come is seen so often, and so many times. */
+const [LOOK, LOOKS] = [50, 60];
 
 /** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
 const BEFORE_TURN = [180, 90];
@@ -99,6 +111,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private isOpen = false;
   private scene = new CutScene();
   private step?: GrowthStep;
+  private spare: HeroVo[] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -108,6 +121,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnBack.on(TAP, this.hide, this);
     this.btnAgain.on(TAP, () => drawTen(this.drawType));
     this.btnSkip.on(TAP, this.skip, this);
+    this.spareBtn.on(TAP, this.melt, this);
     this.goBtn.on(TAP, () => {
       this.hide();
       if (this.step) follow(this.step.way);
@@ -144,8 +158,14 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     const card = this.cards[this.curEftId++];
     const next = () => this.showCardTurnUpEft();
     const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => tellFeatures('showHeroes', [heroId]));
-    if (card) this.scene.play([[BEFORE_TURN[this.tempo], turn]]);
+    if (card) this.scene.play([[BEFORE_TURN[this.tempo], () => this.whenDrawn(card, turn)]]);
     else this.scene.play([[BEFORE_END[this.tempo], () => this.showAllCardFace()]]);
+  }
+
+  /** Does something as soon as the card's hero can be seen, or has kept the player waiting for too long. */
+  private whenDrawn(card: RecruitDrawRender, run: () => void, looks = LOOKS): void {
+    if (resources.isLoaded(card.picture) || !looks) run();
+    else this.scene.play([[LOOK, () => this.whenDrawn(card, run, looks - 1)]]);
   }
 
   private start(): void {
@@ -163,6 +183,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
       card.scale.set(this.isQuick ? 1 : 1.15);
     });
+    // Pictures that were seen before may have gone to sleep.
+    resources.prepare(this.cards.map(({ picture }) => picture));
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
   }
 
@@ -220,7 +242,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnSkip.visible = !isEnd && !this.isQuick;
     for (const part of [this.btnBack, this.btnAgain, this.viewRadio, this.costPic, this.cost]) part.visible = isEnd;
     if (isEnd) this.showCost();
-    this.doubles.visible = isEnd && this.cards.some(({ isNew }) => !isNew);
+    this.showUses(isEnd);
     const isFree = isEnd && !GuideData.instance.isTrue;
     this.showAdvice(isFree ? (lineUpSteps().find(({ isFriend }) => isFriend) ?? bestStep()) : undefined);
   }
@@ -232,6 +254,29 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     if (!this.step) return;
     this.says.text = this.step.says;
     this.gain.text = useOf(this.step);
+  }
+
+  private showUses(isEnd: boolean): void {
+    const uses = isEnd ? usesOf(this.heroList) : [];
+    for (const [k, use] of uses.entries()) this.cards[k].showUse(use);
+    this.spare = uses.flatMap(({ spare }) => spare ?? []);
+    this.spareBtn.visible = this.spare.length > 0;
+    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, soulsOf(this.spare));
+  }
+
+  /** Whom nobody will miss goes into the furnace at once. */
+  private melt(): void {
+    const { spare } = this;
+    const gone = new Set(spare.map(({ heroId }) => heroId));
+    const melt = () => {
+      for (let k = 0; k < spare.length; k += MOST_IN_FIRE) {
+        const resolvePids = spare.slice(k, k + MOST_IN_FIRE).map(({ id }) => id);
+        MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: wordOf(HEROES), resolvePids }));
+      }
+      this.spareBtn.visible = false;
+      for (const card of this.cards) if (gone.has(card.data.heroId)) card.showUse({ says: getLanguage(1013047) });
+    };
+    Alert.instance.show(getLanguage(1009850 /* 要分解{0}，分… */, takenText(spare)), melt, { onceADay: true });
   }
 
   /** What ten more would take, behind what the player has. */

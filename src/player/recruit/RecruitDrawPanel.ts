@@ -3,6 +3,7 @@ import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
+import type { GrowthStep } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, SCREEN } from '../../core/ui/style';
@@ -17,11 +18,15 @@ import { ease } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
+import { follow } from '../../widgets/visit';
 import { type HeroVo, newHero } from '../hero/HeroVo';
+import { Joiners } from '../lineUp/joiners';
+import { lineUpSteps } from '../lineUp/steps';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { ownedMark } from './RecruitDrawRender';
+import { useLine } from './RecruitDrawRender';
+import { usesOf } from './uses';
 
 const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
   bundle(
@@ -51,7 +56,7 @@ const RecruitDrawPanelSkin = skin(
       group('lines', { x: 26 }, skillLines('plainName', 'plainText', 16), skillLines('greatName', 'greatText', 108)),
     ),
     image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
-    ownedMark('owned', 150, 984, 340),
+    useLine('useGrp', 150, 984, 340),
     button('btnConfirm', { width: 190 }),
     button('btnAgain', { x: 340, width: 210 }),
   ),
@@ -86,6 +91,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private heroVo!: HeroVo;
   /** The kind of draw that has brought them, if they were drawn. */
   private drawType?: number;
+  /** How the hero joins at once, if that helps most. */
+  private step?: GrowthStep;
   private rolePic?: MovieClip;
   /** The light that strikes down where a rare hero is about to stand. */
   private glory?: MovieClip;
@@ -96,10 +103,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.ground, this.quality]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
-    this.btnAgain.on(TAP, () => {
-      RecruitData.instance.know([this.heroVo.heroId]);
-      drawOne(this.drawType!);
-    });
+    this.btnAgain.on(TAP, this.takeOffer, this);
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
@@ -111,7 +115,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.ground.position.set(320, stageHeight / 2);
     const lower = (stageHeight - SCREEN.height) / 2;
     this.btnConfirm.y = this.btnAgain.y = SURE + lower;
-    this.owned.y = OWNED + lower;
+    this.useGrp.y = OWNED + lower;
   }
 
   override show(heroIds: number[], type?: number): void {
@@ -159,16 +163,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** A door opens, and the hero comes in. */
   private play(): void {
-    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, btnAgain, imgNew, owned } = this;
+    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, btnAgain, imgNew, useGrp } = this;
     // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    const draws = this.drawType === undefined ? 0 : RecruitData.instance.getDraws(this.drawType);
-    btnAgain.visible = draws > 0 && !GuideData.instance.isTrue;
-    btnAgain.text = getLanguage(1011666 /* 再招一次({0}… */, draws);
-    btnConfirm.x = btnAgain.visible ? CONFIRM.beside : CONFIRM.alone;
-    btnConfirm.kind = btnAgain.visible ? 'second' : 'main';
-    for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, owned]) part.alpha = 0;
+    for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, useGrp]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
@@ -179,12 +178,37 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [700, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: COVER, scaleY: COVER }, 300)],
       [1000, () => this.enter()],
+      [2000, () => this.offer()],
       [2000, () => appear(grpInfo)],
       [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 300, ease.backOut)],
       [2200, () => scene.tween<Component>(grpSkill).to({ x: 0, alpha: 1 }, 300)],
       [2400, () => [btnConfirm, btnAgain].forEach(appear)],
       [2600, () => this.settle()],
     ]);
+  }
+
+  /** Beside the way out stands the next draw or, behind the last one, the way into the line-up. */
+  private offer(): void {
+    const { btnAgain, btnConfirm } = this;
+    const isTaught = GuideData.instance.isTrue;
+    const draws = this.drawType === undefined || isTaught ? 0 : RecruitData.instance.getDraws(this.drawType);
+    const joins =
+      !draws && !isTaught && !this.heroIds.length && this.heroVo.heroId === Joiners.instance.best?.hero.heroId;
+    this.step = joins ? lineUpSteps().find(({ isFriend }) => isFriend) : undefined;
+    btnAgain.visible = draws > 0 || joins;
+    btnAgain.text = this.step?.says ?? getLanguage(1011666 /* 再招一次({0}… */, draws);
+    btnConfirm.x = btnAgain.visible ? CONFIRM.beside : CONFIRM.alone;
+    btnConfirm.kind = btnAgain.visible ? 'second' : 'main';
+  }
+  private takeOffer(): void {
+    const { step } = this;
+    if (step) {
+      this.hide();
+      follow(step.way);
+      return;
+    }
+    RecruitData.instance.know([this.heroVo.heroId]);
+    drawOne(this.drawType!);
   }
 
   private enter(): void {
@@ -227,6 +251,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Puts everything where it stays. */
   private settle(): void {
+    this.offer();
     Object.assign(this.rolePic!, { y: FEET.y, scaleX: SIZE, scaleY: SIZE });
     this.ground.visible = true;
     this.ground.scale.set(COVER);
@@ -235,7 +260,15 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
     const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);
     this.imgNew.alpha = Number(isNew);
-    this.owned.alpha = Number(!isNew);
+    this.showUse(isNew);
+  }
+
+  private showUse(isNew: boolean): void {
+    const [use] = usesOf([this.heroVo.heroId]);
+    this.useLb.text = use.says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
+    this.useLb.look = use.isGain ? 'gain' : 'note';
+    this.useGrp.visible = !!this.useLb.text;
+    this.useGrp.alpha = 1;
   }
 
   /** Shows the next hero, or closes. */

@@ -1,6 +1,7 @@
 import { Graphics, type PointData } from 'pixi.js';
 import { CutScene } from '../../core/anim/CutScene';
 import { SoundManager } from '../../core/sound/SoundManager';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { type Component, draw } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
@@ -9,6 +10,7 @@ import { ease } from '../../engine/tween';
 import { setHero } from '../../widgets/heroes/heroCells';
 import type { HeroVo } from '../hero/HeroVo';
 import { RARE, RecruitData } from './RecruitData';
+import type { Use } from './uses';
 
 export const CARD = { width: 136, height: 230 };
 const MIDDLE = { x: 68, y: 115 };
@@ -43,27 +45,20 @@ class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderS
   }
 }
 
-/** Says that the player has such a hero already, and where there is room also what another one is good for. */
-export const ownedMark = <const N extends string>(name: N, x: number, y: number, width = 124) =>
+/** A line on a veil, which says what a hero is good for. */
+export const useLine = <const N extends string>(name: N, x: number, y: number, width: number) =>
   group(
     name,
-    { x, y, width, height: 28, touchEnabled: false },
+    { x, y, width, height: 28, visible: false, touchEnabled: false },
     image({ source: 'kit_json.veil', width, height: 28 }),
-    label({
-      look: 'note',
-      size: 18,
-      y: 4,
-      width,
-      align: 'center',
-      textId: width > 124 ? 1011607 /* 已有此英雄，多的… */ : 1011422 /* 已有此英雄 */,
-    }),
+    label('useLb', { size: 18, x: 3, y: 4, width: width - 6, align: 'center', fit: true }),
   );
 
 const RecruitDrawRenderSkin = skin(
   'RecruitDrawRenderSkin',
   { ...CARD, touchChildren: false },
   part(RecruitCardRender)('viewCard'),
-  ownedMark('rItemGrp', 6, 160),
+  useLine('useGrp', 6, 160, 124),
   image('imgBack', CARD),
   image('imgCardEdge', CARD),
   image('imgNew', { source: '218_json.new', x: 78, y: -14 }),
@@ -127,8 +122,12 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.imgBack.visible = this.imgCardEdge.visible = !faceUp;
     this.imgNew.visible = faceUp && this.isNew;
     this.imgNew.alpha = 1;
-    this.rItemGrp.visible = faceUp && !this.isNew;
-    this.rItemGrp.alpha = 1;
+    this.useGrp.visible = false;
+  }
+
+  /** Key of the hero's picture. */
+  get picture(): string {
+    return this.viewCard.pic.source!;
   }
 
   /** Turns its face up and then goes on with `next`; a rare hero is shown by `enter` instead. */
@@ -185,11 +184,22 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     }
   }
 
-  /** Marks a new hero, or says that there is one already. */
+  /** Marks a new hero. */
   private tell(): void {
-    const mark = this.isNew ? this.imgNew : this.rItemGrp;
+    if (this.isNew) this.fadeIn(this.imgNew);
+  }
+
+  /** Says what the hero is good for, or that there is one already. */
+  showUse({ says, isGain }: Use): void {
+    this.useLb.text = says || (this.isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
+    this.useLb.look = isGain ? 'gain' : 'note';
+    this.useGrp.visible = !!this.useLb.text;
+    if (this.useGrp.visible) this.fadeIn(this.useGrp);
+  }
+
+  private fadeIn(mark: Component): void {
     Object.assign(mark, { visible: true, alpha: 0 });
-    this.scene.tween<Component>(mark).to({ alpha: 1 }, 600);
+    this.scene.tween(mark).to({ alpha: 1 }, 600);
   }
 
   get isNew(): boolean {

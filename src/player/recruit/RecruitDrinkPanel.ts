@@ -7,7 +7,6 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
 import { UI_ID_RECRUIT, UI_ID_TUJIAN } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -143,11 +142,11 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.pic.source = iconOf(ItemDefinition.instance.getVo(Items.liqueur));
     this.list.dataProvider = RecruitData.instance.heros;
     this.listen();
-    this.watchList.push(
-      BindUtil.bindSetter(this.showGuests, RecruitData.instance, 'heroUpdate', this, true),
-      BindUtil.bindSetter(this.showChange, RecruitData.instance, 'drinkChange', this),
-      BindUtil.bindSetter(this.showLiqueur, BagData.instance, 'update', this, true),
-    );
+    this.showGuests();
+    this.showLiqueur();
+    this.hear(RecruitData.instance, ['heroUpdate'], () => this.showGuests());
+    this.hear(RecruitData.instance, ['drinkChange'], () => this.showChange());
+    this.watch(BagData.instance, ['update'], () => this.showLiqueur());
   }
 
   private listen(): void {

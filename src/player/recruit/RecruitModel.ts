@@ -3,13 +3,11 @@ import { Guides } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { BOTTOM_BAR, redDot, SCREEN } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
-import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -64,8 +62,8 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
       this[`btn${k}`].on(TAP, () => this.choose(ways[k]));
     }
     const recruit = RecruitData.instance;
-    BindUtil.bindSetter(this.update, recruit, 'update', this);
-    BindUtil.bindSetter(() => this.showPanel(), recruit, 'showIdxChange');
+    this.hear(recruit, ['update'], () => this.update());
+    this.hear(recruit, ['showIdxChange'], () => this.showPanel());
   }
 
   override create(): void {
@@ -104,7 +102,6 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   private update(): void {
-    if (!UIManager.instance.hasModule(UI_ID_RECRUIT)) return;
     this.showTimes();
     this.curPanel?.show();
   }

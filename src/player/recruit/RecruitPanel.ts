@@ -5,7 +5,6 @@ import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_BTBAHDONG, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
@@ -131,12 +130,10 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.setTexts();
     this.listen();
     const role = RoleData.instance;
-    this.watchList.push(
-      BindUtil.bindSetter(this.update, HongDianData.instance, 'update', this),
-      BindUtil.bindSetter(this.showPoints, role, 'hero_point', this),
-      BindUtil.bindSetter(this.update, BagData.instance, 'update', this),
-      BindUtil.bindSetter(this.update, role, 'friendly', this),
-    );
+    this.hear(HongDianData.instance, ['update'], () => this.update());
+    this.hear(role, ['hero_point'], () => this.showPoints());
+    this.hear(BagData.instance, ['update'], () => this.update());
+    this.hear(role, ['friendly'], () => this.update());
   }
 
   private setTexts(): void {

@@ -1,7 +1,6 @@
 import { Halls } from '../../config/halls';
 import { Limits, Shops } from '../../config/shops';
 import { UI_ID_RECRUIT, UI_ID_SHENMISHOP, UI_ID_SHOP } from '../../core/constants';
-import { BindUtil, type ChangeWatcher } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -112,7 +111,6 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   protected override lift = 60;
   /** The view on show. */
   type: number = Shops.recruits;
-  private watch0?: ChangeWatcher<RoleData, Points>;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -123,17 +121,16 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     });
     this.list.on(TAP, this.tapped, this);
     const refresh = () => this.list.dataProvider.refresh();
-    this.watchList.push(
-      BindUtil.bindSetter(refresh, ShopData.instance, 'update'),
-      BindUtil.bindSetter(refresh, ShopData.instance, 'changeUpdate'),
-    );
+    this.hear(ShopData.instance, ['update', 'changeUpdate'], refresh);
+    const currencies = Object.values(views).map(({ points }) => points);
+    this.hear(RoleData.instance, currencies, () => this.showPoints());
   }
 
   override show(type: number): void {
     super.show();
     this.type = type;
     if (type === Shops.recruits) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.recruits }));
-    const { title, caption, icon, points, shop } = views[type];
+    const { title, caption, icon, shop } = views[type];
     this.exchange.visible = type !== Shops.lifeStars;
     this.toMystery.visible = type === Halls.mysteryHeroes;
     this.title.text = getLanguage(title);
@@ -145,16 +142,11 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     // The list is no larger than its goods.
     this.bar.height = Math.min(MOST, Math.ceil(goods.length / 4) * (GOODS_CARD.height + GAP) - GAP);
     this.panel.height = this.bar.y + this.bar.height + 24;
-    this.watch0?.clear();
-    this.watch0 = BindUtil.bindSetter(this.showPoints, RoleData.instance, points, this, true);
+    this.showPoints();
   }
 
-  protected override closed(): void {
-    this.watch0?.clear();
-  }
-
-  private showPoints(points: number): void {
-    this.pointsLb.text = points;
+  private showPoints(): void {
+    this.pointsLb.text = RoleData.instance[views[this.type].points];
     this.list.dataProvider.refresh();
   }
 

@@ -26,7 +26,7 @@ const RecruitViewPanelSkin = skin(
       layout: tile({ cnum: 4, hgap: 5, vgap: 5 }),
       itemRenderer: () => RolePic2,
     }),
-    moreBelow('img'),
+    moreBelow('img as moreMark'),
   ),
 );
 
@@ -67,7 +67,7 @@ export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
       const heroes = [recruitHeros0, recruitHeros1, recruitHeros2][pool];
       this.list.dataProvider = heroes;
       this.bar.scrollV = 0;
-      this.img.visible = heroes.length > FITTING;
+      this.moreMark.visible = heroes.length > FITTING;
     }
     this.tabs.curIdx = pool;
   }

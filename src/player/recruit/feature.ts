@@ -9,7 +9,7 @@ import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitLosePanel } from './RecruitLosePanel';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./RecruitModel'));
 
 /** Draws, the tavern, and how the player meets new heroes. */
 export const recruitment = feature({

@@ -3,6 +3,7 @@ import { grant } from '../../../server/core/goods';
 import { bag } from '../../../server/player/bag';
 import { heroes, rowOf } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { FRAME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
@@ -13,6 +14,7 @@ import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
+import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { UnitDefinition } from '../hero/tables';
@@ -51,7 +53,7 @@ const held = (game: Game, id: number) => [...bag(game.player).item.values()].fin
 const latest = (game: Game) => rowOf([...heroes(game.player).values()].at(-1)!).name;
 
 test('a draw is free, then takes a token, then gold; without any of them the player is told', async () => {
-  const game = await start('[item:107:1];[gold:-1:280]');
+  const game = await start(some({ highToken: 1, gold: 280 }));
   const before = count(game);
   const { recruitBtn, count0, recruitNote } = game.find(RecruitPanel);
   const seen = [];
@@ -83,8 +85,8 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
-test('as long as there are tokens, the next draw is a tap away', async () => {
-  const game = await start('[item:107:2]');
+test('as long as there are tokens, the next draw is a tap away, and then the line-up', async () => {
+  const game = await start(some({ highToken: 2 }));
   const before = count(game);
   const { btnAgain } = RecruitDrawPanel.instance;
   // The first draw is free.
@@ -97,11 +99,14 @@ test('as long as there are tokens, the next draw is a tap away', async () => {
   await game.pass(3000);
   expect(count(game)).toBe(before + 3);
   expect(game.texts()).toContain(latest(game));
-  expect(btnAgain.visible).toBe(false);
+  expect(btnAgain.text).toBe(`让${latest(game)}上阵`);
+  await game.tap(btnAgain);
+  await game.pass(1000);
+  expect(game.findAll(ChooseRolePanel)).toHaveLength(1);
 });
 
 test('a tap brings a common hero in at once; a rare one enters in full', async () => {
-  const game = await start('[item:107:2]');
+  const game = await start(some({ highToken: 2 }));
   const seen = [];
   for (const grade of [GOOD, RARE]) {
     luck.push(...draws(grade));
@@ -121,7 +126,7 @@ test('a tap brings a common hero in at once; a rare one enters in full', async (
 });
 
 test('ten hurried taps draw once', async () => {
-  const game = await start('[item:107:20]');
+  const game = await start(some({ highToken: 20 }));
   const { recruitBtn } = game.find(RecruitPanel);
   const at = recruitBtn.toGlobal({ x: 20, y: 20 });
   const before = count(game);
@@ -179,7 +184,7 @@ async function greeted(game: Game): Promise<string[]> {
 }
 
 test('who skips the cards still meets the new heroes of the highest grades, each once', async () => {
-  const game = await start('[item:107:10]');
+  const game = await start(some({ highToken: 10 }));
   luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
   await game.tap('allBtn');
   // The third card trembles already.
@@ -191,7 +196,7 @@ test('who skips the cards still meets the new heroes of the highest grades, each
 });
 
 test('cards can be skipped, at once or for good, and mark new heroes', async () => {
-  const game = await start('[item:107:40]');
+  const game = await start(some({ highToken: 40 }));
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
   const ten = async (button: string, grade = GREAT) => {
     luck.push(...draws(...Array(10).fill(grade)));
@@ -247,7 +252,7 @@ test('a link that breaks while heroes are drawn loses and doubles none', async (
 });
 
 test('guests of the tavern drink, and then come along or decline', async () => {
-  const game = await start('[item:106:12];[gold:-1:50]');
+  const game = await start(some({ liqueur: 12, gold: 50 }));
   await game.tap('酒馆');
   // The last of them is of the lowest grade, which ten bottles are enough for.
   await game.tap(game.findAll(RolePic1).at(-1)!);
@@ -309,7 +314,7 @@ async function winGuest(game: Game): Promise<void> {
 }
 
 test('the player hears once of the bottles that come back with other guests', async () => {
-  const game = await start('[item:106:4];[gold:-1:500]');
+  const game = await start(some({ liqueur: 4, gold: 500 }));
   await game.tap('酒馆');
   await game.pass(300);
   await game.tap(game.findAll(RolePic1).at(-1)!);
@@ -324,7 +329,7 @@ test('the player hears once of the bottles that come back with other guests', as
 });
 
 test('chances are told exactly, and a single bottle is lost when the guest declines', async () => {
-  const game = await start('[item:106:1]');
+  const game = await start(some({ liqueur: 1 }));
   await game.tap('酒馆');
   const { chance, drinkBtn, count } = game.find(RecruitDrinkPanel);
   await game.tap(game.findAll(RolePic1).at(-1)!);
@@ -363,7 +368,7 @@ test('points buy as much as a week allows', async () => {
   await game.hold('addBtn', 1500);
   await game.tap('购买');
   expect(held(game, 107)).toBe(4);
-  expect(goods('点将令').num.text).toBe('本周限兑 4/10');
+  expect(goods('点将令').limitLb.text).toBe('本周限兑 4/10');
   expect(game.player.resources.hero_point).toBe(50);
 
   grant(game.player, '[hero_point:-1:900]');
@@ -372,9 +377,9 @@ test('points buy as much as a week allows', async () => {
   await game.tap(goods('点将令').btn);
   await game.hold('addBtn', 1500);
   await game.tap('购买');
-  const { btn, sold, num } = goods('点将令');
+  const { btn, sold, limitLb } = goods('点将令');
   expect(held(game, 107)).toBe(10);
-  expect(num.text).toBe('本周限兑 10/10');
+  expect(limitLb.text).toBe('本周限兑 10/10');
   expect(btn.visible).toBe(false);
   expect(sold.visible).toBe(true);
   await game.tap('exchange');
@@ -443,13 +448,37 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
   for (const id of [owned[1], stranger.heroId]) {
     tellFeatures('showHeroes', [id]);
     await game.pass(4000);
-    const { imgNew, owned } = RecruitDrawPanel.instance;
-    marks.push([imgNew.alpha, owned.alpha]);
+    const { imgNew, useLb } = RecruitDrawPanel.instance;
+    marks.push([imgNew.alpha, useLb.text]);
     await game.tap('btnConfirm');
     await game.pass(600);
   }
   expect(marks).toEqual([
-    [0, 1],
-    [1, 0],
+    [0, '已有此英雄'],
+    [1, ''],
   ]);
+});
+
+test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
+  const game = await play({ account: 'day30' });
+  const known = [...heroes(game.player).keys()];
+  grant(game.player, '[item:107:10]');
+  game.player.world.sendTold();
+  await game.open(UI_ID_RECRUIT);
+  await game.tap('招募十次');
+  await game.pass(2000);
+  const panel = game.find(RecruitDraw10Panel);
+  while (!panel.btnBack.visible) {
+    for (const button of ['跳过', '确定']) if (game.texts().includes(button)) await game.tap(button);
+    await game.pass(1500);
+  }
+  expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
+  const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
+  const held = game.player.resources.hero_soul ?? 0;
+  await game.tap(panel.spareBtn);
+  await game.tap('确定');
+  await game.pass(1000);
+  expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
+  expect(heroes(game.player).size).toBe(known.length + 10 - count);
+  expect(known.every((id) => heroes(game.player).has(id))).toBe(true);
 });

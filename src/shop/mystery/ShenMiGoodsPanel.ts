@@ -76,8 +76,8 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     // New goods have come, and all limits begin anew.
     this.watch(ShenMiShopData.instance, ['update'], () => this.ask());
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiShopEvent()));
-    this.cabinet.on(TAP, this.tapped, this);
-    this.sale.on(TAP, this.tapped1, this);
+    this.cabinet.on(TAP, this.tappedCabinet, this);
+    this.sale.on(TAP, this.tappedSale, this);
   }
 
   /** The picture takes a part of a high screen's additional height. */
@@ -132,14 +132,14 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     for (const cell of this.sale.cellsOf(ShenMiShopRender2)) cell.updateCount();
   }
 
-  private tapped({ target }: Touch): void {
+  private tappedCabinet({ target }: Touch): void {
     const card = closest(target, ShenMiShopRender);
     if (!card) return;
     if (target === card.btn) ShopUsePanel.instance.show(card.data);
     else ShowRewardPanel.instance.show(card.item);
   }
 
-  private tapped1({ target }: Touch): void {
+  private tappedSale({ target }: Touch): void {
     const card = closest(target, ShenMiShopRender2);
     if (!card) return;
     const { shop_id: shopId, id: goodsId, intro } = card.data;

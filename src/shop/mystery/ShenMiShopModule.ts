@@ -7,6 +7,7 @@ import { SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { Marks } from '../../player/records';
 import { slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
 import { PictureTab, pictureTabs, TAB_STEP, TABS_SHOWN } from '../../widgets/PictureTab';
@@ -83,8 +84,8 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     const { tabs } = ShenMiShopData.instance;
     const tab = tabs.includes(wanted) ? wanted : tabs[0];
     Module.curIdx = tab;
-    if (tab === TABS.treasures) RoleData.instance.isTrue17 = false;
-    if (tab === TABS.heroes) RoleData.instance.isTrue21 = false;
+    if (tab === TABS.treasures) RoleData.instance[Marks.treasureSale] = false;
+    if (tab === TABS.heroes) RoleData.instance[Marks.mysteryHeroes] = false;
     const own = { [TABS.treasures]: this.treasures, [TABS.heroes]: this.heroes }[tab];
     this.putPanel(own ?? this.goods);
     this.showTabs();

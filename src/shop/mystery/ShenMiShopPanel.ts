@@ -63,7 +63,7 @@ const ShenMiShopPanelSkin = skin(
     ribbonTitle('nameLb', { x: 140, y: 8, width: 360 }),
     label('xing', { look: 'value', size: 20, x: 220, y: 84, width: 200, align: 'center' }),
     group(
-      'img',
+      'img as hintField',
       { x: 40, y: 92 },
       image({ source: 'kit_json.flag', width: 74, height: 34 }),
       label('imgLb', { look: 'count', x: 14, y: 4, width: 54, align: 'center', fit: true }),
@@ -92,7 +92,7 @@ const ShenMiShopPanelSkin = skin(
       oldPrice('cost0 as usualPrice', { look: 'noteOnPaper', x: 6, y: 24, width: 70, align: 'center' }),
       image('img0', { source: 'dragon_coin_png', x: 80, y: 10, width: 48, height: 48, touchEnabled: false }),
       label('cost', { look: 'headingOnPaper', size: 30, x: 134, y: 16 }),
-      label('num', { look: 'noteOnPaper', x: 214, y: 24, width: 180, align: 'center', fit: true }),
+      label('num as limitLb', { look: 'noteOnPaper', x: 214, y: 24, width: 180, align: 'center', fit: true }),
       button('btn', { right: 0, y: 0, width: 184, height: 68 }),
     ),
   ),
@@ -191,7 +191,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const end = ActivityData.instance.actList[Halls.treasures]?.swTime?.[goods.id] ?? 0;
     const isShort = timeLeft(end) > 0;
     this.imgLb.text = goods.intro || getLanguage(1011403 /* 限时 */);
-    this.img.visible = !!goods.intro || isShort;
+    this.hintField.visible = !!goods.intro || isShort;
     this.time.parent!.visible = isShort;
     if (isShort) countDown(this.time, end, { text: TimeUtil.formatDays, done: () => this.ask() });
     else stopCountdown(this.time);
@@ -203,7 +203,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { buy_type, buy_number, id } = goods;
     const bought = ShopData.instance.getBuyLimit(Halls.treasures, buy_type, id);
     const isGone = buy_type > 0 && bought >= buy_number;
-    this.num.text = buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '';
+    this.limitLb.text = buy_type > 0 ? UIUtil.getTxtLimit(bought, buy_number, buy_type) : '';
     this.btn.enabled = !isGone;
     this.btn.text = getLanguage(isGone ? 1005319 /* 已售罄 */ : 1005309 /* 购买 */);
   }

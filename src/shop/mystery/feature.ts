@@ -11,7 +11,7 @@ import { ShopInfoEvent } from '../ShopEvents';
 import { ShenMiShopController } from './ShenMiShopCommands';
 import { ShenMiShopData, TABS } from './ShenMiShopData';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./ShenMiShopModule'));
 
 const its = () => ShenMiShopData.instance;
 

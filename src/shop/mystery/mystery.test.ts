@@ -53,7 +53,7 @@ test('a treasure is shown behind a hero, costs less with its discount, and goes 
   await game.tap('sureBtn');
   await game.pass(300);
   expect(RoleData.instance.dragon_coin).toBe(4745);
-  expect(panel.num.text).toBe('永久限购 1/3');
+  expect(panel.limitLb.text).toBe('永久限购 1/3');
   expect(BaoWuData.instance.baowuList.map(({ name }) => name)).toContain('背山龟甲');
   await game.tap(game.findAll(ShenMiShopPic1)[3]);
   await game.pass(62_000);

@@ -98,7 +98,7 @@ const ZhkChzhModuleSkin = skin(
       layout: grid(4),
     }),
     label('lb as hint', { look: 'noteOnPaper', bottom: 14, left: 0, right: 0, align: 'center', textId: 1007049 }),
-    moreBelow('img'),
+    moreBelow('img as moreMark'),
   ),
 );
 
@@ -122,7 +122,7 @@ export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
     super.create();
     const packs = ShopDefinition.instance.getShopBuyType(Halls.starCoins);
     this.list.dataProvider = packs.filter(({ id }) => !(Main.is_VAN && id === LEFT_OUT));
-    this.img.visible = packs.length > HIGHEST;
+    this.moreMark.visible = packs.length > HIGHEST;
     this.showBalance();
   }
 

@@ -31,7 +31,7 @@ export class ZhKChzhTip extends skinned(
       'panel',
       { size: 'small', height: 420, textId: 1007072 /* 星币加送 */ },
       image({ source: 'starCoins7_png', centerX: 0, y: 60, width: 183, height: 168, touchEnabled: false }),
-      label('lb', { look: 'headingOnPaper', y: 236, ...line }),
+      label('lb as coinsLb', { look: 'headingOnPaper', y: 236, ...line }),
       label('time', { look: 'noteOnPaper', y: 278, ...line }),
       button('btn1', { centerX: 0, ...deed, textId: 1002629 /* 前往 */ }),
     ),
@@ -54,7 +54,7 @@ export class ZhKChzhTip extends skinned(
     const its = ZhkChzhData.instance;
     if (!its.getShopId()) return;
     super.show();
-    this.lb.text = getLanguage(1007073 /* 买星币，得{0}… */, its.getShopNum());
+    this.coinsLb.text = getLanguage(1007073 /* 买星币，得{0}… */, its.getShopNum());
     const { endTime } = ActivityData.instance.actList[its.getShopId()]!;
     countDown(this.time, endTime ?? 0, { text: (left) => getLanguage(1007069) + TimeUtil.formatDays(left) });
   }

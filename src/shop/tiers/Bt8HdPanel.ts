@@ -50,7 +50,7 @@ const Bt8HdPanelSkin = skin(
     label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 /* 等上半小时，两位… */ }),
     choice(0),
     choice(1),
-    image('img', { source: 'kit_json.selected', width: 110, height: 110, y: 84, touchEnabled: false }),
+    image('img as frame', { source: 'kit_json.selected', width: 110, height: 110, y: 84, touchEnabled: false }),
     label('lb1 as heroTime', { look: 'warningOnPaper', y: 398, ...line }),
     button('btn0 as heroBtn', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
     button('btn2 as heroTaken', {
@@ -105,8 +105,8 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
 
   private choose(chosen: 0 | 1 | undefined): void {
     this.chosen = chosen;
-    this.img.visible = chosen !== undefined;
-    if (chosen !== undefined) this.img.x = 97 + chosen * 280;
+    this.frame.visible = chosen !== undefined;
+    if (chosen !== undefined) this.frame.x = 97 + chosen * 280;
   }
 
   private fill(): void {

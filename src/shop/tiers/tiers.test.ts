@@ -38,7 +38,7 @@ test('a paid tier gives something at once and something every day; the second on
     await game.pass(300);
     for (const panel of game.findAll(ShowRwPanel)) panel.hide();
     const after = holdings(player);
-    return ['gold', 'item:107'].map((goods) => after[goods] - (before[goods] ?? 0));
+    return ['gold', 'highToken'].map((goods) => after[goods] - (before[goods] ?? 0));
   };
   const boats = () => [VipData.instance.getTimesBuy(Attempts.boats), allowance(player, Attempts.boats)];
 

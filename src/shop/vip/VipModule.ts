@@ -23,7 +23,7 @@ const VipModuleSkin = skin(
     { y: HEADER + 12, height: 112 },
     image('vip', { x: 20, y: 28, scaleX: 1.4, scaleY: 1.4, touchEnabled: false }),
     progressBar('exp', { x: 144, y: 20, width: 286, height: 32 }),
-    richLabel('lb', { look: 'note', x: 136, y: 64, width: 302, align: 'center', fit: true }),
+    richLabel('lb as nextTier', { look: 'note', x: 136, y: 64, width: 302, align: 'center', fit: true }),
     button('btn2 as turnBtn', { x: 450, y: 24, width: 150, height: 64, kind: 'second' }, redDot('note')),
   ),
 );
@@ -74,7 +74,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
       text: isLast ? '' : `${exp}/${next_level}`,
     });
     const left = `<font color="#ffd24a">${next_level - exp}</font>`;
-    this.lb.markup = isLast
+    this.nextTier.markup = isLast
       ? `${getLanguage(1007047 /* 已到最高等级 */)}，${getLanguage(1007042 /* 尊享更多特权 */)}`
       : `${getLanguage(1007016)} ${left} ${getLanguage(1007017)}，${getLanguage(1007042)}`;
   }

@@ -43,7 +43,7 @@ const VipShopChongZhiRenderSkin = skin(
   label('note0 as bonus', { look: 'warningOnPaper', size: 20, ...line, y: 126 }),
   button('btn', { kind: 'pay', x: 10, y: 152, width: 122, height: 50 }),
   group(
-    'img',
+    'img as bonusBand',
     { x: -4, y: 34, ...hidden },
     image({ source: '216_json.badge' }),
     label('factor', { look: 'count', x: 4, y: 14, width: 42, align: 'center', fit: true }),
@@ -71,7 +71,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     this.amount.x = this.bonus.x = line.x + wider / 2;
     this.amount.text = intro + getLanguage(1004100 /* 元宝 */);
     this.bonus.text = more > 0 ? getLanguage(1004101 /* 再送{0} */, more) : '';
-    this.img.visible = more > 0;
+    this.bonusBand.visible = more > 0;
     this.factor.text = getLanguage(1004104 /* {0}倍 */, factor);
     this.advice.visible = !isRepeated && rate === RECOMMENDED;
     moneyPrice(this.btn, rmb);
@@ -94,7 +94,7 @@ const VipShopPanelSkin = skin(
     'shop',
     { left: 0, right: 0, top: 232, bottom: BOTTOM_BAR },
     image({ source: 'kit_json.veil', x: 40, y: 2, width: 560, height: 36, touchEnabled: false }),
-    richLabel('lb', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
+    richLabel('lb as firstBonus', { look: 'note', size: 24, x: 40, y: 6, width: 560, align: 'center' }),
     group('rmbGroup', { x: 253, y: 4, ...hidden }, amount('rmb', { icon: 'gold_png' })),
     scrollList('bar', 'list', {
       x: 16,
@@ -112,10 +112,10 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.lb.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
-    this.lb.visible = !Main.VERSION(Main.PF_ZEB);
-    this.rmbGroup.visible = !this.lb.visible;
-    // He grows with the room above him.
+    this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
+    this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
+    this.rmbGroup.visible = !this.firstBonus.visible;
+    // The figure grows with the room above it.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
     UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });
     this.watch(VipData.instance, ['chongzhiupdate'], () => this.update());

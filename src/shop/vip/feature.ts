@@ -12,7 +12,7 @@ import { VipController, VipInfoCommand } from './VipCommands';
 import { VipData } from './VipData';
 import { VipInfoEvent } from './VipEvents';
 
-const views = later(() => import('./views'));
+const views = later(() => import('./VipModule'));
 
 /** The highest VIP level. */
 const LAST_VIP = 15;

@@ -1,4 +1,3 @@
-import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
@@ -50,7 +49,7 @@ export const bagPop = (textId: number) =>
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
     quietPage('quiet', { y: 24, visible: false }),
     button('allBtn', { centerX: 0, bottom: 24, width: 240 }),
-    moreBelow('img'),
+    moreBelow('img as moreMark'),
   );
 
 /** Base of the popups that show what is in a bag of its own: pages with tabs, four columns, how many there are. */
@@ -62,7 +61,7 @@ export abstract class BagPop extends Dialog {
   declare readonly list: List;
   declare readonly quiet: QuietPage;
   declare readonly allBtn: Button;
-  declare readonly img: Image;
+  declare readonly moreMark: Image;
   protected abstract pages: BagPage[];
   /** How many things the bag holds; 0 for as many as there are. */
   protected most = 400;
@@ -81,7 +80,7 @@ export abstract class BagPop extends Dialog {
       if (cell) this.look(cell.data);
     });
     // A link to where there is more was followed.
-    this.watchList.push(BindUtil.bindSetter(() => this.hide(), ShenChongData.instance, 'bagchange'));
+    this.hear(ShenChongData.instance, ['bagchange'], () => this.hide());
   }
 
   override show(): void {
@@ -115,7 +114,7 @@ export abstract class BagPop extends Dialog {
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;
     this.list.dataProvider = [...shown];
-    this.img.visible = shown.length > FITTING;
+    this.moreMark.visible = shown.length > FITTING;
     this.count.text = shown.length + (this.most ? `/${this.most}` : '');
     this.tabList.cells.forEach((tab, k) => {
       tab.show(!!this.pages[k].note?.());

@@ -28,7 +28,7 @@ export const manyPicker = (itemRenderer: ItemRenderer, textId: number, allId: nu
 export abstract class ManyPicker<T> extends Dialog {
   declare readonly bar: Scroller;
   declare readonly list: List;
-  declare readonly img: Image;
+  declare readonly moreMark: Image;
   protected abstract limit: number;
   protected override lift = 60;
   /** Chosen things in the order in which they were ticked. */
@@ -65,7 +65,7 @@ export abstract class ManyPicker<T> extends Dialog {
     this.chosen = [...chosen];
     this.list.dataProvider = rows;
     this.bar.scrollV = 0;
-    this.img.visible = this.bar.contentHeight > this.bar.height;
+    this.moreMark.visible = this.bar.contentHeight > this.bar.height;
   }
 
   private toggle({ target }: Touch): void {

@@ -47,7 +47,7 @@ export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
       layout: column({ vgap: GAP }),
       itemRenderer,
     }),
-    moreBelow('img'),
+    moreBelow('img as moreMark'),
     ...foot,
   );
 
@@ -101,7 +101,7 @@ export abstract class Picker<T> extends Dialog {
   declare readonly panel: Image;
   declare readonly bar: Scroller;
   declare readonly list: List;
-  declare readonly img: Image;
+  declare readonly moreMark: Image;
   declare readonly title: Label;
   declare readonly said: Label;
   protected override lift = 90;
@@ -127,7 +127,7 @@ export abstract class Picker<T> extends Dialog {
     // What is recommended is in sight from the start.
     const place = best ? rows.indexOf(best) : 0;
     this.bar.scrollV = place < FITTING ? 0 : heightOf(place + 1) - this.bar.height;
-    this.img.visible = rows.length > FITTING;
+    this.moreMark.visible = rows.length > FITTING;
   }
 
   private get bestButton(): Component | undefined {

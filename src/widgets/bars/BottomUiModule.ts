@@ -3,6 +3,7 @@ import { TargetData } from '../../activity/targets/TargetData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Periods } from '../../config/periods';
+import { isRaisedTogether } from '../../config/together';
 import { Common } from '../../core/Common';
 import {
   SCENE_ID_HOME,
@@ -156,8 +157,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
 
   private roleNote(): void {
     // Newcomers raise their heroes one by one, and are called until all is done.
-    const isTogether = isOpen(Functions.breakthrough);
-    this.roleBtn.note.visible = isTogether ? Advice.instance.calls('heroes') : RoleData.instance.calls;
+    this.roleBtn.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : RoleData.instance.calls;
     this.bagBtn.note.visible = Answered.instance.calls(UI_ID_BACKPACK, BagData.instance.isTure);
   }
   private homeNote(): void {

@@ -5,6 +5,8 @@ import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants'
 import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
@@ -25,6 +27,9 @@ import { visit } from '../visit';
 
 /** The ring around the head: its middle and how far its cover reaches. */
 const RING = 50;
+
+/** The player's title stands behind the name, before what the player can spend. */
+const TITLE = { name: 'title', x: 312, y: 18, scale: 0.7, room: 68 };
 
 const TopUiModuleSkin = skin(
   'TopUiModuleSkin',
@@ -63,6 +68,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     this.soundBtn.selected = !SoundManager.instance.bgState;
     this.soundBtn.on('change', (off: boolean) => {
       SoundManager.instance.bgState = !off;
+      ErrorCode.addLanguage(getLanguage(off ? 1013050 /* 声音已关，再点一… */ : 1013051 /* 声音已打开 */));
     });
     const places: [Component, string][] = [
       [this.head, `1,${UI_ID_SINGLEROLE}`],
@@ -81,7 +87,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     super.create();
     this.soundBtn.visible = !isAtWar();
     // The button stands where windows have their way home, so it rests for a moment.
-    this.soundBtn.holdTaps(SIGHT);
+    this.soundBtn.holdTaps(2 * SIGHT);
     this.showTitle();
   }
 
@@ -132,7 +138,8 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private showTitle(): void {
     const { curTitleId } = TargetData.instance;
     const title = curTitleId ? TitleDefinition.instance.find(RoleData.instance.titleId) : undefined;
-    UIUtil.showMcFlash(this, title?.pic ?? '', { name: 'title', x: 182, y: 96, scale: 0.86 });
+    const x = this.nameLb.x + this.nameLb.textWidth + TITLE.room;
+    UIUtil.showMcFlash(this, title?.pic ?? '', { ...TITLE, x: Math.min(x, TITLE.x) });
   }
 }
 

@@ -39,6 +39,10 @@ const CELL = 144;
 const GAP = 14;
 const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
+const answer = { centerX: 0, centerY: 172, width: 240, height: 72 } as const;
+/** How far from the middle two buttons stand. */
+const BESIDE = 136;
+
 const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
   SCREEN,
@@ -54,7 +58,8 @@ const ShowRwPanelSkin = skin(
       label('lblTimes', { look: 'heading', x: 62, y: 2, width: 74, fit: true }),
     ),
   ),
-  button('btn1', { centerX: 0, centerY: 172, width: 240, height: 72, textId: 1000002 /* 确定 */ }),
+  button('btn1', { ...answer, textId: 1000002 /* 确定 */ }),
+  button('moreBtn', { ...answer, centerX: BESIDE, kind: 'second' }),
 );
 
 /** Rewards that come so soon behind each other are one: a list was claimed with one tap. */
@@ -67,19 +72,21 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   }
 
   override guided: Guided = { also: { bg1: [[Guides.idle, 3]] } };
-  protected override closeParts = ['btn1'];
+  protected override closeParts = ['btn1', 'moreBtn'];
   protected override lift = 60;
 
   /** What it shows, if more may be added, and until when. */
   private sum = '';
   private sumEnd = 0;
+  private more: RewardNews['more'];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
+    this.moreBtn.on(TAP, () => this.more?.press());
   }
 
-  override show(rewards: string, { title, note, rate = 1, silent = false }: RewardNews = {}): void {
+  override show(rewards: string, { title, note, rate = 1, silent = false, more }: RewardNews = {}): void {
     if (!rewards) return;
     const isPlain = !title && !note && rate === 1;
     const isMore = isPlain && !!this.parent && clock.now < this.sumEnd;
@@ -92,6 +99,10 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.grpGgl.visible = false;
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
     this.noteLb.text = note;
+    this.more = more;
+    this.moreBtn.visible = !!more;
+    this.moreBtn.text = more?.deed ?? '';
+    this.btn1.pin({ centerX: more ? -BESIDE : 0 });
     this.bar.scrollH = 0;
     const gains = getRewards(all, rate);
     takeBack(gains);

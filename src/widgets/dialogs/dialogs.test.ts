@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK, UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { feature, features, setFeatures, tellFeatures } from '../../core/feature';
@@ -131,7 +132,7 @@ test('a rule fills its text from the next ones, and its frame is as high as it n
 
 test('rewards stand in a row under the toasts; a tap on one tells of it', async () => {
   ErrorCode.addLanguage('done');
-  ShowRwPanel.instance.showXb('[gold:-1:5];[item:106:1];[item:105:2]', 3);
+  ShowRwPanel.instance.showXb(some({ gold: 5, liqueur: 1, normalToken: 2 }), 3);
   const { list, lblTimes } = ShowRwPanel.instance;
   const cells = list.cellsOf(ItemRender);
   expect(cells.map(({ count }) => count.text)).toEqual(['x15', 'x3', 'x6']);
@@ -152,11 +153,11 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
 
 test('claiming a list with one tap shows the sum; what comes later stands alone', async () => {
   const counts = () => ShowRwPanel.instance.list.cellsOf(ItemRender).map(({ count }) => count.text);
-  ShowRwPanel.instance.show('[gold:-1:5];[item:106:2]');
+  ShowRwPanel.instance.show(some({ gold: 5, liqueur: 2 }));
   await game.pass(300);
   ShowRwPanel.instance.show('[gold:-1:7]');
   await game.pass(500);
-  ShowRwPanel.instance.show('[item:105:3]');
+  ShowRwPanel.instance.show(some({ normalToken: 3 }));
   expect(counts()).toEqual(['x12', 'x2', 'x3']);
   await game.pass(1000);
   ShowRwPanel.instance.show('[gold:-1:9]');

@@ -1,8 +1,10 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import type { RewardNews } from '../../core/hooks';
 import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
 import { type Component, TAP, type Touch } from '../../engine/component';
 import { group, image } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { isShown, Stage } from '../../engine/stage';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
@@ -40,6 +42,9 @@ const octagon: Shape = {
   pace: [90, 150],
 };
 
+/** Where the wheel of a feast lies. */
+const OWN_BASE = { x: -33, y: -70 };
+
 /** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
 const STEPS = 40;
 const QUICK_STEPS = 28;
@@ -55,7 +60,8 @@ const RingSkin = skin(
 
 /**
  * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
- * `this.ring.stopAt(won)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile.
+ * `this.ring.stopAt(won)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile. Then it
+ * is 'still' again.
  */
 class Ring extends skinned(View, RingSkin) {
   #prizes: ShopVo[] = [];
@@ -64,6 +70,10 @@ class Ring extends skinned(View, RingSkin) {
   private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
+  /** The feast whose game it is, where that has a wheel of its own. */
+  feast = '';
+  /** What a second button offers, beside what was won. */
+  more?: () => RewardNews['more'];
 
   protected override childrenCreated(): void {
     // While the light runs, a tap on a prize doesn't ask what it is.
@@ -72,20 +82,25 @@ class Ring extends skinned(View, RingSkin) {
     });
   }
 
+  get isRunning(): boolean {
+    return this.waiting !== undefined;
+  }
+
   private get shape(): Shape {
     return this.#prizes.length > octagon.places.length ? frame : octagon;
   }
 
   /** Whether the light runs. Another tap ends that once it has gone round: the second of two quick ones doesn't. */
   hurry(): boolean {
-    const isRunning = this.waiting !== undefined;
+    const { isRunning } = this;
     if (this.step > this.shape.places.length) this.finish();
     return isRunning;
   }
 
   set prizes(prizes: ShopVo[]) {
     this.#prizes = prizes.slice(0, frame.places.length);
-    Object.assign(this.base, this.shape.base);
+    const own = `${this.feast}Ring_json.wheel`;
+    Object.assign(this.base, resources.knows(own) ? { source: own, ...OWN_BASE } : this.shape.base);
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
     for (const [k, prize] of this.#prizes.entries()) {
       const cell = this.cells.addChild(new GoodRender2());
@@ -144,7 +159,9 @@ class Ring extends skinned(View, RingSkin) {
     this.step = 0;
     const rewards = this.waiting;
     this.waiting = undefined;
-    if (rewards) showWon(this, rewards);
+    if (rewards === undefined) return;
+    this.emit('still');
+    showWon(this, rewards, this.more?.());
   }
 }
 export const ring = part(Ring);

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_SHOP, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -11,8 +12,10 @@ import { TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
-import { skin, skinned } from '../../engine/skin';
-import { heroesIn } from '../../player/hero/HeroVo';
+import { setProps, skin, skinned } from '../../engine/skin';
+import { BagData } from '../../player/bag/BagData';
+import { CHOICE } from '../../player/bag/rules';
+import { HeroVo, heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../../shop/ShopEvents';
@@ -23,6 +26,7 @@ import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
 import { affords, ownedOf, shortageOf } from '../goods/owned';
 import { priceOf } from '../goods/price';
+import { Tag } from '../goods/Tag';
 import { visit } from '../visit';
 import { EventPanel, inPairs } from './EventPanel';
 
@@ -43,9 +47,19 @@ export function isAffordable(goods: ShopGoods): boolean {
 /** Heroes come in person. */
 const gainOf = ({ reward }: ShopGoods): 'flies' | undefined => (heroesIn(reward).length ? undefined : 'flies');
 const exchange = (goods: ShopGoods, gain: 'flies' | 'shown' | undefined = gainOf(goods)): void => {
-  const { shop_id: shopId, id: goodsId } = goods;
-  MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain }));
+  const { shop_id: shopId, id: goodsId, reward } = goods;
+  const send = () =>
+    MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain }));
+  const double = getRewards(reward).find(isOwned);
+  if (double) Alert.instance.show(getLanguage(1013107 /* 你已经有{0}了… */, double.name), send);
+  else send();
 };
+
+/** Something that one has already and seldom wants twice: a hero, or a box whose choice still waits in the bag. */
+function isOwned(gain: ItemRecord): boolean {
+  if (gain instanceof HeroVo) return RoleData.instance.heroList.some(({ heroId }) => heroId === gain.heroId);
+  return gain instanceof ItemVo && gain.lbtype === CHOICE && BagData.instance.getCount(gain.itemId) > 0;
+}
 
 /** Buys one for what lies in the purse, or says what is in the way. */
 export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
@@ -84,10 +98,17 @@ export class SaleRow extends ClaimRow<ShopGoods> {
 }
 
 class Gain extends BossRWRender {
+  private owned = setProps(new Tag(), { x: -4, y: -6, width: 66, height: 26, scaleX: 1.3, scaleY: 1.3 });
+
   constructor() {
     super();
     Object.assign(this, { scaleX: 0.78, scaleY: 0.78 });
+    this.addChild(this.owned);
     this.on(TAP, this.tapped, this);
+  }
+  protected override refresh(): void {
+    super.refresh();
+    this.owned.text = isOwned(this.data) ? getLanguage(1013106 /* 已拥有 */) : '';
   }
   protected tapped(tap: Touch): void {
     showTappedItem(tap);
@@ -147,7 +168,7 @@ export class BarterRow extends skinned(
     label('limitLb', { look: 'noteOnPaper', x: 420, y: 14, width: 166, align: 'center', fit: true }),
     button('btn', { x: 436, y: 48, width: 136, kind: 'claim', textId: 1006367 /* 兑换 */ }),
     button('moreBtn', { x: 436, y: 48, width: 136, kind: 'second', textId: 1009300 /* 去收集 */ }),
-    image('img', { source: 'kit_json.soldOut', x: 448, y: 44, touchEnabled: false }),
+    image('img as soldOut', { source: 'kit_json.soldOut', x: 448, y: 44, touchEnabled: false }),
   ),
 ) {
   protected override childrenCreated(): void {
@@ -179,7 +200,7 @@ export class BarterRow extends skinned(
     this.soon.text = missing && !isOver ? this.whenEnough(missing) : '';
     this.limitLb.text = limitOf(this.data);
     this.ground.source = isOver ? cards.done : cards.open;
-    this.img.visible = isOver;
+    this.soldOut.visible = isOver;
     this.btn.visible = !isOver && !missing;
     this.moreBtn.visible = !isOver && !!missing;
   }

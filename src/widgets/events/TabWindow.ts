@@ -51,7 +51,8 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
 
   protected showTabs(tabs: unknown[]): void {
     this.tabs.dataProvider = tabs;
-    this.board.visible = tabs.length > 0;
+    // A page alone needs no tab.
+    this.board.visible = this.bar.visible = tabs.length > 1;
     // The last one may end while the window is open.
     this.ground.visible = !tabs.length;
     this.quiet.show(tabs.length ? undefined : { title: 1006398, note: 1006399 });

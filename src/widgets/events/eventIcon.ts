@@ -6,20 +6,24 @@ import { visit } from '../visit';
 /** Stands for no tab: the window begins with its first one. */
 const ANY = -1;
 
+/** Tells of a game that is on for the last day. */
+const lastCall = (window: string): string =>
+  offered(window).some(endsToday) ? getLanguage(1012562 /* 今天收场 */) : '';
+
 /** An icon that leads to a window of events while one is on. */
 export const eventIcon = (window: string, gate?: number): TopIcon => ({
   sign: () => signOfWindow(window),
   way: () => visit(`1,${window},${firstTab(window)?.idx ?? ANY}`),
+  left: () => lastCall(window),
   gate,
 });
 
-/** The same for games: the icon names what is new to play, and leads there, until the player has seen it today; then, what ends. */
+/** The same for games: the icon names what is new to play, and leads there, until the player has seen it today. */
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
   left() {
     const news = newsToday(window);
-    if (news) return nameOf(news);
-    return offered(window).some(endsToday) ? getLanguage(1012562 /* 今天收场 */) : '';
+    return news ? nameOf(news) : lastCall(window);
   },
 });

@@ -4,6 +4,7 @@ import type { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { type Component, TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
+import { ShownTab } from '../TabRender';
 import { Gains } from './Gains';
 
 const HEIGHT = 60;
@@ -27,6 +28,12 @@ export const claimAllButton = (bottom = TABS) =>
 /** How long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
 const PATIENCE = 3000;
 
+/** What lies on another tab is named by it: "3.17". One thing that lies here has a button of its own. */
+const isElsewhere = ([id]: Claims[number]): boolean => {
+  const [tab, gift] = String(id).split('.');
+  return gift !== undefined && Number(tab) !== ShownTab.instance.curIdx;
+};
+
 /** Claims a whole list with one tap: all that waits there, each once, and what comes up behind it. */
 export class ClaimAll {
   /** What was claimed since the tap. */
@@ -49,7 +56,7 @@ export class ClaimAll {
   /** The list has changed. */
   update(): void {
     const due = this.due();
-    this.button.visible = due.length > 1;
+    this.button.visible = due.length > 1 || due.some(isElsewhere);
     for (const list of this.lists)
       list.pin({ bottom: this.bottom + PADDING + (this.button.visible ? HEIGHT + GAP : 0) });
     for (const [id, claim] of due) {

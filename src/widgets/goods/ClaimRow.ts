@@ -7,11 +7,13 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
-import { row, tile } from '../../engine/layouts';
+import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { amountOf, BossRWRender, type ItemRecord } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
+import { Tag } from './Tag';
 
 /** What a row says. */
 export interface Claim {
@@ -48,16 +50,15 @@ const HIGHER = 56;
 const [WINDOW_TOP, WINDOW_FOOT] = [42, 132];
 const WARE = { width: 240, height: 150 };
 const [WINDOW_GIFT, GIFT_ROOM] = [0.76, 84];
-/** More gifts than that lie in two rows, for which the window is lower. */
-const [ONE_ROW, SECOND_ROW] = [4, 62];
-const inRow = row({ hgap: 7 });
-const inRows = tile({ cnum: ONE_ROW, hgap: 7, vgap: 5 });
+/** Of more gifts than that the best stand there; a tap on how many there are shows them all. */
+const BEST = 4;
+const ALL = { width: 74, height: 30 };
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** Its parts, for rows with more on them. */
 export const claimRow = bundle(
   card('ground'),
-  richLabel('lb', { look: 'onPaper', x: 16, y: 11, width: 360, fit: true }),
+  richLabel('caption', { look: 'onPaper', x: 16, y: 11, width: 360, fit: true }),
   progressBar('bar', { x: 384, y: 14, width: 184, height: 24 }),
   label('limitLb', { look: 'noteOnPaper', x: 412, y: 14, width: 168, align: 'center', fit: true }),
   scrollList('giftBar', 'gifts', {
@@ -66,7 +67,7 @@ export const claimRow = bundle(
     width: 396,
     height: 78,
     itemRenderer: () => Gift,
-    layout: inRow,
+    layout: row({ hgap: 7 }),
   }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
@@ -74,6 +75,12 @@ export const claimRow = bundle(
   image('lock', { source: 'kit_json.lock', x: 474, y: 56, width: 44, height: 50, touchEnabled: false }),
 );
 const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
+
+/** The rarest of many, in their own order. */
+function bestOf(gifts: ItemRecord[]): ItemRecord[] {
+  const best = [...gifts].sort((a, b) => b.quality - a.quality).slice(0, BEST);
+  return gifts.filter((gift) => best.includes(gift));
+}
 
 /** A reward in such a row. */
 class Gift extends BossRWRender {
@@ -109,6 +116,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private wares = '';
   private ware?: Image;
   private window?: Image;
+  private all?: Tag;
 
   protected abstract claimOf(data: T): Claim;
 
@@ -122,7 +130,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const below = isHigh ? HIGHER : 0;
     Object.assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
-    this.lb.width = width - (isHigh ? 144 : 32);
+    this.caption.width = width - (isHigh ? 144 : 32);
     this.giftBar.width = isHigh ? width - 32 : 84;
     Object.assign(
       this.limitLb,
@@ -145,6 +153,11 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     for (const [k, picture] of [this.window, this.ware].entries()) {
       this.addChildAt(picture, k + 1).touchEnabled = false;
     }
+    this.all = setProps(new Tag(), { ...ALL, x: width - ALL.width - 12, touchEnabled: true, touchChildren: false });
+    this.all.on(TAP, () =>
+      ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1004839 /* 奖励预览 */), silent: true }),
+    );
+    this.addChild(this.all);
     this.deedAt = height - 68;
     this.priceAt = height - 62;
     Object.assign(this.bar, { x: width - 128, width: 118 });
@@ -158,11 +171,11 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   protected refresh(): void {
     this.claim = this.claimOf(this.data);
     const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
-    this.lb.markup = text;
+    this.caption.markup = text;
     const gifts = getRewards(rewards);
     // Amounts are written as large as the cells will be shown.
     if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts.length);
-    this.gifts.dataProvider = gifts;
+    this.gifts.dataProvider = this.window ? bestOf(gifts) : gifts;
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -186,21 +199,21 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     else if (this.btn.visible) this.btn.text = this.deed;
   }
 
-  /** Shows the goods, and makes room for the gifts below them: in two rows if there are many. */
+  /** Shows the goods, and makes room for the gifts below them. */
   private fillWindow(ware: Image, window: Image, count: number): void {
     const { width, height, giftBar } = this;
-    const hasTwoRows = count > ONE_ROW;
-    const foot = height - WINDOW_FOOT - (hasTwoRows ? SECOND_ROW : 0);
+    const foot = height - WINDOW_FOOT;
     window.height = foot - WINDOW_TOP;
     const size = Math.min(window.height / WARE.height, window.width / WARE.width);
     ware.source = `${this.wares}.${this.claim.ware ?? this.itemIndex}`;
     ware.scale.set(size);
     ware.position.set((width - size * WARE.width) / 2, foot - size * WARE.height);
     const room = width - 28;
-    const scale = Math.min(WINDOW_GIFT, room / (GIFT_ROOM * Math.min(count, ONE_ROW)));
-    Object.assign(giftBar, { y: foot + 6, width: room / scale, height: hasTwoRows ? 160 : 78 });
+    const scale = Math.min(WINDOW_GIFT, room / (GIFT_ROOM * Math.min(count, BEST)));
+    Object.assign(giftBar, { y: foot + 6, width: room / scale });
     giftBar.scale.set(scale);
-    this.gifts.layout = hasTwoRows ? inRows : inRow;
+    this.all!.text = count > BEST ? getLanguage(1013105 /* 共{0}样 */, count) : '';
+    this.all!.y = foot - ALL.height - 4;
   }
 
   private get deed(): string {

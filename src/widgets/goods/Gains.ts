@@ -24,7 +24,7 @@ export class Gains {
     const all = addAllRewards(this.gathered.join(';'));
     this.gathered = [];
     tellFeatures('showRewards', all);
-    // They come in person.
+    // Heroes come in person.
     const heroes = heroesIn(all);
     if (heroes.length) tellFeatures('showHeroes', heroes);
   };

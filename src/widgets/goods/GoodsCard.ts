@@ -22,7 +22,7 @@ export const goodsCard = bundle(
   card('ground', { bottom: 0 }),
   label('nameLb', { look: 'noteOnPaper', size: 18, color: '#4a2412', ...line, y: 7 }),
   rewardCell('cell', { x: 28, y: 32, scaleX: CELL, scaleY: CELL }),
-  label('num', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
+  label('num as limitLb', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
   label('gate', { look: 'warningOnPaper', size: 20, ...line, y: 144 }),
   button('btn', { kind: 'price', x: 8, y: 137, width: 118 }),
   image('sold', { source: 'kit_json.soldOut', x: 19, y: 130, ...hidden }),
@@ -70,7 +70,7 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
   /** Shows how many the player may still have. */
   updateCount(): void {
     this.isSoldOut = this.isGone;
-    this.num.text = this.data.buy_type > 0 ? this.limitText(this.bought) : '';
+    this.limitLb.text = this.data.buy_type > 0 ? this.limitText(this.bought) : '';
     this.ground.source = this.isSoldOut ? cards.done : cards.open;
     this.sold.visible = this.isSoldOut;
     this.gate.visible = !this.isSoldOut;

@@ -17,7 +17,7 @@ const HEAD_ROOM = 82;
 /** The parts of a place: a mat (`bg`) and, for a fighter, name and country. The figure comes right above the mat. */
 export const figurePlace = bundle(
   image('bg', { source: '204_json.204_18', x: 0, y: 21 }),
-  image('img', { source: 'kit_json.well', x: 4, y: 70, width: 176, height: 32 }),
+  image('img as plate', { source: 'kit_json.well', x: 4, y: 70, width: 176, height: 32 }),
   image('country', { x: 0, y: 66, width: 40, height: 40 }),
   // Wide enough for the name of an awakened hero, so that all stand there in one size.
   label('nameLb', { look: 'value', size: 19, x: 40, y: 75, width: 134, align: 'center', fit: true }),
@@ -29,7 +29,7 @@ export const figurePlace = bundle(
  */
 export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
   declare readonly bg: Image;
-  declare readonly img: Image;
+  declare readonly plate: Image;
   declare readonly country: Image;
   declare readonly nameLb: Label;
   protected mat = '204_json.204_18';
@@ -56,7 +56,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
     this.vo = unit;
     this.lit = false;
     this.pic = unit && (figure ?? this.addFigure(unit.pic));
-    for (const part of [this.img, this.country, this.nameLb]) part.visible = !!unit;
+    for (const part of [this.plate, this.country, this.nameLb]) part.visible = !!unit;
     if (!unit) return;
     this.country.source = `ui_json.ui_guo${unit.country}`;
     setHero(this.nameLb, undefined, unit);

@@ -25,14 +25,13 @@ const HeroStandSkin = skin(
     { centerX: 0, bottom: 0, width: 640, height: HEIGHT },
     image('bg', { centerX: 0, centerY: 0, ...quiet }),
   ),
-  // The plate hangs from the strip of heads, before horns and feelers: name and stars are read on it, whatever the hall
-  // is like.
-  well({ x: 164, y: 100, width: 312, height: 108, ...quiet }),
-  image('quality', { x: 192, y: 134, width: 40, height: 40, ...quiet }),
-  label('nameLb', { look: 'heading', size: 24, x: 232, y: 136, width: 172, align: 'center', fit: true, ...quiet }),
-  image('country', { x: 404, y: 134, width: 40, height: 40, ...quiet }),
-  label('intro', { look: 'count', x: 178, y: 174, width: 140, align: 'right', fit: true, ...quiet }),
-  starRow('stars', { x: 326, y: 175 }),
+  // The plate lies before horns and feelers: name and stars are read on it, whatever the hall is like.
+  well({ x: 172, y: 140, width: 296, height: 74, ...quiet }),
+  image('quality', { x: 180, y: 143, width: 38, height: 38, ...quiet }),
+  label('nameLb', { look: 'heading', size: 24, x: 222, y: 145, width: 196, align: 'center', fit: true, ...quiet }),
+  image('country', { x: 422, y: 143, width: 38, height: 38, ...quiet }),
+  label('intro', { look: 'count', x: 178, y: 181, width: 140, align: 'right', fit: true, ...quiet }),
+  starRow('stars', { x: 326, y: 182 }),
   powerWell('zdl', { ground: 'powerWell', bottom: 18 }),
 );
 

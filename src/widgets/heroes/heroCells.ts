@@ -124,7 +124,7 @@ export class RolePic3 extends RolePic {
   }
   protected override hasNote(): boolean {
     const role = RoleData.instance;
-    return !!role.canupList[this.data.id]?.canNote || (this.isNull && role.getBagHero());
+    return !!role.dotsOf(this.data.id).canNote || (this.isNull && role.getBagHero());
   }
   protected override isChosen(): boolean {
     return this.data.id === RoleData.instance.selectPid;
@@ -134,7 +134,7 @@ export class RolePic3 extends RolePic {
 /** A head in the window of equipment. */
 export class RolePic4 extends RolePic {
   protected override hasNote(): boolean {
-    return !!EquipData.instance.canupList[this.data.id]?.canNote;
+    return !!EquipData.instance.dotsOf(this.data.id).canNote;
   }
   protected override isChosen(): boolean {
     return this.data.id === RoleData.instance.selectPid;

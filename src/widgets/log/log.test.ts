@@ -32,11 +32,11 @@ test('the log shows the newest events first, for all and for the player', async 
   record(zone, MINE_LOG, 1, 'another function');
   RecordPanel.instance.show(Functions.arena, 1002316);
   await game.pass(200);
-  const { heading, allText, ownText: txt1 } = game.find(RecordPanel);
+  const { heading, allText, ownText } = game.find(RecordPanel);
   const lines = allText.text.split('\n').map((line) => line.replace(/^\S+ \S+ /, ''));
   expect(heading.text).toBe('竞技记录');
   expect(lines).toEqual(['<b>＃2击败y，登上第2名。', 'first击败x，登上第3名。']);
-  expect(txt1.text).toBe('暂无记录');
+  expect(ownText.text).toBe('暂无记录');
 });
 
 test('the log of golden eggs also runs over their board, in words of its own', async () => {

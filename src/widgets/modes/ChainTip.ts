@@ -26,12 +26,14 @@ const ChainTipSkin = skin(
 
 /** Fights begin by themselves until the player says stop. It lies on their own screen: whatever opens there covers it. */
 export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
+  protected readonly runners = new Runners();
+
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const runners = this.strip.addChild(new Runners());
-    runners.position.set(96, 62);
+    this.strip.addChild(this.runners);
+    this.runners.position.set(96, 62);
     // The line-up may change between two fights.
-    this.watch(RoleData.instance, ['noteChange'], () => runners.show());
+    this.watch(RoleData.instance, ['noteChange'], () => this.runners.show());
     this.btn.on(TAP, () => this.desZhd());
   }
 

@@ -19,7 +19,7 @@ const GradeCardSkin = skin(
   card({ bottom: 0 }),
   image('scene', { x: 8, y: 8, width: 272, height: 140, touchEnabled: false }),
   group('stand', { x: 8, y: 8, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
-  image('img', { x: 8, y: 4, width: 60, height: 60, touchEnabled: false }),
+  image('img as bonusSign', { x: 8, y: 4, width: 60, height: 60, touchEnabled: false }),
   label('nameLb', { look: 'headingOnPaper', size: 24, y: 154, ...line }),
   list('list', { y: 186, scaleX: 0.72, scaleY: 0.72, layout: row({ hgap: 10 }), itemRenderer: () => BossRender }),
   label('note', { look: 'noteOnPaper', y: 262, ...line }),
@@ -49,7 +49,7 @@ interface Offer {
 export abstract class GradeCard<T> extends cellWith(GradeCardSkin)<T> {
   protected tell({ type, name, scene, reward, note, price, act, bonus }: Offer): void {
     this.scene.source = scene;
-    this.img.source = bonus && `253_json.${bonus.label}`;
+    this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     nameGrade(this.nameLb, type, name);
     this.list.dataProvider = getRewards(reward, (bonus?.effect2 || 100) / 100);
     this.list.x = (GRADE_CARD.width - this.list.width * this.list.scaleX) / 2;

@@ -24,14 +24,14 @@ const SweptRowSkin = skin(
   'SweptRowSkin',
   ROW,
   card({}),
-  label('lb', { look: 'onPaper', x: 18, y: 8, width: 300 }),
+  label('lb as nameOfFight', { look: 'onPaper', x: 18, y: 8, width: 300 }),
   list('list', { x: 18, y: 44, itemRenderer: () => BossRWRender, layout: row({ hgap: 16 }) }),
 );
 
 /** What a fight has given that was swept. */
 export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
   protected tell(name: string, rewards: IItemDisplay[]): void {
-    this.lb.text = name;
+    this.nameOfFight.text = name;
     this.list.dataProvider = rewards;
   }
 }

@@ -113,7 +113,9 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
       const n = k as 0 | 1;
       const player = contest.getVo(pid);
       showPlayer(this[`person${n}`], player ?? NOBODY, {
-        ...{ x: 134, y: 246, room: 190 },
+        x: 134,
+        y: 246,
+        room: 190,
         looksRight: n === 0,
       });
       this[`nameLb${n}`].text = player && nameOf(player);

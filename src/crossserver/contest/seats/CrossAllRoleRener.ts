@@ -26,7 +26,7 @@ const CrossAllRoleRenerSkin = skin(
   group('person', { bottom: 0, ...CARD, ...quiet }),
   rankMark('rank', { x: 4, y: 6, scaleX: 0.76, scaleY: 0.76 }),
   label('nameLb', { look: 'count', left: 8, right: 8, bottom: 12, align: 'center', fit: true, touchEnabled: false }),
-  image('lb', { source: '240_json.swords', right: 8, top: 8, touchEnabled: false }),
+  image('lb as swords', { source: '240_json.swords', right: 8, top: 8, touchEnabled: false }),
   well(
     'safe',
     { x: 112, y: 10, width: 82, height: 30, ...quiet },
@@ -60,7 +60,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     this.free.visible = isTurned && !pid;
     this.btn.visible = isTurned && !pid && !isWorse;
     this.nameLb.text = hasHolder ? nameOf(this.data) : '';
-    this.lb.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
+    this.swords.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
     // A higher card has room for more of them.
     const size = this.height / CARD.height;
     const stand = { ...FEET, room: FEET.room * size, scale: 0.82 * size };

@@ -3,7 +3,6 @@ import { Attempts } from '../../../config/attempts';
 import { Wars } from '../../../config/wars';
 import { MovieClip } from '../../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../../core/constants';
-import { BindUtil } from '../../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { SceneManager } from '../../../core/ui/SceneManager';
@@ -111,7 +110,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.watch(wilds, ['destinyUpdate'], () => wilds.isWalking || this.arrive());
     this.watch(wilds, ['destinyTimesChange'], () => this.showCounts());
     // What was granted behind the player's back has no road to walk.
-    this.watchList.push(BindUtil.bindSetter(() => this.move(), wilds, 'stepChange'));
+    this.hear(wilds, ['stepChange'], () => this.move());
     this.watch(BagData.instance, ['update'], () => this.showKeys());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));

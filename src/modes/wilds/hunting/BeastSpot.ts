@@ -28,7 +28,16 @@ const YewaiShLRenderSkin = skin(
     { x: 22, y: 146, width: 156, height: 32, touchEnabled: false },
     label('nameLb', { look: 'count', size: 20, left: 8, right: 8, top: 2, align: 'center', fit: true }),
   ),
-  label('lb', { look: 'count', size: 20, x: 10, y: 180, width: 180, align: 'center', fit: true, touchEnabled: false }),
+  label('lb as chanceLb', {
+    look: 'count',
+    size: 20,
+    x: 10,
+    y: 180,
+    width: 180,
+    align: 'center',
+    fit: true,
+    touchEnabled: false,
+  }),
 );
 
 /** A beast on its ground, and the chance to catch it. */
@@ -45,7 +54,7 @@ export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
     const isKing = beast_type === KING;
     this.nameLb.text = beast_name;
     const chance = probability / 100 + YewaiData.instance.baitNum * tuned(Tuning.huntBait);
-    this.lb.text = getLanguage(1002843 /* 捕获率{0}% */, Math.min(100, chance));
+    this.chanceLb.text = getLanguage(1002843 /* 捕获率{0}% */, Math.min(100, chance));
     const model = UnitDefinition.instance.getMonsterModel(Number(pic));
     this.rays.visible = isKing;
     showFigure(this.stand, model, {

@@ -24,7 +24,7 @@ const YewaiShLRwRenderSkin = skin(
   { width: 110, height: 186 },
   card('ground', {}),
   rewardCell('cell', { x: 7, y: 10 }),
-  label('lb', { look: 'noteOnPaper', x: 4, y: 108, width: 102, align: 'center', fit: true }),
+  label('lb as beastName', { look: 'noteOnPaper', x: 4, y: 108, width: 102, align: 'center', fit: true }),
   checkBox('istrue', { x: 35, y: 136 }),
 );
 
@@ -32,7 +32,7 @@ const YewaiShLRwRenderSkin = skin(
 class YewaiShLRwRender extends skinned(ListRenderer<ItemRecord>, YewaiShLRwRenderSkin) {
   protected refresh(): void {
     this.cell.data = this.data;
-    this.lb.text = this.data.name;
+    this.beastName.text = this.data.name;
     this.choose(false);
   }
 

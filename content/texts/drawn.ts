@@ -1,0 +1,13 @@
+export const texts = {
+  // What a drawn hero is good for, on the card: two to seven letters.
+  1013040: '接任{0}',
+  1013041: '可以上阵',
+  1013042: '可换成魂玉',
+  1013043: '可换{0}将魂',
+  1013044: '克制{0}',
+  1013045: '助{0}突破',
+  1013048: '助{0}觉醒',
+  // Those of the deal whom nobody will miss.
+  1013046: '{0}位换{1}将魂，可换神将碎片',
+  1013047: '已换将魂',
+};

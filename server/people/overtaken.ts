@@ -1,0 +1,36 @@
+import { newsLines } from '../../content/tables/wf_log_news';
+import { Functions } from '../../src/config/functions';
+import { SECOND } from '../../src/engine/units';
+import { NewsPlaces } from '../../src/social/chat/rules';
+import { type Feature, slice } from '../core/feature';
+import { isOpen } from '../core/gates';
+import type { Player } from '../core/player';
+import { lineUpPower } from '../player/heroes';
+import { tellNews } from '../social/announce';
+import { neighbours, neighboursOn } from './neighbours';
+
+// Whoever comes back hears who has become stronger meanwhile, and what it takes to be ahead again.
+
+/** The player looks at the main screen by then. */
+const SETTLED = 12 * SECOND;
+
+const told = slice('overtaken', () => ({ day: 0 }));
+
+/** The one who is least ahead of those who were behind the player on the day before. */
+function rivalOf({ zone }: Player, power: number): { name: string; power: number } | undefined {
+  const before = new Map(neighboursOn(zone, zone.day - 1).map((one) => [one.pid, one.power]));
+  return neighbours(zone).findLast((one) => one.power > power && (before.get(one.pid) ?? power) < power);
+}
+
+export const overtakenFeature = {
+  entered(player) {
+    const own = told(player);
+    if (own.day === player.day || player.zone.day < 2 || !isOpen(player, Functions.rankings)) return;
+    own.day = player.day;
+    player.world.after(SETTLED, () => {
+      const power = lineUpPower(player);
+      const rival = rivalOf(player, power);
+      if (rival) tellNews(player, newsLines.overtaken, NewsPlaces.both, rival.name, rival.power - power + 1);
+    });
+  },
+} satisfies Feature;

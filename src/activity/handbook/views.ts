@@ -1,1 +1,0 @@
-export { TuJianModule } from './TuJianModule';

@@ -1,1 +1,0 @@
-export { HDZaiXianModule } from './HDZaiXianModule';

@@ -1,1 +1,0 @@
-export { TargetModule } from './TargetModule';

@@ -1,1 +1,0 @@
-export { TimetaskModule } from './TimetaskModule';

@@ -1,1 +1,0 @@
-export { MoniZhdModule } from './MoniZhdModule';

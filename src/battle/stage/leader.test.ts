@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { play } from '../../../test/game';
+import { WarType } from '../../config/wars';
+import { SCENE_ID_WAR } from '../../core/constants';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { GuidePanel2 } from '../../mainscene/tutorial/GuidePanel2';
+import { RoleData } from '../../player/RoleData';
+import { Hits } from '../records';
+import { WarData } from '../WarData';
+import { HurtVo } from '../WarReportVo';
+import { WarUnit } from './WarUnit';
+
+/** A leader and four others fight there, after a talk. */
+const STAGE = 720;
+
+test('the foe after whom a fight is named comes last, is hidden by nobody, and takes his time to fall', async () => {
+  const game = await play({ account: 'veteran' });
+  game.player.dungeonId = RoleData.instance.dungeonId = STAGE;
+  WarData.instance.warType = WarType.TYPE1;
+  SceneManager.instance.showScene(SCENE_ID_WAR);
+  const standing = () => game.findAll(WarUnit).filter(({ vo }) => vo?.camp === 1);
+  await game.pass(2500);
+  expect(standing().map(({ leads }) => leads)).toEqual(Array(4).fill(false));
+  while (game.findAll(GuidePanel2).length) await game.tap('content');
+  await game.pass(500);
+  const foes = standing();
+  const leader = foes.find(({ leads }) => leads)!;
+  expect(leader.vo!.fid).toBe(WarData.instance.bossVo!.fid);
+  expect(leader.pivot.y).toBe(0);
+  const { x, y } = leader;
+  const hiding = foes.filter((foe) => foe !== leader && foe.y > y && foe.y < y + 110 && Math.abs(foe.x - x) < 90);
+  expect(hiding.map(({ vo }) => vo!.pic)).toEqual([]);
+
+  const { fid, curHp } = leader.vo!;
+  const last = { fid, releaseFid: 1, hurt: -curHp, curHp: 0, type: Hits.plain };
+  leader.changeHp(new HurtVo(last as never), 1e6);
+  await game.pass(1200);
+  expect(leader.parent).not.toBeNull();
+  await game.pass(400);
+  expect(leader.parent).toBeNull();
+});

@@ -1,1 +1,0 @@
-export { CountryWarModule } from './CountryWarModule';

@@ -1,1 +1,0 @@
-export { CrossServiceModule } from './CrossServiceModule';

@@ -1,1 +1,0 @@
-export { FristZhdModule } from './FristZhdModule';

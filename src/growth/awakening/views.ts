@@ -1,1 +1,0 @@
-export { RoleAwakenModule } from './RoleAwakenModule';

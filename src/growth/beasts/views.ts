@@ -1,1 +1,0 @@
-export { MainSkillModule } from './MainSkillModule';

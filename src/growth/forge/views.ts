@@ -1,1 +1,0 @@
-export { LianLuModule } from './LianLuModule';

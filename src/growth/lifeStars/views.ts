@@ -1,1 +1,0 @@
-export { LifeStarModule } from './LifeStarModule';

@@ -1,1 +1,0 @@
-export { ShenChongModule } from './ShenChongModule';

@@ -1,1 +1,0 @@
-export { BaoWuModule } from './BaoWuModule';

@@ -1,1 +1,0 @@
-export { ShenBingModule } from './ShenBingModule';

@@ -1,1 +1,0 @@
-export { ShareModule } from './ShareModule';

@@ -1,1 +1,0 @@
-export { HomeScene } from './HomeScene';

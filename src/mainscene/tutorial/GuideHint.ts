@@ -1,0 +1,194 @@
+import { Rectangle } from 'pixi.js';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { grow } from '../../core/anim/motion';
+import { Common } from '../../core/Common';
+import { SCENE_ID_MAIN } from '../../core/constants';
+import { askFeatures } from '../../core/feature';
+import { BindUtil } from '../../core/mvc/data';
+import { Dialog } from '../../core/ui/Dialog';
+import { LoadManager } from '../../core/ui/LoadManager';
+import { SceneManager } from '../../core/ui/SceneManager';
+import { bubble, SCREEN } from '../../core/ui/style';
+import { UIComponent } from '../../core/ui/UIComponent';
+import { UIManager } from '../../core/ui/UIManager';
+import { Button } from '../../engine/button';
+import { clock } from '../../engine/clock';
+import { type Component, closest } from '../../engine/component';
+import { richLabel } from '../../engine/kit';
+import { single } from '../../engine/single';
+import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
+import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
+import { GuideData } from './GuideData';
+import { gestureAt } from './gesture';
+import { pointOut } from './lessons';
+import { textOf } from './StoryPanel';
+import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
+
+/** What is said about it. */
+const WORDS = { width: 316, height: 84 };
+const PADDING = 14;
+/** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
+const [EDGE, HEADER, GAP] = [8, 84, 14];
+
+const GuideHintSkin = skin(
+  'GuideHintSkin',
+  SCREEN,
+  bubble(
+    'bubble',
+    { ...WORDS, visible: false },
+    richLabel('words', {
+      look: 'onPaper',
+      size: 22,
+      x: PADDING,
+      y: 8,
+      width: WORDS.width - 2 * PADDING,
+      height: WORDS.height - 22,
+      align: 'center',
+      verticalAlign: 'middle',
+    }),
+  ),
+);
+
+/** Scale of the hand. */
+const SIZE = 0.6;
+/** How far it reaches out from what it points at. */
+const HAND = 70;
+/** How often it looks where things stand, and how soon they have come to rest. */
+const [LOOK, SETTLED] = [150, 450];
+/** Whoever goes from one window to another is on the main screen for so many looks. */
+const PASSING = 2;
+/** How long a line can be read. */
+const READING = 3500;
+/** How long the main screen points at one thing, before it goes on to the next fight. */
+const SEEN = 16_000;
+const GROWING = 250;
+
+/** Shows the way and holds nobody: a small hand, and what companions say about it. */
+export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
+  static get instance(): GuideHint {
+    return single(GuideHint);
+  }
+
+  private hand?: MovieClip;
+  private beganAt = 0;
+  /** How long the player has seen it. */
+  private seen = 0;
+  /** What lay on top when the step began: it points into that. */
+  private place?: unknown;
+  private target = new Rectangle();
+  private said = '';
+  /** For how many looks the player has been back on the main screen. */
+  private home = 0;
+
+  constructor() {
+    super();
+    Object.assign(this, { touchEnabled: false, touchChildren: false, touchThrough: true });
+    BindUtil.bindSetter((step) => (step?.isHint ? this.play(step) : this.hide()), GuideData.instance, 'step');
+  }
+
+  private play(step: GuideVo): void {
+    super.show();
+    this.beganAt = clock.now;
+    this.seen = this.home = 0;
+    // Groups begin on the main screen, whatever lies there just now.
+    this.place = step.step === 1 ? SCENE_ID_MAIN : undefined;
+    this.hideParts();
+    Dialog.addGuide(this);
+    this.repeat(LOOK, () => this.look(step));
+  }
+
+  override hide(): void {
+    this.hand?.destroy();
+    this.hand = undefined;
+    super.hide();
+  }
+
+  private look(step: GuideVo): void {
+    const isMoving = UIManager.instance.isOpening || LoadManager.instance.isLoading;
+    if (isMoving || clock.now < this.beganAt + SETTLED) return;
+    const place = placeNow();
+    this.place ??= place;
+    this.home = place === SCENE_ID_MAIN && this.place !== SCENE_ID_MAIN ? this.home + 1 : 0;
+    if (this.home > PASSING) {
+      GuideData.instance.comeHome();
+      pointOut();
+    } else if (place === this.place && !isFaint(targetOf(step))) this.point(step);
+    else this.hideParts();
+  }
+
+  private point(step: GuideVo): void {
+    const guide = GuideData.instance;
+    const done = askFeatures('passedWith', step.group, step.step);
+    this.seen += LOOK;
+    if (done) guide.completeGuide(undefined, step.group, done);
+    else if (step.step === 1 && this.seen > SEEN) {
+      guide.stepAside();
+      pointOut();
+    } else this.pointAt(aimOf(step), step);
+  }
+  private pointAt(target: Rectangle, step: GuideVo): void {
+    if (!this.hand?.visible || !isSame(target, this.target)) this.showHand(target);
+    this.target = target;
+    this.showWords(step);
+  }
+
+  private showHand(target: Rectangle): void {
+    const { x, y, isLeft, isAbove } = gestureAt(target, SIZE);
+    const clip = isLeft ? 'guide_2' : 'guide_1';
+    if (this.hand?.res !== clip) {
+      this.hand?.destroy();
+      this.hand = this.addChild(new MovieClip(clip));
+      this.hand.gotoAndPlay('daiji', 0, 0);
+    }
+    this.hand.visible = true;
+    this.hand.position.set(x, y);
+    this.hand.scale.set(SIZE, isAbove ? -SIZE : SIZE);
+    this.placeWords(target, isAbove);
+  }
+  /** The words stand where the hand doesn't come from, or behind it if there is no room. */
+  private placeWords(target: Rectangle, isHandAbove: boolean): void {
+    const { width, height } = Stage.instance;
+    const above = target.top - GAP - WORDS.height - (isHandAbove ? HAND : 0);
+    const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
+    const fitsAbove = above >= HEADER;
+    const fitsBelow = below + WORDS.height <= height - EDGE;
+    const middle = target.x + target.width / 2;
+    this.bubble.x = Math.min(Math.max(middle - WORDS.width / 2, EDGE), width - WORDS.width - EDGE);
+    this.bubble.y = fitsAbove && (!isHandAbove || !fitsBelow) ? above : below;
+  }
+
+  /** One line after the other; the last one stays. */
+  private showWords({ story_id }: GuideVo): void {
+    const lines = StoryDefinition.instance.rows.filter((line) => line.story_id === story_id);
+    const line = lines[Math.min(Math.floor(this.seen / READING), lines.length - 1)];
+    const words = line ? `<b>${line.npc_name}：</b>${textOf(line)}` : '';
+    this.bubble.visible = !!words;
+    if (words === this.said) return;
+    this.said = this.words.markup = words;
+    grow(this.bubble, 0.6, { ms: GROWING });
+  }
+
+  private hideParts(): void {
+    if (this.hand) this.hand.visible = false;
+    if (this.hasParts) this.bubble.visible = false;
+  }
+}
+
+/** What lies on top: a popup, a window or the scene. The card of a victory lets taps through. */
+function placeNow(): unknown {
+  const popups = [...Common.instance.popLayer.children, ...Stage.instance.children.filter(isPopup)] as Component[];
+  return popups.findLast((popup) => !popup.touchThrough) ?? openWindow() ?? SceneManager.instance.nowSceneId;
+}
+const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.isPopup;
+
+/** The part that a step means, as it stands just now. */
+function aimOf(step: GuideVo): Rectangle {
+  const { x, y } = targetOf(step);
+  const isTaught = GuideDefinition.instance.isFree(step.group) && step.step > 1;
+  const part = (isTaught ? meaning()?.() : undefined) ?? closest(partAt({ x, y }), Button);
+  return frameOf(part) ?? new Rectangle(x, y, 0, 0);
+}
+
+const isSame = (a: Rectangle, b: Rectangle): boolean =>
+  Math.hypot(a.x - b.x, a.y - b.y, a.width - b.width, a.height - b.height) < 2;

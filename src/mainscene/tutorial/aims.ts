@@ -1,0 +1,62 @@
+import { type Container, EventBoundary, type PointData, Rectangle } from 'pixi.js';
+import { Common } from '../../core/Common';
+import { type Guided, UIComponent } from '../../core/ui/UIComponent';
+import type { Component } from '../../engine/component';
+import { Stage } from '../../engine/stage';
+import { Module } from '../../widgets/Module';
+import { GuideData } from './GuideData';
+import type { GuideVo } from './tables';
+
+// Where the steps of lessons point to.
+
+/** What part of a screen's extra height a target moves down by, for each value of `screen`. */
+const shares = [0, 1, 0.5];
+
+/** Steps that point at buttons of the main screen, which tells where they stand. */
+const buttons: Record<string, ((guide: GuideData) => [x: number, y: number] | undefined) | undefined> = {
+  '124_1': ({ btnPos }) => btnPos[0],
+  '125_1': ({ btnPos }) => btnPos[1],
+  '131_1': ({ btnPos }) => btnPos[2],
+  '133_1': ({ btnPos }) => btnPos[3],
+  '134_2': ({ btnPos1 }) => btnPos1[0],
+  '135_2': ({ btnPos1 }) => btnPos1[1],
+  '137_2': ({ btnPos1 }) => btnPos1[2],
+};
+
+/** Where a step usually points to. */
+export function targetOf({ group, step, xy, screen }: GuideVo): PointData {
+  const button = buttons[`${group}_${step}`]?.(GuideData.instance);
+  const [x, y] = button ?? xy.split(';').map(Number);
+  return { x, y: y + Common.instance.panelNum * shares[button ? 1 : screen] };
+}
+
+export const partAt = ({ x, y }: PointData) => new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
+
+export const openWindow = (): Module | undefined =>
+  Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
+
+/** How the popup on top, or the tab of the open window, tells what it wants to be pointed at, if it does. */
+export function meaning(): Guided['means'] {
+  const popups = [Common.instance.popLayer, Stage.instance].flatMap(({ children }) =>
+    children.filter((part) => part instanceof UIComponent),
+  );
+  return (popups.findLast(({ guided }) => guided.means) ?? openWindow()?.curPanel)?.guided.means;
+}
+
+/** Where a part stands, once it is seen. */
+export function frameOf(part: Component | undefined): Rectangle | undefined {
+  if (!part || isPale(part)) return undefined;
+  const [from, to] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
+  return new Rectangle(from.x, from.y, to.x - from.x, to.y - from.y);
+}
+
+/** Whether it still fades in. */
+function isPale(part: Container): boolean {
+  let at: Container | null = part;
+  while (at && at.alpha > 0.5) at = at.parent;
+  return !!at;
+}
+export const isFaint = (at: PointData): boolean => {
+  const part = partAt(at);
+  return !!part && isPale(part);
+};

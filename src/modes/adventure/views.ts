@@ -1,1 +1,0 @@
-export { MaoXianPanel } from './MaoXianPanel';

@@ -1,1 +1,0 @@
-export { ArenaModule } from './ArenaModule';

@@ -1,1 +1,0 @@
-export { BoatModule } from './BoatModule';

@@ -1,1 +1,0 @@
-export { YaoyuanModule } from './YaoyuanModule';

@@ -1,1 +1,0 @@
-export { GgzjBattleModule } from './GgzjBattleModule';

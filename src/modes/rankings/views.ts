@@ -1,1 +1,0 @@
-export { PaiHangModul } from './PaiHangModul';

@@ -1,1 +1,0 @@
-export { MiJingModule } from './MiJingModule';

@@ -1,1 +1,0 @@
-export { SeigeModule } from './SeigeModule';

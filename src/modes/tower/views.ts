@@ -1,1 +1,0 @@
-export { TowerModule } from './TowerModule';

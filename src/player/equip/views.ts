@@ -1,1 +1,0 @@
-export { EquipModule } from './EquipModule';

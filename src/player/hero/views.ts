@@ -1,1 +1,0 @@
-export { RoleModule } from './RoleModule';

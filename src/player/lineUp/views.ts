@@ -1,1 +1,0 @@
-export { FormationModule } from './FormationModule';

@@ -1,0 +1,62 @@
+import { Functions } from '../../config/functions';
+import { isOpen } from '../../core/feature';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { AWAKENS } from '../../growth/awakening/rules';
+import { meltedInto } from '../../growth/forge/ReturnsData';
+import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
+import type { HeroVo } from '../hero/HeroVo';
+import { bestPlaceOf } from '../lineUp/joiners';
+import { isWantedInPlaceOf, nextRiddle } from '../lineUp/riddles';
+import { RoleData } from '../RoleData';
+
+/** What a drawn hero is good for. */
+export interface Use {
+  says: string;
+  /** It helps the line-up. */
+  isGain?: boolean;
+  /** Nobody will miss this one: it can go into the furnace. */
+  spare?: HeroVo;
+}
+
+/** What the heroes of a deal are good for, by their place in it. Each of them lies in the bag by now. */
+export function usesOf(kinds: readonly number[]): Use[] {
+  const { bagHeroList, onRearHeroList } = RoleData.instance;
+  const drawn: HeroVo[] = [];
+  const heroes = kinds.map((kind) => {
+    const hero = bagHeroList.findLast((one) => one.heroId === kind && !drawn.includes(one));
+    if (hero) drawn.push(hero);
+    return hero;
+  });
+  const idle = new Set<Thing>(isOpen(Functions.furnace) ? idleOf(HEROES, []) : []);
+  // Each advance takes one, and others may have waited for that.
+  const waiting = [...idle].filter((one) => !drawn.includes(one as HeroVo)).length;
+  const eaters = onRearHeroList.filter(({ takesHero }) => takesHero).slice(waiting);
+  return heroes.map((hero): Use => {
+    if (!hero) return { says: '' };
+    const help = helpOf(hero);
+    if (help) return { says: help, isGain: true };
+    if (!idle.has(hero)) return { says: isGreat(hero) ? getLanguage(1013042 /* 可换成魂玉 */) : '' };
+    const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
+    if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
+    eaters.splice(eaters.indexOf(eater), 1);
+    return { says: getLanguage(1013045 /* 助{0}突破 */, eater.name), isGain: true };
+  });
+}
+
+/** Great heroes can become jades, for which others of their kind awaken. */
+const isGreat = ({ quality }: HeroVo): boolean => quality >= AWAKENS && isOpen(Functions.awakening);
+
+/** What the line-up has of somebody new: a fighter, whoever the next foe fears, or jades. */
+function helpOf(hero: HeroVo): string | undefined {
+  const isKnown = RoleData.instance.onHeroIds.includes(hero.heroId);
+  if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
+  const joiner = bestPlaceOf(hero);
+  if (joiner?.before) return getLanguage(1013040 /* 接任{0} */, joiner.before.name);
+  if (joiner) return getLanguage(1013041 /* 可以上阵 */);
+  const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
+  return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
+}
+
+/** The souls that heroes leave in the furnace. */
+export const soulsOf = (heroes: HeroVo[]): number =>
+  meltedInto(HEROES, heroes).reduce((sum, [, key, amount]) => sum + (key === 'hero_soul' ? amount : 0), 0);

@@ -1,1 +1,0 @@
-export { RecruitModel } from './RecruitModel';

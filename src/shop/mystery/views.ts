@@ -1,1 +1,0 @@
-export { ShenMiShopModule } from './ShenMiShopModule';

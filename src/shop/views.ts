@@ -1,1 +1,0 @@
-export { ShopModule } from './ShopModule';

@@ -1,1 +1,0 @@
-export { EmailModule } from './EmailModule';

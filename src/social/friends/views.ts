@@ -1,1 +1,0 @@
-export { FriendModule } from './FriendModule';
