@@ -9,12 +9,14 @@ const [SIZE, STEP] = [0.42, 60];
 export class Runners extends TeamFigures {
   constructor() {
     super();
-    this.addChild(new MovieClip('zdzdou'));
     this.on('added', () => this.show());
   }
 
   show(): void {
     const count = Math.min(RoleData.instance.figures.length, COUNT);
+    // Made before the player is in, it would bring its pictures to all who begin.
+    if (!count) return;
+    if (!this.children.length) this.addChild(new MovieClip('zdzdou'));
     const spots = Array.from({ length: count }, (_, k) => ({ x: (k - (count - 1) / 2) * STEP, y: 0, size: SIZE }));
     this.place(spots, 'paobu');
   }
