@@ -177,6 +177,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
     BindUtil.bindSetter(tellRest, role, 'autoFight');
+    // Behind the last announcement the hand shows where that is.
+    FunOpenPanel.instance.on('removed', () => this.after(MORE_NEWS, pointOut, pointOut));
   }
 
   override show(): void {

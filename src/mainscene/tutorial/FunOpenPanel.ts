@@ -2,7 +2,6 @@ import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import { Lesson } from '../../core/lessons';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -58,7 +57,7 @@ const FunOpenPanelSkin = skin(
 /** Kinds of openings: only announced, or announced with a group of steps that follows. */
 export const TOLD = 1;
 export const GUIDED = 2;
-/** Seconds until the steps begin by themselves, and until fights go on for a player who is away. */
+/** Seconds until it closes by itself, and until fights go on for a player who is away. */
 const [PATIENCE, AWAY] = [5, 20];
 /** Milliseconds between two announcements. */
 const PAUSE = 600;
@@ -150,14 +149,14 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.opened.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
     // Without the way there, if something else is announced next: the player would be told of it over that window.
-    this.goBtn.visible = !this.avo && !this.next && guide.startsWith(WINDOW);
+    this.goBtn.visible = !this.next && guide.startsWith(WINDOW);
     const foot = this.goBtn.visible ? 924 : 858;
     this.hintLb.y = foot + 6;
     this.cdLb.parent!.y = foot;
     this.mc.gotoAndPlay('daiji', 0, 1);
   }
 
-  /** The steps begin by themselves soon. */
+  /** The hand on the main screen comes soon. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
     this.countDown(PATIENCE);
@@ -174,22 +173,18 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     });
   }
 
-  /** Closes the announcement. The next one follows, the lesson, or the function that the player wants to see. */
+  /**
+   * Closes the announcement. The next one follows, or the function if the player wants to see it; its lesson waits there,
+   * and nobody is led away from what they do.
+   */
   private delThis(goes = false): void {
-    const { fun, avo } = this;
+    const { fun, avo, next } = this;
+    if (avo) GuideData.instance.waiting.add(avo.group);
     this.hide();
-    if (avo) {
-      if (avo.guide) visit(avo.guide);
-      GuideData.instance.isGuideStart(avo.group, 1, Lesson.begins);
-      return;
-    }
-    const { next } = this;
-    if (!next) {
-      if (goes && fun) lead(fun);
-      return;
-    }
-    GuideData.instance.fristBol = true;
-    clock.after(PAUSE, () => this.show(next));
+    if (next) {
+      GuideData.instance.fristBol = true;
+      clock.after(PAUSE, () => this.show(next));
+    } else if (goes && fun) lead(fun, !!avo);
   }
 
   /** What kind is announced behind this one. */
@@ -201,9 +196,10 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
 const signOf = (pic: string): string => `tipBtn_json.${pic}`;
 
-/** Leads to a function and its gift, or to a hero for the place of the line-up that has just opened. */
-function lead({ id, guide }: FunVo): void {
+/** Leads to a function and its lesson or gift, or to a hero for the place of the line-up that has just opened. */
+function lead({ id, guide }: FunVo, isTaught: boolean): void {
   const joins = frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
   if (joins) follow(joins.way);
+  else if (isTaught) visit(guide);
   else leadToGift(guide, getLanguage(1010800 /* 这份是你的！ */));
 }

@@ -13,7 +13,7 @@ import { UIComponent } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
-import { type Component, closest } from '../../engine/component';
+import { Component, closest } from '../../engine/component';
 import { richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -54,6 +54,8 @@ const GuideHintSkin = skin(
 const SIZE = 0.6;
 /** How far it reaches out from what it points at. */
 const HAND = 70;
+/** What is higher is no button, but lies behind one that has gone. */
+const TALLEST = 400;
 /** How often it looks where things stand, and how soon they have come to rest. */
 const [LOOK, SETTLED] = [150, 450];
 /** Whoever goes from one window to another is on the main screen for so many looks. */
@@ -186,8 +188,9 @@ const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.
 function aimOf(step: GuideVo): Rectangle {
   const { x, y } = targetOf(step);
   const isTaught = GuideDefinition.instance.isFree(step.group) && step.step > 1;
-  const part = (isTaught ? meaning()?.() : undefined) ?? closest(partAt({ x, y }), Button);
-  return frameOf(part) ?? new Rectangle(x, y, 0, 0);
+  const under = partAt({ x, y });
+  const frame = frameOf((isTaught ? meaning()?.() : undefined) ?? closest(under, Button) ?? closest(under, Component));
+  return frame && frame.height < TALLEST ? frame : new Rectangle(x, y, 0, 0);
 }
 
 const isSame = (a: Rectangle, b: Rectangle): boolean =>

@@ -224,9 +224,10 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
   return RoleData.instance.guidePanelBol;
 }
 
-test('new functions are announced: first those without a lesson, then one whose lesson begins by itself', async () => {
+test('new functions are announced: first those without a lesson, then one whose lesson waits for the player', async () => {
   const game = await play();
   GuideDefinition.instance.clearGuide();
+  GuideData.instance.begun.clear();
   expect(await reach(game, { dungeonId: 2 })).toBe(false);
   expect(FunOpenPanel.instance.parent).toBeNull();
   // A function whose window doesn't stand.
@@ -247,6 +248,7 @@ test('new functions are announced: first those without a lesson, then one whose 
   expect(panel.parent).toEqual(Stage.instance);
   await game.pass(5200);
   expect(panel.parent).toBeNull();
+  await game.pass(1000);
   expect(GuideData.instance.guideId).toBe(124);
   expect(GuideData.instance.step?.step).toBe(1);
   // Reaching another level in the window isn't announced again.
