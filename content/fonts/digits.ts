@@ -23,7 +23,6 @@ const fonts: Record<string, { paint: string[]; edge: string; size: number }> = {
 
 /** Words that stand before a number; the battle names them by a letter. */
 const words: Record<string, Record<string, string>> = {
-  font4_fnt: { s: '总伤害' },
   font3_fnt: {
     a: '闪避',
     c: '暴击',

@@ -153,8 +153,8 @@ const lines: Line[] = [
 
 /** The first week of a game server has offers of its own in their place. */
 const SECOND_WEEK = '4_8';
-/** Everything that festivals ask for is open. */
-const KNOWS_ALL = '3_64';
+/** Who can exchange a feast's lanterns can earn some, too. */
+const FEASTS = '3_19';
 
 /**
  * Activities open when a player knows the way around; each then has its own days. The icons that a newcomer sees come one by
@@ -201,8 +201,8 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [140, '新春转盘', 261],
   [141, '灯会转盘', 261],
   [142, '花会转盘', 261],
-  [143, '节日兑换', 261, '3_19'],
-  [144, '节日任务', 261, KNOWS_ALL],
+  [143, '节日兑换', 261, FEASTS],
+  [144, '节日任务', 261, FEASTS],
   [145, '红包雨', 262],
   [147, '春日转盘', 247],
   [148, '夏日转盘', 247],
@@ -212,7 +212,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [152, '节日特卖', 247],
   [153, '节日礼包', 247],
   [167, '中秋转盘', 261],
-  [168, '节日返礼', 261, KNOWS_ALL],
+  [168, '节日返礼', 261, FEASTS],
   [169, '消费返礼', 247],
   [170, '消费豪礼', 247],
   [171, '换购小铺', 247],

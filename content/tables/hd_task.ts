@@ -11,7 +11,7 @@ const festivals: Record<number, Task[]> = {
     ['online', 1, '在线时长（分钟）', 30],
     ['boss', 20, '挑战主城首领', 3],
     ['recruit', 29, '招募英雄', 5],
-    ['garden', 24, '药园采收', 5],
+    ['quickIdle', 4, '快速挂机', 1],
   ],
   113: [
     ['arena', 25, '竞技挑战', 5],

@@ -79,8 +79,8 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   refused(() => draw(103004));
   refused(() => order(103001));
   pass(7 * DAY);
-  const gifts = client.request('WAR_EMAIL', {}).map(({ attach }: { attach: string }) => attach);
-  expect(gifts).toContainEqual(expect.stringContaining('[chip:101120:50]'));
+  const attached = client.request('WAR_EMAIL', {}).map(({ attach }: { attach: string }) => attach);
+  expect(attached.join()).toContain('[chip:101120:50]');
 });
 
 test('each day has its own small thing; one that was paid can still be claimed later', () => {

@@ -56,7 +56,8 @@ export class Chronicle {
       this.texts.set(name, text);
       this.#waiting.set(name, text);
     }
-    if (this.#isOver || (canWait && (this.#isSyncing || !(this.#waiting.size || this.#rest)))) return;
+    const isWritten = !this.#waiting.size && !this.#rest;
+    if (this.#isOver || (canWait && (isWritten || this.#isSyncing))) return;
     try {
       if (this.#openFile()) this.#save(canWait);
     } catch (error) {

@@ -72,6 +72,8 @@ export class HurtVo implements HitInfo {
   x = 0;
   y = 0;
   camp: Camp = 0;
+  /** How high the target's bars hang. */
+  tall = 112;
   /** Font of the digits. */
   font = '';
   /** The light where it strikes; marks that burn have none. */

@@ -3,6 +3,7 @@ export const Functions = {
   home: 1,
   quickIdle: 4,
   bag: 5,
+  mail: 6,
   recharge: 7,
   heroes: 8,
   breakthrough: 9,

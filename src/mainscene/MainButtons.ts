@@ -1,8 +1,9 @@
+import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
 import { allFromFeatures, fromFeatures, isOpen, tellFeatures } from '../core/feature';
 import { Lesson } from '../core/lessons';
 import { getLanguage } from '../core/text/LanguageManager';
-import type { ButtonId, MainButton } from '../core/ui/places';
+import { type ButtonId, Buttons, type MainButton } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
@@ -27,57 +28,57 @@ const [ROW_Y, FOLD_Y] = [966, 856];
 type Place = readonly [id: ButtonId, gate: number, text?: number];
 /** The row from right to left, with the functions that open its buttons. */
 const row: Place[] = [
-  ['btn3', 19, 1002700 /* 商店 */],
-  ['btn7', 31, 1003200 /* 炼炉 */],
-  ['btn40', 40, 1004000 /* 圣兽 */],
-  ['btn6', 43, 1004900 /* 觉醒 */],
-  ['btn5', 17, 1001200 /* 布阵 */],
-  ['btn8', 18, 1001204 /* 阵法 */],
-  ['btn31', 32, 1003100 /* 神兵 */],
+  [Buttons.shop, Functions.shop, 1002700 /* 商店 */],
+  [Buttons.forge, Functions.furnace, 1003200 /* 炼炉 */],
+  [Buttons.beasts, Functions.beasts, 1004000 /* 圣兽 */],
+  [Buttons.awakening, Functions.awakening, 1004900 /* 觉醒 */],
+  [Buttons.lineUp, Functions.lineUp, 1001200 /* 布阵 */],
+  [Buttons.formations, Functions.formations, 1001204 /* 阵法 */],
+  [Buttons.weapons, Functions.weapons, 1003100 /* 神兵 */],
 ];
 const fold: Place[] = [
-  ['btn33', 88, 1005700 /* 灵宠 */],
-  ['btn32', 79, 1005100 /* 宝物 */],
-  ['btn30', 30, 1003400 /* 命星 */],
+  [Buttons.pets, Functions.pets, 1005700 /* 灵宠 */],
+  [Buttons.treasures, Functions.treasures, 1005100 /* 宝物 */],
+  [Buttons.lifeStars, Functions.lifeStars, 1003400 /* 命星 */],
 ];
 /** Buttons at the right edge, from above. */
 const column: Place[] = [
-  ['btn2', 6],
-  ['btn1', 35],
-  ['btn9', 62],
-  ['btn4', 85],
+  [Buttons.mail, Functions.mail],
+  [Buttons.friends, Functions.friends],
+  [Buttons.chat, Functions.chat],
+  [Buttons.notice, Functions.notice],
 ];
 const all = [...row, ...fold, ...column];
 /** Letters and words of friends call until they are read. */
-const messages: ButtonId[] = ['btn2', 'btn9'];
+const messages: ButtonId[] = [Buttons.mail, Buttons.chat];
 
 const sign = <N extends string>(name: N, x: number, y: number, textId?: number): SkinNode<Record<N, SceneSign>> =>
   sceneSign(name, { up: `2_json.${name}`, textId, x, y, width: SIZE, height: SIZE });
 
 export const columnParts = bundle(
-  sign('btn2', 556, 420, 1011411 /* 邮件 */),
-  sign('btn1', 556, 504, 1011412 /* 好友 */),
-  sign('btn9', 556, 588, 1011413 /* 聊天 */),
-  sign('btn4', 556, 672, 1011414 /* 公告 */),
+  sign(Buttons.mail, 556, 420, 1011411 /* 邮件 */),
+  sign(Buttons.friends, 556, 504, 1011412 /* 好友 */),
+  sign(Buttons.chat, 556, 588, 1011413 /* 聊天 */),
+  sign(Buttons.notice, 556, 672, 1011414 /* 公告 */),
 );
 
 /** Within the lower part, whose upper edge lies at 540. */
 export const rowParts = bundle(
-  sign('btn31', 3, 384),
-  sign('btn8', 82, 384),
-  sign('btn5', 161, 384),
-  sign('btn6', 240, 384),
-  sign('btn40', 319, 384),
-  sign('btn7', 398, 384),
-  sign('btn3', 477, 384),
-  sign('btn0', 556, 384),
+  sign(Buttons.weapons, 3, 384),
+  sign(Buttons.formations, 82, 384),
+  sign(Buttons.lineUp, 161, 384),
+  sign(Buttons.awakening, 240, 384),
+  sign(Buttons.beasts, 319, 384),
+  sign(Buttons.forge, 398, 384),
+  sign(Buttons.shop, 477, 384),
+  sign(Buttons.more, 556, 384),
   group(
     'group',
     { y: 268, visible: false },
     image('img', { source: 'kit_json.lacquer', x: 516, width: 108, height: 100 }),
-    sign('btn30', FOLD, 6),
-    sign('btn32', FOLD, 6),
-    sign('btn33', FOLD, 6),
+    sign(Buttons.lifeStars, FOLD, 6),
+    sign(Buttons.treasures, FOLD, 6),
+    sign(Buttons.pets, FOLD, 6),
   ),
 );
 
@@ -108,8 +109,8 @@ export class MainButtons {
       if (text) its[id].text = getLanguage(text);
       its[id].on(TAP, () => this.open(id));
     }
-    its.btn0.text = getLanguage(1001006 /* 更多 */);
-    its.btn0.on(TAP, (tap) => {
+    its[Buttons.more].text = getLanguage(1001006 /* 更多 */);
+    its[Buttons.more].on(TAP, (tap) => {
       tap.stopPropagation();
       this.toggle();
     });
@@ -126,14 +127,20 @@ export class MainButtons {
     this.layOut(row, ROW);
     this.layOut(fold, FOLD);
     const shown = fold.filter(([id]) => its[id].visible).length;
-    its.btn0.visible = shown > 0;
+    its[Buttons.more].visible = shown > 0;
     if (!shown) its.group.visible = false;
     its.img.x = FOLD - 15 - STEP * Math.max(0, shown - 1);
     its.img.width = 624 - its.img.x;
     for (const [id, gate] of column) its[id].visible = this.stands(id, gate);
     its.addPic.visible = this.stands('addPic', 0);
-    guide.btnPos = (['btn31', 'btn8', 'btn6', 'btn40'] as const).map((id) => [its[id].x + HALF, ROW_Y]);
-    guide.btnPos1 = (['btn33', 'btn32', 'btn30'] as const).map((id) => [its[id].x + HALF, FOLD_Y]);
+    guide.btnPos = ([Buttons.weapons, Buttons.formations, Buttons.awakening, Buttons.beasts] as const).map((id) => [
+      its[id].x + HALF,
+      ROW_Y,
+    ]);
+    guide.btnPos1 = ([Buttons.pets, Buttons.treasures, Buttons.lifeStars] as const).map((id) => [
+      its[id].x + HALF,
+      FOLD_Y,
+    ]);
   }
 
   /** Looks at every red dot. */
@@ -145,8 +152,8 @@ export class MainButtons {
       its[id].count = unread;
       its[id].note.visible = its[id].visible && !unread && this.calls(id);
     }
-    its.btn0.note.visible = Answered.instance.calls(
-      'btn0',
+    its[Buttons.more].note.visible = Answered.instance.calls(
+      Buttons.more,
       fold.some(([id]) => its[id].note.visible),
     );
     this.showCall();
@@ -170,13 +177,13 @@ export class MainButtons {
    * well.
    */
   private showCall(): void {
-    const { grpTop, btn9 } = this.its;
-    const clip = btn9.visible && this.ask('btn9', 'calls') ? 'bosstishi' : '';
-    const bubble = UIUtil.showMc(grpTop, clip, { name: 'call', x: btn9.x - 20, y: btn9.y + 12 });
+    const { grpTop, [Buttons.chat]: chat } = this.its;
+    const clip = chat.visible && this.ask(Buttons.chat, 'calls') ? 'bosstishi' : '';
+    const bubble = UIUtil.showMc(grpTop, clip, { name: 'call', x: chat.x - 20, y: chat.y + 12 });
     if (!bubble || bubble.touchEnabled) return;
     bubble.touchEnabled = true;
     bubble.scale.set(-0.6, 0.6);
-    bubble.on(TAP, () => this.open('btn9'));
+    bubble.on(TAP, () => this.open(Buttons.chat));
   }
 
   /** The group closes behind every tap, and what was said is over. */
@@ -222,11 +229,11 @@ export class MainButtons {
 
   /** Shows an arrow on a button behind which something costs less, or on the one that leads to it. */
   private showBargain(): void {
-    const { grpBot, group, btn0, btn30 } = this.its;
-    const clip = btn30.visible && this.ask('btn30', 'bargain') ? 'huodongAdd' : '';
+    const { grpBot, group, [Buttons.more]: more, [Buttons.lifeStars]: lifeStars } = this.its;
+    const clip = lifeStars.visible && this.ask(Buttons.lifeStars, 'bargain') ? 'huodongAdd' : '';
     const place = { name: 'bargain', animation: 'dianji', scale: 0.7 };
-    UIUtil.showMc(group, group.visible ? clip : '', { ...place, x: btn30.x + 15, y: 24 });
-    UIUtil.showMc(grpBot, group.visible ? '' : clip, { ...place, x: btn0.x + 13, y: btn0.y + 16 });
+    UIUtil.showMc(group, group.visible ? clip : '', { ...place, x: lifeStars.x + 15, y: 24 });
+    UIUtil.showMc(grpBot, group.visible ? '' : clip, { ...place, x: more.x + 13, y: more.y + 16 });
   }
 
   private say(): void {

@@ -5,6 +5,7 @@ import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
+import { Buttons } from '../core/ui/places';
 import { STAGES } from '../mainscene/campaign/rules';
 import { RoleData } from '../player/RoleData';
 import { ShopController } from './ShopCommands';
@@ -27,7 +28,7 @@ const byGroup = (a: { group: number }, b: { group: number }): number => b.group 
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
   // The shop opens in the first town without a word: there its button calls until the player has looked.
-  buttons: { btn3: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
+  buttons: { [Buttons.shop]: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
   signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),

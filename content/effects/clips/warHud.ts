@@ -48,16 +48,19 @@ const strikes = (letter: string, ms: number): [Record<string, Moves>, Slots] => 
 
 /** The banner of a result lies 92 above the clip's place. */
 const BANNER = -92;
-/** A band with folded ends. */
-const banner = (color: string, trim: string) =>
-  over(
-    mirrored(
-      solid('M190 -40H304L278 22L304 84H190Z', dark(color, 0.24), { shade: 7, width: 6 }),
-      solid('M190 62H238L190 84Z', dark(color, 0.5), { width: 4 }),
-    ),
-    solid('M-238 -64H238V62H-238Z', color, { shade: 9, width: 6 }),
-    line('M-226 -51H226M-226 48H226', trim, 5),
+const banner = (color: string, trim: string) => {
+  const end = 'M-302 -44H-206V84H-302L-272 20Z';
+  const folded = over(
+    solid(end, dark(color, 0.22), { shade: 9, width: 6 }),
+    line('M-282 -32H-240M-282 72H-240', trim, 4),
+    flat('M-238 63L-206 84V63Z', dark(color, 0.6), 5),
   );
+  return over(
+    mirrored(folded),
+    solid('M-238 -66Q0 -50 238 -66V63Q0 79 -238 63Z', color, { shade: 9, width: 6 }),
+    line('M-234 -54Q0 -38 234 -54M-234 50Q0 66 234 50', trim, 5),
+  );
+};
 
 const PAPERS = 28;
 /** Slips of paper that fall over the whole screen, out of the longest. */

@@ -66,7 +66,8 @@ test('a task pays once, and fills the way; midnight renews the day, Monday the w
   const { reward, active } = rows<Task>('task_daily').find(1)!;
   later(1);
   // The letter holds the reward for yesterday's login, which was never claimed.
-  expect(client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach)).toContain(`${reward};${active}`);
+  const attached = client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach);
+  expect(attached).toContain(`${reward};${active}`);
   expect(task(DAILY, 4).taskState).toBe(1);
   expect(task(DAILY, 102).taskState).toBe(3);
   expect(client.request('TASK_TAKE_HUOYUEDUCHAX', {})).toMatchObject({ ac: 60 });

@@ -89,7 +89,7 @@ const YearShouPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),
   // Where the window has more than this page, its tabs stand there.
-  image({ source: '260_json.yard', x: 120, bottom: BOTTOM_BAR - 4, touchEnabled: false }),
+  image({ source: '260_json.yard', x: 140, bottom: BOTTOM_BAR + 14, width: 400, height: 112, touchEnabled: false }),
   lacquer(
     { x: 12, y: 104, width: 470, height: 126 },
     label('lb as damage', { look: 'body', size: 20, x: 20, y: 14, width: 260, fit: true }),

@@ -63,10 +63,11 @@ function inOrder(all: readonly Feature[]): Map<string, Entries> {
 const since = ({ entry, hall }: Offered): number =>
   entry.leads && !entry.paid ? (ActivityData.instance.actList[hall]?.startTime ?? 0) : 0;
 
-/** The event that began last, of those that are new this week and cost nothing. */
+/** The event that began last, of those that are new this week and cost nothing: a game before the tasks that go with it. */
 function newsOf(tabs: Offered[]): Offered | undefined {
   const latest = Math.max(...tabs.map(since));
-  return latest > 0 ? tabs.find((tab) => since(tab) === latest) : undefined;
+  const news = tabs.filter((tab) => latest > 0 && since(tab) === latest);
+  return news.find(({ entry }) => entry.title) ?? news[0];
 }
 
 /**

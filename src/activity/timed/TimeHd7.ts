@@ -4,6 +4,7 @@ import { DropVo } from '../../config/tables/DropDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
+import type { RewardNews } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, SCREEN } from '../../core/ui/style';
@@ -42,6 +43,8 @@ const branches = [
 ];
 
 const deed = { y: 564, width: 220, height: 72 } as const;
+/** Places of the button for a single wish: beside the other, and alone. */
+const [BESIDE, ALONE] = [80, 210];
 
 const TimeHd7Skin = skin(
   'TimeHd7Skin',
@@ -53,7 +56,7 @@ const TimeHd7Skin = skin(
     { left: 0, right: 0, centerY: 20, height: 800 },
     image('tree', { source: 'luck_json.tree', y: 82, width: 640, height: 500, touchEnabled: false }),
     group('slots', { y: -70, width: 640, height: 560 }),
-    button('btn', { x: 80, ...deed, kind: 'main' }, redDot()),
+    button('btn', { x: BESIDE, ...deed, kind: 'main' }, redDot()),
     button('allBtn', { x: 340, ...deed, kind: 'second' }),
     costLine('count as onceCost', { x: 140, y: 638, look: 'count' }),
     costLine('count0 as fiveCost', { x: 400, y: 638, look: 'count' }),
@@ -69,7 +72,6 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.text = getLanguage(1006332 /* 许愿{0}次 */, 1);
     this.allBtn.text = getLanguage(1006332 /* 许愿{0}次 */, 5);
     this.btn.on(TAP, () => this.wish(1));
     this.allBtn.on(TAP, () => this.wish(5));
@@ -104,10 +106,17 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   private showTokens(): void {
     const tokens = RoleData.instance.hd_xuyuan;
     this.note.visible = tokens > 0;
-    this.btn.refuses = tokens < 1;
+    this.btn.text = tokens > 0 ? getLanguage(1006332 /* 许愿{0}次 */, 1) : getLanguage(1013110 /* 去拿许愿符 */);
+    this.btn.x = tokens > 0 ? BESIDE : ALONE;
+    this.allBtn.visible = tokens > 0;
     this.allBtn.refuses = tokens < 5;
-    this.onceCost.show('[hd_xuyuan:-1:1]', true);
-    this.fiveCost.show('[hd_xuyuan:-1:5]', true);
+    this.onceCost.show(tokens > 0 ? '[hd_xuyuan:-1:1]' : '', true);
+    this.fiveCost.show(tokens > 0 ? '[hd_xuyuan:-1:5]' : '', true);
+  }
+
+  private again(): RewardNews['more'] {
+    const hasMore = RoleData.instance.hd_xuyuan > 0;
+    return hasMore ? { deed: getLanguage(1013111 /* 再许1次 */), press: () => this.wish(1) } : undefined;
   }
 
   private wish(num: 1 | 5): void {
@@ -126,7 +135,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
         .to({ x: home }, 120);
     }
     // This isn't the view's own timer, as it must run even if the player has left.
-    const gained = (won: string) => showWon(this, won);
+    const gained = (won: string) => showWon(this, won, this.again());
     clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }
 }

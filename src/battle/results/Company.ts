@@ -15,13 +15,13 @@ const winnerAt = (aside: number): Place => [
 ];
 /** How far arms and wings reach to each side of a figure of normal size. */
 const REACH = 125;
-/** More figures than this stand a little further off, so that the screen's edges cut none. */
-const ROOMY = 5;
+/** How near one sees so many figures: the screen's edges cut none. */
+const nearness = (count: number): number => (count > 5 ? 0.9 : count > 3 ? 1 : 1.3);
 const winners = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
     const steps = count % 2 ? Math.ceil(k / 2) : Math.floor(k / 2) + 0.5;
     const [x, y, size] = winnerAt(k % 2 ? steps : -steps);
-    const near = count > ROOMY ? 0.9 : 1;
+    const near = nearness(count);
     return [320 + (x - 320) * near, y, size * near];
   });
 /** Where there is room above them, the best three stand large in front, and the others between them on a step. */

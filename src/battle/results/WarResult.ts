@@ -19,7 +19,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { War, WarEnd } from '../../core/war';
 import { TAP, TOUCH_BEGIN } from '../../engine/component';
-import { bitmapLabel, button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
+import { button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { column, tile } from '../../engine/layouts';
 import { bundle, part, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -139,7 +139,7 @@ const WarResultSkin = skin(
     { width: 640, height: 460 },
     paper('sheet', { y: 0 }),
     image('bg as hurtBand', { x: 28, y: 16, width: 584, height: 44, touchEnabled: false }),
-    bitmapLabel('hurt', { font: 'font4_fnt', letterSpacing: -4, y: 20, scaleX: 0.7, scaleY: 0.7 }),
+    label('hurt', { look: 'value', size: 26, x: 28, y: 22, width: 584, align: 'center', touchEnabled: false }),
     image('bg1 as noteBand', { x: 28, width: 584 }),
     richLabel('note', {
       look: 'body',
@@ -322,8 +322,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
   set counted(hurt: number) {
     this.#counted = hurt;
-    this.hurt.text = `s ${Math.round(hurt)}`;
-    this.hurt.x = (this.width - this.hurt.width * this.hurt.scaleX) / 2;
+    this.hurt.text = getLanguage(1008715 /* 总伤害{0} */, Math.round(hurt));
   }
 
   private showHurt(isSeen: boolean): void {

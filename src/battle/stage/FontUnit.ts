@@ -20,8 +20,8 @@ const WIDTH = 640;
 const [SWOLLEN, CALM] = [2, 1];
 /** How quickly a number makes room for the next one, and what lies between them then. */
 const [RISE, GAP] = [80, 2];
-/** Height of the digits above a fighter's feet. */
-const HEIGHT = 132;
+/** What the digits leave free above a fighter: the bars. */
+const BARS = 20;
 
 /** A number, or a word for it, that rises from a fighter who is hit. */
 export class FontUnit extends Component {
@@ -47,7 +47,7 @@ export class FontUnit extends Component {
   }
 
   private show(hit: HurtVo): void {
-    const { att, hurt, x, y } = hit;
+    const { att, hurt, x, tall } = hit;
     this.font.text = att;
     this.font1.font = fontOf(hit);
     this.font1.text = hurt ? (hurt > 0 ? '+' : '-') + Math.abs(hurt) : '';
@@ -55,8 +55,9 @@ export class FontUnit extends Component {
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
     const size = sizeOf(hit);
-    this.cover(x, y - HEIGHT, size);
-    this.fly(x, y - HEIGHT, size, hurt > 0 ? CALM : SWOLLEN);
+    const y = hit.y - tall - BARS - size * (hurt ? this.font1 : this.font).height;
+    this.cover(x, y, size);
+    this.fly(x, y, size, hurt > 0 ? CALM : SWOLLEN);
   }
 
   /** Takes a place in that size, from which others that are still being read go up. */

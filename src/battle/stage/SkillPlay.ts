@@ -230,7 +230,11 @@ export class SkillPlay {
     const isGone = () => target.vo !== vo || this.unit(vo!.fid) !== target;
     this.after(wait, () => {
       if (isGone()) return;
-      Object.assign(hit, target.place, { camp: vo!.camp, font: vo!.camp === 1 ? 'font1_fnt' : 'font3_fnt' });
+      Object.assign(hit, target.place, {
+        camp: vo!.camp,
+        tall: target.tall,
+        font: vo!.camp === 1 ? 'font1_fnt' : 'font3_fnt',
+      });
       WarData.instance.warHurt = hit;
       if (hit.isEnergy) return;
       this.after(LANDS, () => {

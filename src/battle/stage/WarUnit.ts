@@ -73,7 +73,7 @@ const WarUnitSkin = skin(
       image({ ...back, y: -7, height: 8 }),
       image('energy', { source: '3_json.fury', x: -25, y: -5, width: BAR, height: 4 }),
     ),
-    image('country', { x: -50, y: -20, width: 24, height: 24 }),
+    image('country', { x: -52, y: -20, width: 24, height: 24 }),
   ),
 );
 
@@ -121,6 +121,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   get girth(): number {
     return ((this.mc?.footing ?? 0) * this.rate) / 2;
   }
+  /** How high the bars hang above the feet. */
+  get tall(): number {
+    return -this.group.y;
+  }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
   }
@@ -131,10 +135,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (!vo) return;
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
     const isReal = WarData.instance.warType !== WarType.TYPE0;
-    this.country.visible = country > 0;
+    // Behind the main screen there are no bars that it could stand beside.
+    this.country.visible = isReal && country > 0;
     if (country > 0) this.country.source = `ui_json.ui_mark${country}`;
-    // Beside the bars, or where there are none at the feet: on a head it would look like a hat.
-    this.country.position.set(isReal ? -52 : -12, isReal ? -20 : pic_size - 4);
     if (this.modeString !== pic) {
       this.mc?.destroy();
       this.mc = new MovieClip(pic);

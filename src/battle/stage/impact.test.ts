@@ -9,7 +9,7 @@ import { WarData } from '../WarData';
 import { HurtVo } from '../WarReportVo';
 import { WarUnit } from './WarUnit';
 
-test('a blow throws its victim back for a moment, and the next fighter with that figure is neither white nor beside the place', async () => {
+test('a blow throws its victim back for a moment, and the next fighter with that figure is neither lit nor beside the place', async () => {
   const game = await play({ account: 'veteran' });
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
@@ -35,8 +35,10 @@ test('a blow throws its victim back for a moment, and the next fighter with that
   expect(state()).toEqual([0, 0]);
 
   unit.changeHp(Object.assign(hit({ type: Hits.critical }), { hit_eff: 'shouji' }), 3);
-  await game.pass(150);
-  expect(state()).toEqual([1, 1]);
+  await game.pass(50);
+  expect(state()).toEqual([0, 1]);
+  await game.pass(100);
+  expect(state()).toEqual([1, 0]);
   unit.setData({ ...vo } as never);
   expect(state()).toEqual([0, 0]);
 });

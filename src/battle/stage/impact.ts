@@ -1,6 +1,6 @@
 import type { MovieClip } from '../../core/anim/MovieClip';
 import type { Component } from '../../engine/component';
-import { setWhite } from '../../engine/tone';
+import { setLit } from '../../engine/tone';
 import { ease, stopTweens, tween } from '../../engine/tween';
 
 // Reactions that give a blow its weight. They show on the figures alone: no strike comes later, and no fighter stands
@@ -9,16 +9,21 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 /** A critical blow holds both still for a moment, as it lands. */
 export const HELD = 100;
 const [THROWN, RETURN] = [70, 230];
+/** How long light lies on who is hit. */
+const LIT = 55;
 
-/** Throws back a fighter who is hit: he turns white with light, and returns. */
+function flash(figure: MovieClip): void {
+  setLit(figure, true);
+  tween(figure)
+    .wait(LIT)
+    .call(() => setLit(figure, false));
+}
+
+/** Throws back a fighter who is hit: he lights up, and returns. */
 export function throwBack(figure: MovieClip, way: number, held: number): void {
   settle(figure);
-  setWhite(figure, true);
-  tween<MovieClip>(figure)
-    .wait(held)
-    .to({ x: way }, THROWN, ease.quadOut)
-    .call(() => setWhite(figure, false))
-    .to({ x: 0 }, RETURN, ease.quadInOut);
+  flash(figure);
+  tween<MovieClip>(figure).wait(held).to({ x: way }, THROWN, ease.quadOut).to({ x: 0 }, RETURN, ease.quadInOut);
 }
 
 /** How far and how often a leader is shaken who has got the last blow. */
@@ -29,9 +34,9 @@ export function stagger(figure: MovieClip, ms: number) {
   settle(figure);
   const chain = tween<MovieClip>(figure);
   for (let k = 0; k < SHAKES; k++) {
-    chain.call(() => setWhite(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKEN : SHAKEN }, ms / (SHAKES + 1));
+    chain.call(() => setLit(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKEN : SHAKEN }, ms / (SHAKES + 1));
   }
-  return chain.to({ x: 0 }, ms / (SHAKES + 1)).call(() => setWhite(figure, false));
+  return chain.to({ x: 0 }, ms / (SHAKES + 1)).call(() => setLit(figure, false));
 }
 
 /** How far and how high a fallen fighter flies, and how long that takes. */
@@ -42,10 +47,7 @@ const [WIDTH, EDGE] = [640, 80];
 /** Lets the last blow fling its victim off, away from the attacker. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
   settle(figure);
-  setWhite(figure, true);
-  tween<MovieClip>(figure)
-    .wait(THROWN)
-    .call(() => setWhite(figure, false));
+  flash(figure);
   const { x, y } = unit;
   const end = Math.min(Math.max(x + (isLeft ? -FLUNG : FLUNG), EDGE), WIDTH - EDGE);
   const way = end - x;
@@ -56,6 +58,6 @@ export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): v
 
 export function settle(figure: MovieClip): void {
   stopTweens(figure);
-  setWhite(figure, false);
+  setLit(figure, false);
   figure.x = 0;
 }

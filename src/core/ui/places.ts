@@ -4,8 +4,26 @@
 /** Icons at the upper edge: 0 offers and 1 activities on the main screen, 2 in the city; then which of them. */
 export type IconId = `${0 | 1 | 2}.${number}`;
 
-/** Buttons around the fight, and `addPic`, the sign of a blessing. */
-export type ButtonId = `btn${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 30 | 31 | 32 | 33 | 40}` | 'addPic';
+/** Buttons around the fight. `more` folds the last ones out, and `blessing` is the sign of one. */
+export const Buttons = {
+  more: 'btn0',
+  friends: 'btn1',
+  mail: 'btn2',
+  shop: 'btn3',
+  notice: 'btn4',
+  lineUp: 'btn5',
+  awakening: 'btn6',
+  forge: 'btn7',
+  formations: 'btn8',
+  chat: 'btn9',
+  lifeStars: 'btn30',
+  weapons: 'btn31',
+  treasures: 'btn32',
+  pets: 'btn33',
+  beasts: 'btn40',
+  blessing: 'addPic',
+} as const;
+export type ButtonId = Exclude<(typeof Buttons)[keyof typeof Buttons], typeof Buttons.more>;
 
 /** Buildings of the city. */
 export type BuildingId =

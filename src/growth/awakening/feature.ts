@@ -3,6 +3,7 @@ import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
@@ -29,7 +30,7 @@ export const awakening = feature({
   steps: awakeningSteps,
   controllers: () => [RoleAwakenController.instance],
   buttons: {
-    btn6: {
+    [Buttons.awakening]: {
       way() {
         RoleAwakenData.instance.bol = true;
         GuideManager.show(`1,${UI_ID_HEROAWAKEN},0`);

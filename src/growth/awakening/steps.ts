@@ -3,6 +3,7 @@ import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { levelInReach, Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
@@ -38,7 +39,7 @@ export function awakeningSteps(): GrowthStep[] {
     const step = (tab: number, text: number, levels: Levels): GrowthStep => ({
       says: getLanguage(text, hero.name),
       ...portraitOf(hero),
-      at: 'btn6',
+      at: Buttons.awakening,
       gain: fighter.gainOnTop(now, awakeningRules.gains(levels, job, quality)),
       way: () => visitHero(UI_ID_HEROAWAKEN, tab, hero.id, 'btn'),
     });

@@ -3,6 +3,7 @@ import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Buttons } from '../../core/ui/places';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
@@ -41,6 +42,6 @@ export const beasts = feature({
     MainSkillData.instance.clear();
     ask();
   },
-  buttons: { btn40: { way: `1,${UI_ID_MAIN_SKILL},0` } },
+  buttons: { [Buttons.beasts]: { way: `1,${UI_ID_MAIN_SKILL},0` } },
   rewardKinds: { b_skill: (id) => ShengShSkillDefinition.instance.getVo(id) },
 });

@@ -3,6 +3,7 @@ import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
@@ -60,7 +61,7 @@ export function beastSteps(): GrowthStep[] {
   const step = (beast: number, tab: number, text: number, then: Values): GrowthStep => ({
     says: getLanguage(text, nameOf(beast)),
     pic: faceOf(beast),
-    at: 'btn40',
+    at: Buttons.beasts,
     gain: gainOfAll(now, then),
     way() {
       state.sought = beast;

@@ -3,6 +3,7 @@ import { UI_ID_LIANLU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Buttons } from '../../core/ui/places';
 import { LianLuController } from './LianLuCommands';
 import { LianLuData } from './LianLuData';
 import { LianLuDzaoCchEvent1 } from './LianLuEvents';
@@ -13,7 +14,7 @@ export const forge = feature({
   windows: { [UI_ID_LIANLU]: { view: () => new views.LianLuModule(), gate: Functions.furnace } },
   controllers: () => [LianLuController.instance],
   buttons: {
-    btn7: {
+    [Buttons.forge]: {
       way: `1,${UI_ID_LIANLU},0`,
       note() {
         const forge = LianLuData.instance;

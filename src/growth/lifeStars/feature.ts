@@ -3,6 +3,7 @@ import { LogKinds } from '../../config/logKinds';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
+import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { LifeStarChangeCommand, LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
@@ -29,7 +30,7 @@ export const lifeStars = feature({
   },
   linkRestored: forget,
   buttons: {
-    btn30: {
+    [Buttons.lifeStars]: {
       way() {
         LifeStarData.instance.curVo = undefined;
         GuideManager.show(`1,${UI_ID_LIFESTAR},0`);

@@ -3,6 +3,7 @@ import { UI_ID_LIFESTAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { levelInReach } from '../../player/Purse';
 import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
@@ -29,7 +30,7 @@ export function starSteps(): GrowthStep[] {
     const step = (tab: number, text: number, name: string, button: string, then: LifeStarVo[]): GrowthStep => ({
       says: getLanguage(text, name),
       ...portraitOf(hero),
-      at: 'btn30',
+      at: Buttons.lifeStars,
       gain: fighter.gainOnTop(now, starGains(then)),
       way() {
         LifeStarData.instance.curVo = undefined;

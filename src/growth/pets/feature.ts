@@ -6,6 +6,7 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { levelText } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
@@ -23,7 +24,7 @@ export const pets = feature({
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],
   buttons: {
-    btn33: { way: visitPets, note: () => ShenChongData.instance.hasNew },
+    [Buttons.pets]: { way: visitPets, note: () => ShenChongData.instance.hasNew },
   },
   firstLook: { pets: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
   resources: {

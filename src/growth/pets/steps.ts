@@ -4,6 +4,7 @@ import { UI_ID_SHENCHONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { levelInReach, timesOf } from '../../player/Purse';
 import { gainOfAll, minus, total } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
@@ -43,7 +44,7 @@ export function petSteps(): GrowthStep[] {
     return {
       says: getLanguage(text, pet.name),
       pic: `${pet.pic}_png`,
-      at: 'btn33',
+      at: Buttons.pets,
       quality: pet.quality,
       gain: gainOfAll(now, total(minus(now, groups.get(pet.group) ?? {}), groupGains(pet.group, [...others, then]))),
       way() {

@@ -2,6 +2,7 @@ import { LogKinds } from '../../config/logKinds';
 import { UI_ID_BAOWU } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
@@ -28,7 +29,7 @@ export const treasures = feature({
   },
   linkRestored: forget,
   buttons: {
-    btn32: {
+    [Buttons.treasures]: {
       way() {
         BaoWuData.instance.baoBol = true;
         GuideManager.show(`1,${UI_ID_BAOWU},0`);

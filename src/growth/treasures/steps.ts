@@ -3,6 +3,7 @@ import { UI_ID_BAOWU } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { levelInReach } from '../../player/Purse';
 import { type Fighter, fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
@@ -52,7 +53,7 @@ function stepOf(fighter: Fighter, says: string, tab: number, slot: number, then:
   return {
     says,
     ...portraitOf(hero),
-    at: 'btn32',
+    at: Buttons.treasures,
     gain: fighter.gainOnTop(treasureGains(treasuresOf(hero.id)), treasureGains(then)),
     way() {
       BaoWuData.instance.anNiu = slot;

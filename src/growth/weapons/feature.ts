@@ -5,6 +5,7 @@ import { CORE, UI_ID_SHENBING } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Buttons } from '../../core/ui/places';
 import { ShenBingCommand, ShenBingController } from './ShenBingCommands';
 import { ShenBingData } from './ShenBingData';
 import { ShenBingEvent } from './ShenBingEvents';
@@ -20,7 +21,7 @@ export const weapons = feature({
   steps: weaponSteps,
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
-  buttons: { btn31: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
+  buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
   firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
   logValues: { [LogKinds.weapon]: (value) => ShenBingDefinition.instance.getVo(value).name },
   /** A seal shows the weapon that it calls. */

@@ -4,6 +4,7 @@ import { UI_ID_SHENBING } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { levelInReach, Purse } from '../../player/Purse';
 import { gainOfAll, minus, total } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
@@ -49,7 +50,7 @@ function stepOf(weapon: ShenBingVo, tab: number, text: number, now: Values, leve
   return {
     says: getLanguage(text, name),
     pic: `${pic}_png`,
-    at: 'btn31',
+    at: Buttons.weapons,
     quality,
     gain: gainOfAll(now, total(minus(now, gainsOf(weapon)), gainsWith(weapon, levels))),
     way() {

@@ -3,6 +3,7 @@ import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Buttons } from '../../core/ui/places';
 import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
@@ -22,7 +23,7 @@ export const lineUp = feature({
     [MainSkillData.instance, 'skillChange1'],
   ],
   buttons: {
-    btn5: { way: `1,${UI_ID_FORMATION},0` },
-    btn8: { way: `1,${UI_ID_FORMATION},1` },
+    [Buttons.lineUp]: { way: `1,${UI_ID_FORMATION},0` },
+    [Buttons.formations]: { way: `1,${UI_ID_FORMATION},1` },
   },
 });

@@ -1,6 +1,7 @@
 import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { Buttons } from '../../core/ui/places';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
@@ -25,7 +26,7 @@ function joining(): GrowthStep[] {
     {
       says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
       ...portraitOf(hero),
-      at: 'btn5',
+      at: Buttons.lineUp,
       gain,
       isFriend: true,
       ...(!before && { isFirst: true }),
@@ -50,7 +51,7 @@ function formationSteps(): GrowthStep[] {
       return {
         says: getLanguage(1008707 /* 升级{0} */, name.replaceAll('[br]', '')),
         pic: FORMATIONS,
-        at: 'btn8',
+        at: Buttons.formations,
         gain: team.reduce((sum, fighter) => sum + fighter.gain({ formations }), 0),
         way() {
           data.soughtId = id;

@@ -6,6 +6,7 @@ import { Tuning } from '../../config/tuning';
 import { UI_ID_CHAT } from '../../core/constants';
 import { feature, isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
+import { Buttons } from '../../core/ui/places';
 import { escapeMarkup } from '../../engine/markup';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import {
@@ -66,7 +67,7 @@ export const chat = feature({
   ],
   pushes: { LiaoTianSingleEvent, LiaoTianWordXXEvent, LiaoTianXTEvent, LiaoTianAnyEvent },
   buttons: {
-    btn9: {
+    [Buttons.chat]: {
       way() {
         LiaoTianData.instance.time = 0;
         if (isOpen(Functions.chat, true)) open();

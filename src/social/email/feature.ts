@@ -1,6 +1,7 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { Buttons } from '../../core/ui/places';
 import { EmailController } from './EmailCommands';
 import { EmailData } from './EmailData';
 
@@ -10,5 +11,5 @@ const views = later(() => import('./EmailModule'));
 export const email = feature({
   windows: { [UI_ID_EMAIL]: { view: () => new views.EmailModule(), bottomBar: false } },
   controllers: () => [EmailController.instance],
-  buttons: { btn2: { way: `1,${UI_ID_EMAIL}`, note: () => EmailData.instance.setNote() } },
+  buttons: { [Buttons.mail]: { way: `1,${UI_ID_EMAIL}`, note: () => EmailData.instance.setNote() } },
 });

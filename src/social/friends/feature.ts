@@ -5,6 +5,7 @@ import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Buttons } from '../../core/ui/places';
 import { FriendController } from './FriendCommands';
 import { FriendData } from './FriendData';
 import { Friend80Event, FriendChaXEvent } from './FriendEvents';
@@ -19,7 +20,7 @@ export const friends = feature({
   controllers: () => [FriendController.instance],
   pushes: { Friend80Event },
   buttons: {
-    btn1: {
+    [Buttons.friends]: {
       way: `1,${UI_ID_FRIEND},0`,
       note: () => FriendData.instance.getLingq2() || HongDianData.instance.getState(RedDots.applicants),
     },

@@ -4,6 +4,7 @@ import { feature, isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
+import { Buttons } from '../../core/ui/places';
 import { GongGaoData } from './GongGaoData';
 import { GongGaoChangeEvent } from './GongGaoEvents';
 import { GongGaoPanel } from './GongGaoPanel';
@@ -32,7 +33,7 @@ export const notice = feature({
   core: [[GongGaoChangeEvent, GongGaoChangeCommand]],
   pushes: { GongGaoChangeEvent },
   buttons: {
-    btn4: {
+    [Buttons.notice]: {
       way: showNotice,
       note: () => GongGaoData.instance.isNew,
       isShown: () => GongGaoData.instance.bol,
