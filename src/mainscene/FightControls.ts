@@ -34,6 +34,7 @@ import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
 import { hasNews, isLessonDue } from './tutorial/lessons';
+import { expectSpeakers } from './tutorial/StoryPanel';
 
 const TOO_LOW = 1401;
 /** Pause between automatic fights, and after the player's last touch. */
@@ -129,7 +130,8 @@ export class FightControls {
   }
 
   private showStage(): void {
-    const { city_name = '', subtitle = '', monster_id = 0 } = RoleData.instance.nowBattleVo ?? {};
+    const { city_name = '', subtitle = '', monster_id = 0, story_id } = RoleData.instance.nowBattleVo ?? {};
+    if (story_id) expectSpeakers([story_id]);
     this.its.count0.text = `${city_name} ${subtitle}`;
     this.showFoe(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
     this.setBtn();

@@ -19,7 +19,7 @@ import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims'
 import { FIRST_OF_FUNCTIONS, GuideData } from './GuideData';
 import { gestureAt } from './gesture';
 import { MIRRORED } from './rules';
-import { figureOf, StoryPanel, story } from './StoryPanel';
+import { expectSpeakers, StoryPanel, story } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
 
 const bands = ['bg1', 'bg2', 'bg4', 'bg5'] as const;
@@ -166,7 +166,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   /** A step that doesn't say where leaves the whole screen to the player. */
   private showShoushiBtn(step: GuideVo): void {
     const { xy, xy_size, direction } = step;
-    for (const speaker of speakersBehind(step)) MovieClip.loadLater(figureOf(speaker));
+    expectSpeakers(talksBehind(step));
     if (!xy) return;
     leaveCity(step);
     const target = targetOf(step);
@@ -289,11 +289,10 @@ const rims: [grow: number, stroke: number, alpha: number][] = [
   [2, 6, 1],
 ];
 
-/** Figures who talk next. They are loaded while the player looks for the light, so that nobody talks without a face. */
-function speakersBehind({ group }: GuideVo): Set<string> {
+/** What is said next, in the group or the one behind it. */
+function talksBehind({ group }: GuideVo): number[] {
   const steps = [group, group + 1].flatMap((one) => Object.values(GuideDefinition.instance.getAll(one)));
-  const stories = new Set(steps.filter(({ state }) => !state).map(({ story_id }) => story_id));
-  return new Set(StoryDefinition.instance.rows.flatMap((line) => (stories.has(line.story_id) ? line.npc_pic : [])));
+  return steps.flatMap(({ state, story_id }) => (state ? [] : story_id));
 }
 
 /** The views that a part belongs to, from the innermost outwards. */

@@ -16,7 +16,7 @@ import { bundle } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { GuideData } from './GuideData';
-import type { StoryVo } from './tables';
+import { StoryDefinition, type StoryVo } from './tables';
 
 const SCREEN = 1136;
 /** How much higher the speaker stands where the channel covers the lower edge of the screen. */
@@ -170,7 +170,13 @@ export abstract class StoryPanel extends UIPanel {
 }
 
 /** A speaker is as large as in the window of heroes. */
-export const figureOf = (speaker: string): string => `${speaker}_l`;
+const figureOf = (speaker: string): string => `${speaker}_l`;
+
+/** Loads those who talk next while the player does something else, so that nobody talks without a face. */
+export function expectSpeakers(dialogues: readonly number[]): void {
+  const lines = StoryDefinition.instance.rows.filter(({ story_id }) => dialogues.includes(story_id));
+  for (const speaker of new Set(lines.map(({ npc_pic }) => npc_pic))) MovieClip.loadLater(figureOf(speaker));
+}
 
 /** A line with its words in their places, as markup. */
 export function textOf({ content, txt_colour }: StoryVo): string {
