@@ -88,7 +88,7 @@ export const panels: Record<string, Picture> = {
     solid('M3 66V22Q3 4 21 4H43Q61 4 61 22V66Z', PAPER, { shade: 4, width: 3.5 }),
   ),
   /** Around the way out of a popup. */
-  pill: picture(44, 40, sides(20, 19), rect(0, 0, 44, 40, 20, '#2b120c')),
+  pill: picture(44, 40, sides(20, 19), rect(1.5, 1.5, 41, 37, 18.5, '#2b120c', pen(3, '#8a5a34'))),
   /** Under a price: it can be paid, or it can't. */
   plate: plate(GREEN),
   plateOff: plate('#b9a88a', '#d8c8a4'),
@@ -125,7 +125,7 @@ export const panels: Record<string, Picture> = {
   /** Over the top edge of a pop-up. */
   ribbon: picture(252, 76, sides(104, 36), ribbon(126, 32, '', 180)),
   /** Dims what lies behind a pop-up. */
-  shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".68"')),
+  shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".78"')),
   /** Behind a short line over the scene; fades out to both sides. */
   veil: picture(240, 12, undefined, strip(240, 12, '#2b120c', 0.82)),
   /** Over the last line of what goes on, on paper. */

@@ -86,14 +86,14 @@ const dungeon = ({ name, color, place }: Dungeon) => ({
   ),
 });
 
-/** A block of the podium, with room for three lines. */
-const block = (color: string) => ({
+/** A block of the podium, with room for three lines and a title. */
+const block = (color: string, height: number) => ({
   width: 196,
-  height: 134,
+  height,
   body: over(
-    solid('M12 14H184V130H12Z', color, { shade: 8, width: 4 }),
+    solid(`M12 14H184V${height - 4}H12Z`, color, { shade: 8, width: 4 }),
     solid('M3 3H193V18H3Z', '#f2b43c', { shade: 4, width: 4 }),
-    line('M20 24V124', light(color, 0.3), 4),
+    line(`M20 24V${height - 10}`, light(color, 0.3), 4),
   ),
 });
 
@@ -160,7 +160,6 @@ const land = ({ soil, plants }: Land, seed: number) => ({
       flat('M-10 330Q200 306 400 336T650 322V790H-10Z', dark(soil, 0.1)),
       grassTufts(seed, 40, [10, 100, 630, 560], dark(soil, 0.22)),
       times(6, (k) => oval(50 + ((k * 197) % 540), 120 + k * 44, 60, 7, light(soil, 0.35), 'opacity=".6"')),
-      at(322, 122, plants, 0.7),
       at(24, 236, plants, 0.9),
       at(616, 262, plants, 0.9),
       at(318, 356, bush(dark(soil, 0.14)), 0.7),
@@ -174,8 +173,17 @@ const land = ({ soil, plants }: Land, seed: number) => ({
 export default [
   windowSheet('222', {
     ...Object.fromEntries(dungeons.map((one, k) => [`dungeon${k + 1}`, dungeon(one)])),
-    block1: block('#c8402c'),
-    block2: block('#8a5a88'),
+    block1: block('#c8402c', 220),
+    block2: block('#8a5a88', 158),
+    /** What the podium stands on. */
+    terrace: {
+      width: 620,
+      height: 44,
+      body: over(
+        solid('M24 3H596L617 26H3Z', '#e8c898', { shade: 0, width: 4 }),
+        solid('M3 26H617V41H3Z', '#a8703c', { shade: 4, width: 4 }),
+      ),
+    },
     /** A place where nobody stands yet. */
     free: { width: 72, height: 92, body: `<g opacity=".5">${at(36, 50, inked(throne), 0.74)}</g>` },
     rewards: { width: 64, height: 64, body: medal(64, 'swap-bag', 'pay') },

@@ -49,7 +49,7 @@ const [NONE_LEFT, NONE_TODAY] = [100273 /* 今日快速挂机的次… */, 10027
 
 const GAINS = 4;
 const green = (text: string | number): string => `<font color="#2f8d1d">${text}</font>`;
-const placeOf = (k: number) => ({ x: 16 + (k % 2) * 298, y: 312 + Math.floor(k / 2) * 46 });
+const placeOf = (k: number) => ({ x: 16 + (k % 2) * 298, y: 322 + Math.floor(k / 2) * 46 });
 
 const hourParts = bundle(
   each('gain', GAINS, (k) => image({ source: 'kit_json.paperInner', ...placeOf(k), width: 286, height: 42 })),
@@ -76,8 +76,8 @@ const GuaJiRwPanel1Skin = skin(
     'panel',
     { size: 'large', height: WITH_CARD, textId: 1001048 /* 挂机收益 */ },
     // The heroes' camp lies behind all of it.
-    veil('lb0 as idleTime', { x: 158, y: 260, width: 300 }),
-    label('lb1 as hourly', { look: 'noteOnPaper', size: 18, x: 22, y: 284, width: 130 }),
+    veil('lb0 as idleTime', { x: 158, y: 250, width: 300 }),
+    label('lb1 as hourly', { look: 'noteOnPaper', size: 20, x: 158, y: 293, width: 300, align: 'center' }),
     hourParts,
     strip('bar', 'list', { x: 22, y: 424, width: 572, height: 90, gap: 6, itemRenderer: () => BossRWRender }),
     label('note', { look: 'onPaper', x: 48, y: 428, width: 520, height: 80, align: 'center', verticalAlign: 'middle' }),
@@ -111,7 +111,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.panel.addChildAt(this.camp, 1).position.set(308, 448);
-    this.hourly.text = `${getLanguage(1001027 /* 每小时 */)}:`;
+    this.hourly.text = getLanguage(1001027 /* 每小时 */);
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
     this.list.on(TAP, showTappedItem);

@@ -45,9 +45,9 @@ const flags = [
 const WAY = 412;
 /** Blocks of the podium: the first stands highest. */
 const places = [
-  { x: 232, y: 408 },
-  { x: 48, y: 470 },
-  { x: 416, y: 470 },
+  { x: 232, y: 384 },
+  { x: 48, y: 446 },
+  { x: 416, y: 446 },
 ];
 /** Chapters before the one on show that stay in sight. */
 const BEFORE = 4;
@@ -61,6 +61,7 @@ const CopyGlorySkin = skin(
     label('title', { look: 'title', size: 40, x: 180, y: 172, width: 280, align: 'center', fit: true }),
     helpButton('ruleBtn', { x: 26, y: 170 }),
     button('rewardBtn', { kind: 'plain', up: '222_json.rewards', x: 552, y: 166, width: 64, height: 64 }),
+    image({ source: '222_json.terrace', x: 10, y: 574, touchEnabled: false }),
     each('block', places.length, (k) =>
       image({ source: `222_json.block${k ? 2 : 1}`, x: places[k].x - 10, y: places[k].y - 14, touchEnabled: false }),
     ),

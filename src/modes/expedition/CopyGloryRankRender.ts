@@ -13,7 +13,7 @@ const line = { x: 6, width: WIDTH - 12, align: 'center', fit: true, touchEnabled
 
 const CopyGloryRankRenderSkin = skin(
   'CopyGloryRankRenderSkin',
-  { width: WIDTH, height: 120, touchChildren: false },
+  { width: WIDTH, height: 140, touchChildren: false },
   group('figure', { x: WIDTH / 2, y: -2 }),
   image('rank', { x: -4, y: -50, width: 48, height: 48 }),
   label('nameLb', { look: 'body', y: 18, ...line }),
@@ -33,7 +33,7 @@ export class CopyGloryRankRender extends skinned(View, CopyGloryRankRenderSkin) 
     this.time.text = TimeUtil.getLastTime(runTime);
     UIUtil.showMc(this.figure, getMovieClipStr(picId), { name: 'figure', scale: 0.8 });
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
-    UIUtil.showMcFlash(this.figure, title, { name: 'title', y: -152, scale: 0.7 });
+    UIUtil.showMcFlash(this.figure, title, { name: 'title', y: 120, scale: 0.7 });
   }
 }
 export const rankPlace = part(CopyGloryRankRender);

@@ -13,14 +13,16 @@ import { EmailRender } from './EmailRender';
 import { READ, UNREAD } from './rules';
 
 const ABOVE_BUTTONS = 100;
+/** The courier is seen above the letters; where there are none, she sleeps on the page. */
+const BELOW_COURIER = 258;
 
 const EmailModuleSkin = skin(
   'EmailModuleSkin',
   SCREEN,
-  image({ source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
+  image('courier', { source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
   paper(
     'sheet',
-    { top: 258, bottom: ABOVE_BUTTONS },
+    { top: BELOW_COURIER, bottom: ABOVE_BUTTONS },
     scrollList('bar', 'list', {
       x: PADDING,
       width: 592,
@@ -68,8 +70,10 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     this.list.dataProvider.replaceAll([...list]);
     this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */, picture: 'noLetters_jpg' });
     const hasButtons = list.length > 0 || !isKnown;
-    this.delBtn.visible = this.allBtn.visible = hasButtons;
-    this.sheet.pin({ bottom: hasButtons ? ABOVE_BUTTONS : MARGIN });
+    this.courier.visible = this.delBtn.visible = this.allBtn.visible = hasButtons;
+    this.sheet.pin(
+      hasButtons ? { top: BELOW_COURIER, bottom: ABOVE_BUTTONS } : { top: HEADER + MARGIN, bottom: MARGIN },
+    );
     this.note.visible = waiting().length > 0;
   }
 }
