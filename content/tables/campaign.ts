@@ -8,7 +8,7 @@ import { blueprintId } from './itemSeries';
 
 interface City {
   name: string;
-  /** Battlefield: 0 lair of fire, 1 walls, 2 frozen gorge, 3 terrace in the clouds, 4 port, 6 lanterns, 7 bamboo, 8 road. */
+  /** Battlefield: 0 lair of fire, 1 walls, 2 frozen gorge, 3 terrace in the clouds, 4 port, 6 lanterns, 7 bamboo, 8 road, 9 sands. */
   field: number;
   /** Models of the foes who roam there, in the order in which they are met. */
   foes: number[];
@@ -55,9 +55,9 @@ export const cities: City[] = [
   city('炎京', 6, [14, 23, 28, 29, 16, 21, 25, 8], 19, 1067, 1114),
   // 曜国
   city('金砂集', 6, [5, 16, 7, 11, 18, 10, 13, 4], 21, 1008, 117),
-  city('骆铃道', 8, [9, 11, 18, 13, 4, 16, 21, 7], 23, 1063, 1054),
+  city('骆铃道', 9, [9, 11, 18, 13, 4, 16, 21, 7], 23, 1063, 1054),
   city('无字碑', 3, [9, 20, 28, 6, 26, 14, 11, 24], 13, 1017, 1083),
-  city('流沙城', 1, [21, 9, 23, 5, 13, 18, 29, 11], 15, 1045, 118),
+  city('流沙城', 9, [21, 9, 23, 5, 13, 18, 29, 11], 15, 1045, 118),
   city('鸣沙关', 1, [21, 13, 29, 14, 9, 23, 19, 4], 16, 1037, 1100),
   city('日轮台', 3, [8, 23, 21, 28, 15, 19, 14, 13], 30, 1064, 111),
   city('曜京', 6, [14, 21, 30, 16, 29, 19, 15, 26], 23, 1096, 1115),

@@ -1,6 +1,7 @@
 import { document } from '../brush/document';
 import { HEIGHT, WIDTH } from '../brush/light';
 import { bambooFar, bambooMiddle, bambooNear } from './bamboo';
+import { desertFar, desertMiddle, desertNear } from './desert';
 import { fairFar, fairMiddle, fairNear } from './fair';
 import { gorgeFar, gorgeMiddle, gorgeNear } from './gorge';
 import { arenaPicture } from './hall';
@@ -28,6 +29,7 @@ export const fields: Record<number, (() => string)[]> = {
   6: [fairFar, fairMiddle, fairNear],
   7: [bambooFar, bambooMiddle, bambooNear],
   8: [roadFar, roadMiddle, roadNear],
+  9: [desertFar, desertMiddle, desertNear],
 };
 
 /** Pictures of a battlefield by resource key. */

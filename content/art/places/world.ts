@@ -1,4 +1,5 @@
 import { cityPoints, countryOf, STAND, WORLD_WIDTH } from '../../../src/mainscene/campaign/worldPaths';
+import { cities as named } from '../../tables/campaign';
 import { line, oval } from '../brush/ink';
 import { HEIGHT, ramp } from '../brush/light';
 import { at, each, pair } from '../brush/place';
@@ -10,6 +11,7 @@ import { lighthouse, moonDoor, serpent, sundial, turtleIsle, volcano, worldTree 
 import { lands } from './lands';
 import { picture } from './scene';
 import { strewn } from './stages';
+import { townMarks } from './townMarks';
 import { across, inDepth, type Standing } from './ways';
 
 const cities = cityPoints.map(([x, y]) => [x + STAND, y + STAND]);
@@ -87,9 +89,10 @@ export function worldMap({ towns, roads }: Travels = campaign): string {
   );
   const town = (k: number) => {
     const { roof: color } = landOf(k);
+    const mark = at(50, -4, townMarks[named[k].name.slice(-1)] ?? '', 0.9);
     return k % 7 === 6 || k === 29
       ? at(0, -8, pagoda(35, 4, tiled(color)), 0.66) + pair(40, -4, at(0, 0, house(color), 0.5))
-      : at(-22, -10, house(color), 0.56) + at(24, -8, house(color), 0.5) + at(0, 0, house(color), 0.72);
+      : at(-22, -10, house(color), 0.56) + at(24, -8, house(color), 0.5) + at(0, 0, house(color), 0.72) + mark;
   };
   return picture(
     width,

@@ -1,8 +1,8 @@
 import { dark, GOLD, light } from '../brush/colour';
 import { flat, inked, oval, pen, petrified, rect } from '../brush/ink';
-import { glow, HEIGHT, rays, WIDTH } from '../brush/light';
+import { fade, glow, HEIGHT, rays, WIDTH } from '../brush/light';
 import { gold, green, red, violet, wood } from '../brush/materials';
-import { at, list, over } from '../brush/place';
+import { at, list, over, times } from '../brush/place';
 import { medal } from '../kit/buttons';
 import { cloudBank, starlight } from '../land/sky';
 import { vein } from '../land/stones';
@@ -12,6 +12,7 @@ import { mineGround } from '../places/mine';
 import { heaven, scene } from '../places/scene';
 import { crossed, sword } from '../things/arms';
 import { stall } from '../things/furniture';
+import { twinkle } from '../things/marks';
 import { die } from '../things/tools';
 import { chest } from '../things/vessels';
 
@@ -101,6 +102,20 @@ export default [
     stall: thing(92, stall(red), 0.9),
     ...named('box', 4, (k) => thing(56, chest([wood, red, green, violet][k]), 0.54)),
     ...Object.fromEntries(stones.map((color, k) => [`stone${k}`, stone(color)])),
+    /** Stars that lead from a stone to the next one. */
+    trail: {
+      width: 174,
+      height: 100,
+      body: times(7, (k) => {
+        const [x, y] = [14 + k * 24, 92 - k * 14 + (k % 2 ? 4 : -4)];
+        return glow(x, y, 16, '#fff3c4', 0.6) + at(x, y, twinkle(0, 0, 16), k % 2 ? 0.6 : 0.9);
+      }),
+    },
+    night: {
+      width: 16,
+      height: 130,
+      body: fade(['#1b1850', ['#1b1850', 0.3, 0.95], ['#1b1850', 1, 0]], (paint) => rect(0, 0, 16, 130, 0, paint)),
+    },
     ...named('die', 6, (k) => thing(100, die(k + 1), 1)),
     ...named('hunt', hunts.length, (k) => huntSign(hunts[k])),
     ...named('off', hunts.length, (k) => ({ ...huntSign(hunts[k]), body: petrified(huntSign(hunts[k]).body) })),

@@ -53,7 +53,7 @@ class BoardTab extends PictureTab {
   }
 }
 
-/** A prize on its block of the podium. */
+/** A prize on its block of the podium, and who has won it or would by now. */
 class PrizePlace extends skinned(
   View,
   skin(
@@ -63,7 +63,7 @@ class PrizePlace extends skinned(
     label('count', { look: 'count', x: 20, y: 98, width: 124, align: 'right' }),
     rankMark('mark', { x: -4, y: 0 }),
     // Covers the number that is painted on the block.
-    plaque('nameLb', { x: 8, y: 136, width: 144 }),
+    plaque('nameLb', { x: -6, y: 136, width: 172 }),
   ),
 ) {
   /** What a tap tells of. */
@@ -75,8 +75,9 @@ class PrizePlace extends skinned(
     this.pic.source = isClip ? undefined : `${pic}_png`;
     UIUtil.showMc(this, isClip ? pic : '', { name: 'clip', x: 80, y: 130 });
     this.count.text = this.prize?.num > 1 ? `x${this.prize.num}` : '';
-    this.mark.show(tierOf({ condition, reward: '' }).first);
-    this.nameLb.text = name;
+    const place = tierOf({ condition, reward: '' }).first;
+    this.mark.show(place);
+    this.nameLb.text = HDRankingData.instance.getDrist(place)?.name ?? name;
   }
 }
 const prizePlace = part(PrizePlace);

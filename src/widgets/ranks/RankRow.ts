@@ -90,6 +90,7 @@ const OwnRankSkin = skin(
   { height: 92, touchEnabled: false, touchChildren: false },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
   rankMark('mark', { x: 12, centerY: 0 }),
+  image('frame', { source: 'ui_json.ui_53', x: 84, centerY: 0, width: 68, height: 68 }),
   image('face', { x: 84, centerY: 0, width: 68, height: 68 }),
   label('nameLb', { look: 'body', x: 166, y: 17, width: 250, fit: true }),
   label('note', { look: 'gain', size: 20, x: 166, y: 50, width: 280, fit: true }),
@@ -105,8 +106,10 @@ class OwnRank extends skinned(View, OwnRankSkin) {
   /** Shows a place. A player without one reads why in `note`. */
   show({ rank, name, note, value, picture }: Ranked): void {
     this.mark.show(rank);
+    this.frame.visible = picture !== undefined;
     if (picture !== undefined) setHero1(this.face, picture);
     this.nameLb.text = name;
+    this.nameLb.y = note ? 17 : 32;
     this.note.text = note;
     this.value.text = value;
   }

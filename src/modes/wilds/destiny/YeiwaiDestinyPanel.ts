@@ -7,7 +7,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { SceneManager } from '../../../core/ui/SceneManager';
 import { linkButton, signButton } from '../../../core/ui/SignButton';
-import { amount, helpButton, lacquer, plusButton, SCREEN, TABS } from '../../../core/ui/style';
+import { amount, HEADER, helpButton, lacquer, plusButton, SCREEN, TABS } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
 import { UIUtil } from '../../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../../engine/component';
@@ -66,6 +66,8 @@ const YeiwaiDestinyPanelSkin = skin(
     ),
     group('role', { width: 10, height: 10, y: FEET }),
   ),
+  // The road is lost in the night before it comes to the header.
+  image({ source: '217_json.night', y: HEADER - 16, width: 640, height: 130, touchEnabled: false }),
   helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
   linkButton('goBtn', { textId: 1007309 /* 点亮命星 */, x: 12, y: 168, width: 130 }),
   list('shopList', { x: 548, y: 112, itemRenderer: () => DestinyIconRender, layout: column({ vgap: 8 }) }),

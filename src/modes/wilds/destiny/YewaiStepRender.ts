@@ -18,6 +18,7 @@ const MIDDLE = { x: 84, y: 96 };
 const YewaiStepRenderSkin = skin(
   'YewaiStepRenderSkin',
   { width: 168, height: 140, touchEnabled: false, touchChildren: false },
+  image('trail', { source: '217_json.trail', y: -8, width: 174, height: 100 }),
   image('bg', { x: 0, y: 58, width: 168, height: 80 }),
   group('stand', { width: 168, height: 140 }),
   image('pic', { x: 52, y: 34, width: 64, height: 64 }),
@@ -29,6 +30,10 @@ export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
   /** Cells beyond the last are the first ones again. Where the player stands nothing else has room. */
   setData(cell: number, isTaken: boolean): void {
     const row = isTaken ? new YewaiDestinyVo() : YewaiDestinyDefinition.instance.getVo(((cell - 1) % LAST) + 1);
+    // Stones lie in two columns by turns.
+    const isRight = cell % 2 === 0;
+    this.trail.scaleX = isRight ? -1 : 1;
+    this.trail.x = MIDDLE.x;
     this.bg.source = `217_json.stone${cell % STONES}`;
     const [item] = row.type === Cells.item ? (getRewards(row.item) as ItemRecord[]) : [];
     const star = item instanceof LifeStarVo ? `${item.pic}_1` : '';
