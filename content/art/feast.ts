@@ -151,23 +151,29 @@ export const table = (cloth: string): string =>
     at(-244, -8, steamer),
     at(-170, 6, bowl(silk, ''), 0.66),
     at(-106, 0, carp(orange), 0.62),
-    steam(0, -48),
-    at(0, 4, pot),
-    at(88, -6, peach, 0.58),
-    at(156, 6, bowl(silk, ''), 0.62),
-    at(236, -18, jar(wood), 0.86),
+    // The middle is free for the back of the chair.
+    steam(136, -48),
+    at(136, 4, pot),
+    at(214, 4, peach, 0.58),
+    at(266, -18, jar(wood), 0.86),
   );
 
 /** The empty chair that waits for the player. */
 export const chair = over(
   glow(0, 40, 140, '#fff0a0', 0.8),
-  pair(34, 0, rod('M0 62V122', '#a8683a', 9)),
-  pair(38, 0, rod('M0 -28V64', '#b87a44', 10)),
-  solid('M-28 -24H28V54H-28Z', '#e0aa68', { shade: 4, width: 3.5 }),
-  dot(0, 14, 14, '#cc3a2a'),
-  at(0, 14, fill(star(9, 4, 4), '#fff6dc')),
-  solid('M-52 -36Q0 -50 52 -36L46 -20Q0 -32 -46 -20Z', '#b87a44', { shade: 4, width: 4 }),
-  solid('M-46 52H46L50 70H-50Z', '#cc3a2a', { shade: 4, width: 4 }),
+  pair(38, 0, rod('M0 -54V64', '#d8964c', 10)),
+  solid('M-30 -52H30V50H-30Z', '#fbe6b4', { shade: 4, width: 3.5 }),
+  dot(0, -8, 16, '#cc3a2a'),
+  at(0, -8, fill(star(10, 4, 4), '#fff6dc')),
+  solid('M-56 -62Q0 -80 56 -62L50 -44Q0 -58 -50 -44Z', '#d8964c', { shade: 4, width: 4 }),
+  pair(40, 0, rod('M0 82V134', '#d8964c', 10)),
+  solid('M-46 62H46L56 88H-56Z', '#d8964c', { shade: 4, width: 4 }),
+  // The cushion.
+  solid('M-40 42Q0 34 40 42Q56 46 52 62Q50 74 36 74H-36Q-50 74 -52 62Q-56 46 -40 42Z', '#2f9a94', {
+    shade: 4,
+    width: 4,
+    on: line('M-38 50Q0 42 38 50', '#7fd4c4', 4),
+  }),
 );
 
 /** The game's name, letter by letter. */
