@@ -66,6 +66,9 @@ const COMPANY: [name: string, x: number, y: number, scale: number][] = [
   ['hero1061', 186, 234, 0.72],
 ];
 
+/** Guests who look up while the others laugh. */
+const AWAKE = ['hero1114', 'hero1115', 'hero1080', 'hero1061'];
+
 /** Blossom that the wind carries over the first screen: from where, how large, when. */
 const PETALS: [x: number, y: number, scale: number, start: number][] = [
   [290, -330, 1, 0],
@@ -161,7 +164,10 @@ export const interfacePuppets: Record<string, Puppet> = {
     ),
     drawings: {
       ...Object.fromEntries(
-        COMPANY.map(([name]) => [name, posed(hero(name), 'daiji', 0, { face: 'joy', without: ['shadow'] }).svg]),
+        COMPANY.map(([name]) => [
+          name,
+          posed(hero(name), 'daiji', 0, { face: AWAKE.includes(name) ? 'calm' : 'joy', without: ['shadow'] }).svg,
+        ]),
       ),
       table: table(hours.day.cloth),
       light: glow(0, 0, 150, '#fff0a0', 0.8),
