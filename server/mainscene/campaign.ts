@@ -62,7 +62,8 @@ export const campaignFeature = {
       // The last row only says that the road goes on.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
-      const foes = monsters(stage.monster_id, { size: daringOf(player) });
+      const daring = daringOf(player);
+      const foes = monsters(stage.monster_id, { size: daring });
       const worth = worthOf(player);
       // Who has lost to these foes isn't told their words again.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
@@ -76,7 +77,7 @@ export const campaignFeature = {
           if (won) return { rewards: advance(player, stage) };
           player.passCnt++;
           // A fight that was broken off tells nothing: the team might have won.
-          if (fight.won !== undefined) learn(player, side, worth, foes, stage.fighting);
+          if (fight.won !== undefined) learn(player, { side, worth, daring }, foes, stage.fighting);
           return lessonOf(player);
         },
       });

@@ -96,16 +96,25 @@ function lackingIn(side: Side, foes: Side): number {
   return there[left.indexOf(Math.min(...left))];
 }
 
+/** A team as it has set out: its line-up may change while it fights. */
+interface Comers {
+  side: Side;
+  worth: number;
+  daring: number;
+}
+
 /**
- * The player has lost to these foes, who are worth `most`, with a side that was worth `worth` when it set out: the line-up
- * may have changed since. Whoever hasn't grown as much as asked since the last defeat has heard it already.
+ * A team has lost to these foes, who are worth `most`. Whoever hasn't grown as much as asked since the last defeat has
+ * heard it already.
  */
-export function learn(player: Player, side: Side, worth: number, foes: Side, most: number): void {
+export function learn(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
   const own = lesson(player);
   if (own.enough && worth < own.enough) return;
-  const growth = growthToBeat(side, foes);
-  own.enough = growth ? Math.floor(worth * growth) : most;
-  own.lacking = lackingIn(side, foes);
+  const tamed = scaled(foes, 1 / daring);
+  // In the right order the same team may win at once.
+  const growth = daring > 1 && wins(side, tamed) ? 1 : growthToBeat(side, tamed);
+  own.enough = growth ? Math.floor(worth * daring * growth) : most;
+  own.lacking = lackingIn(side, tamed);
 }
 
 export const forget = (player: Player): void => void Object.assign(lesson(player), { enough: 0, lacking: 0 });

@@ -158,7 +158,7 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
 test('who has lost to a boss hears no talk again, and the fight begins as soon as both sides stand', async () => {
   const game = await atStage(GATE);
   const foes = monsters(RoleData.instance.nowBattleVo!.monster_id);
-  learn(game.player, sideOf(game.player), worthOf(game.player), foes, 1);
+  learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   RoleData.instance.enough = lessonOf(game.player).enough;
   await fight(game);
   const data = WarData.instance;
