@@ -44,8 +44,11 @@ interface Plan {
   takes?(): void;
   /** Called after each round that the player sees. */
   played?(fight: Fight): void;
-  /** Runs once, however the fight ends. What it returns goes into the end record, as in `{ rewards }`. */
-  settle(won: boolean, left: Fight): object | false | undefined;
+  /**
+   * Runs once, however the fight ends, with the side that the player has sent out. What it returns goes into the end
+   * record, as in `{ rewards }`.
+   */
+  settle(won: boolean, left: Fight, own: Side): object | false | undefined;
 }
 
 interface Defeat {
@@ -83,7 +86,7 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const strongest = plan.own ?? strongestOf(player, side);
   const luck = plan.seed ?? luckAgainst(player, side, strongest, plan);
   const fight = new Fight(side, plan.foes, seeded(luck), plan.isBrisk);
-  const battle = new Battle(player, plan, fight, { luck, power: powerOf(strongest) });
+  const battle = new Battle(player, plan, side, fight, { luck, power: powerOf(strongest) });
   if (plan.skips) return battle.finish(fight.finish());
   own.battle = battle;
   player.world.afterReply(() => battle.begin());
@@ -202,6 +205,7 @@ class Battle {
   constructor(
     readonly player: Player,
     readonly plan: Plan,
+    readonly side: Side,
     readonly fight: Fight,
     /** What there is to remember if it is lost. */
     readonly start: Omit<Defeat, 'left'>,
@@ -244,7 +248,7 @@ class Battle {
     taken(this.player).attempts = [];
     remember(this, won);
     this.end = { type: Records.end, result: won ? Ends.won : Ends.lost, ...(!won && lossOf(this.fight)) };
-    Object.assign(this.end, this.plan.settle(won, this.fight));
+    Object.assign(this.end, this.plan.settle(won, this.fight, this.side));
     return this.end;
   }
 

@@ -14,7 +14,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
-import { daringOf, forget, isDue, learn, lessonOf, setOut } from './lostStage';
+import { daringOf, forget, isDue, learn, lessonOf, setOut, worthOf } from './lostStage';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -62,20 +62,22 @@ export const campaignFeature = {
       // The last row only says that the road goes on.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
-      const foes = monsters(stage.monster_id, { size: daringOf(player) });
+      const daring = daringOf(player);
+      const foes = monsters(stage.monster_id, { size: daring });
+      const worth = worthOf(player);
       // Who has lost to these foes isn't told their words again.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: isDue(player),
+        isDue: isDue(player, worth),
         talk: lines.length * LINE,
-        takes: () => setOut(player),
-        settle(won, fight) {
+        takes: () => setOut(player, worth),
+        settle(won, fight, side) {
           if (won) return { rewards: advance(player, stage) };
           player.passCnt++;
           // A fight that was broken off tells nothing: the team might have won.
-          if (fight.won !== undefined) learn(player, foes, stage.fighting);
+          if (fight.won !== undefined) learn(player, { side, worth, daring }, foes, stage.fighting);
           return lessonOf(player);
         },
       });

@@ -79,3 +79,20 @@ test('a fight that was broken off teaches nothing', () => {
   expect(client.signIn('day14')).toMatchObject({ enough: 0, lacking: 0 });
   expect(player.passCnt).toBe(1);
 });
+
+test.each([
+  ['other formation', 2, 1],
+  ['formation that was asked for', 1, 2],
+])('who takes the %s while the fight goes on learns what was missing before', (_, before, after) => {
+  const enoughWith = (...formations: number[]) => {
+    const { client, player } = new BareServer().signIn('day24');
+    // Its leader can't stand the second formation.
+    player.dungeonId = 810;
+    client.request('FORMATION_USETACTICALVO', { formationId: before });
+    client.request('WAR_BOSS', { skipBattle: false });
+    for (const formationId of formations) client.request('FORMATION_USETACTICALVO', { formationId });
+    client.request('WAR_PASS');
+    return client.last('WarEndEvent').enough;
+  };
+  expect(enoughWith(after)).toBe(enoughWith());
+});

@@ -4,7 +4,7 @@ import { callingOf } from '../../src/player/hero/rules';
 import { strengthAgainst } from '../../src/player/lineUp/rules';
 import { isOnField } from '../battle/field';
 import { Fight } from '../battle/fight';
-import { scaled, sideOf } from '../battle/sides';
+import { scaled } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { slice } from '../core/feature';
 import type { Player } from '../core/player';
@@ -21,7 +21,7 @@ const stages = rows<Row<typeof BattleVo>>('wf_battle');
 export const daringOf = (player: Player): number =>
   strengthAgainst(orderOf(player), stages.find(player.dungeonId)!.weakness);
 /** What the line-up is worth there: less where it comes in the wrong order. */
-const worthOf = (player: Player): number => lineUpPower(player) / daringOf(player);
+export const worthOf = (player: Player): number => lineUpPower(player) / daringOf(player);
 
 /** Factors of its power that a team may have to reach. */
 const FACTORS = [1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
@@ -45,21 +45,19 @@ export function lessonOf(player: Player) {
   return { enough, lacking };
 }
 
-const hasEnough = (player: Player): boolean => {
-  const { enough } = lesson(player);
-  return enough > 0 && worthOf(player) >= enough;
-};
-
 /**
  * Whether the team has grown as much as its last defeat asked for. One that only puts on again what it took off to lose
  * hasn't.
  */
-export const isDue = (player: Player): boolean => hasEnough(player) && worthOf(player) > lesson(player).strongest;
+export function isDue(player: Player, worth: number): boolean {
+  const { enough, strongest } = lesson(player);
+  return enough > 0 && worth >= enough && worth > strongest;
+}
 
-/** The team sets out against the boss of its stage. */
-export function setOut(player: Player): void {
+/** A team that is worth that much sets out against the boss of its stage. */
+export function setOut(player: Player, worth: number): void {
   const own = lesson(player);
-  own.strongest = Math.max(own.strongest, worthOf(player));
+  own.strongest = Math.max(own.strongest, worth);
 }
 
 function wins(side: Side, foes: Side): boolean {
@@ -98,19 +96,24 @@ function lackingIn(side: Side, foes: Side): number {
   return there[left.indexOf(Math.min(...left))];
 }
 
+/** A team as it has set out: its line-up may change while it fights. */
+interface Comers {
+  side: Side;
+  worth: number;
+  daring: number;
+}
+
 /**
- * The player has lost to these foes, who are worth that much power. Whoever hasn't grown as much as asked since the last
- * defeat has heard it already.
+ * A team has lost to these foes, who are worth `most`. Whoever hasn't grown as much as asked since the last defeat has
+ * heard it already.
  */
-export function learn(player: Player, foes: Side, worth: number): void {
+export function learn(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
   const own = lesson(player);
-  if (own.enough && !hasEnough(player)) return;
-  const side = sideOf(player);
-  const daring = daringOf(player);
+  if (own.enough && worth < own.enough) return;
   const tamed = scaled(foes, 1 / daring);
   // In the right order the same team may win at once.
   const growth = daring > 1 && wins(side, tamed) ? 1 : growthToBeat(side, tamed);
-  own.enough = growth ? Math.floor(lineUpPower(player) * growth) : worth;
+  own.enough = growth ? Math.floor(worth * daring * growth) : most;
   own.lacking = lackingIn(side, tamed);
 }
 

@@ -2,12 +2,12 @@ import { newsLines } from '../../content/tables/wf_log_news';
 import { Functions } from '../../src/config/functions';
 import { SECOND } from '../../src/engine/units';
 import { NewsPlaces } from '../../src/social/chat/rules';
-import { type Feature, slice } from '../core/feature';
+import { type Feature, passing, slice } from '../core/feature';
 import { isOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { lineUpPower } from '../player/heroes';
 import { tellNews } from '../social/announce';
-import { neighbours, neighboursOn } from './neighbours';
+import { type Neighbour, neighbours, neighboursOn } from './neighbours';
 
 // Whoever comes back hears who has become stronger meanwhile, and what it takes to be ahead again.
 
@@ -16,10 +16,16 @@ const SETTLED = 12 * SECOND;
 
 const told = slice('overtaken', () => ({ day: 0 }));
 
+/** What today's neighbours were worth on the day before, by pid. It takes long to tell, and everybody asks in the morning. */
+const yesterday = passing(([{ zone }]: Neighbour[]) => {
+  return new Map(neighboursOn(zone, zone.day - 1).map(({ pid, power }) => [pid, power]));
+});
+
 /** The one who is least ahead of those who were behind the player on the day before. */
 function rivalOf({ zone }: Player, power: number): { name: string; power: number } | undefined {
-  const before = new Map(neighboursOn(zone, zone.day - 1).map((one) => [one.pid, one.power]));
-  return neighbours(zone).findLast((one) => one.power > power && (before.get(one.pid) ?? power) < power);
+  const today = neighbours(zone);
+  const before = yesterday(today);
+  return today.findLast((one) => one.power > power && (before.get(one.pid) ?? power) < power);
 }
 
 export const overtakenFeature = {

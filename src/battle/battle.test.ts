@@ -1,8 +1,8 @@
 import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
 import { isFighting } from '../../server/battle/battles';
-import { monsters } from '../../server/battle/sides';
-import { learn, lessonOf } from '../../server/mainscene/lostStage';
+import { monsters, sideOf } from '../../server/battle/sides';
+import { learn, lessonOf, worthOf } from '../../server/mainscene/lostStage';
 import { type Game, play } from '../../test/game';
 import { getRewards } from '../config/formats/rewards';
 import { NewsKinds } from '../config/news';
@@ -157,7 +157,8 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
 
 test('who has lost to a boss hears no talk again, and the fight begins as soon as both sides stand', async () => {
   const game = await atStage(GATE);
-  learn(game.player, monsters(RoleData.instance.nowBattleVo!.monster_id), 1);
+  const foes = monsters(RoleData.instance.nowBattleVo!.monster_id);
+  learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   RoleData.instance.enough = lessonOf(game.player).enough;
   await fight(game);
   const data = WarData.instance;
