@@ -113,9 +113,11 @@ export class Game {
     await this.pass(PACE);
   }
 
-  /** The same until a time of the day, as in '23:59:55'. */
+  /** The same until the clock shows that time again, as in '23:59:55': today, or tomorrow if it is over. */
   awayUntil(time: string): Promise<void> {
-    return this.away(timeAt(time) - Date.now());
+    const now = Date.now();
+    const today = timeAt(time);
+    return this.away((today > now ? today : timeAt(time, now + DAY)) - now);
   }
 
   /** The day ends before the player's eyes, or one some `days` later. */

@@ -118,7 +118,7 @@ describe('the tavern', () => {
     const before = first();
     ledger.give(`[hero:${before}:1]`);
     const now = first();
-    expect(now === before).toBe(false);
+    expect(now).not.toBe(before);
     expect(gradeOf(now)).toEqual(gradeOf(before));
     expect(first()).toBe(now);
   });

@@ -114,7 +114,7 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
   ]);
   await game.pass(2000);
   expect(game.findAll(CountryEvent1Panel)).toEqual([]);
-  expect(game.texts().includes('获得奖励')).toBe(false);
+  expect(game.texts()).not.toContain('获得奖励');
 
   await meet(game, 7);
   await game.tap(game.findAll(CountryEventNumRender)[1]);

@@ -119,7 +119,7 @@ test('a second login of the account ends the first one, with a notice', async ()
   expect(game.device.connected).toBe(false);
   // The back key leads where the notice's only button does.
   globalThis.page!.callbacks.onBackPressed();
-  expect(game.texts().includes('要离开游戏吗？')).toBe(false);
+  expect(game.texts()).not.toContain('要离开游戏吗？');
   expect(game.device.reloads).toBe(true);
 });
 
@@ -137,11 +137,11 @@ test('without a server the player is told so, and can try again', async () => {
   game.device.online = false;
   await game.restart();
   expect(scene()).toBeUndefined();
-  expect(game.texts().includes(notice)).toBe(true);
+  expect(game.texts()).toContain(notice);
   game.restore();
   await game.tap('确定');
   expect(scene()).toBe('1');
-  expect(game.texts().includes(notice)).toBe(false);
+  expect(game.texts()).not.toContain(notice);
 });
 
 test.each([
@@ -169,7 +169,7 @@ test.each([
   expect(asked).toBe(2);
   expect(scene()).toBe('2');
   expect(device.connected).toBe(true);
-  expect(game.texts().includes('正在重新连接')).toBe(false);
+  expect(game.texts()).not.toContain('正在重新连接');
 });
 
 test('a player without time left plays only after proving their age', async () => {

@@ -180,11 +180,11 @@ test('a place that no feature fills is not there; what waits behind the last but
   });
   expect(panel.btn0.note.visible).toBe(true);
   expect(panel.btn9.note.visible).toBe(false);
-  expect(game.texts().includes('99+')).toBe(true);
+  expect(game.texts()).toContain('99+');
   unread = 0;
   await join(game, {});
   expect(panel.btn9.note.visible).toBe(true);
-  expect(game.texts().includes('99+')).toBe(false);
+  expect(game.texts()).not.toContain('99+');
   // What is still closed lights nothing.
   RoleData.instance.dungeonId = 150;
   await join(game, { buttons: { btn33: { way: '' } } });
@@ -407,7 +407,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(isAway()).toBe(true);
   expect(TargetData.instance.guideTask?.taskId).toBe(2);
   expect(RoleData.instance.gold - gold).toBe(10);
-  expect(targets === TargetData.instance).toBe(false);
+  expect(TargetData.instance).not.toBe(targets);
   expect(list1.destroyed).toBe(false);
 });
 
@@ -425,7 +425,7 @@ test('a player who has done all tasks reads what tomorrow brings, and is led the
   expect(taskName.text).toBe('今天做完了\n明天签到有');
   await game.tap('taskGroup');
   expect(UIManager.instance.hasModule(UI_ID_WELFARE)).toBe(true);
-  expect(game.texts().includes('明天')).toBe(true);
+  expect(game.texts()).toContain('明天');
 });
 
 test('below the map waits the next hero on the road whom the player lacks, nearer with every stage', async () => {

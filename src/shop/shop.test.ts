@@ -75,13 +75,13 @@ test('the pedlar sells one of each, and others come when he is asked or by thems
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 3/3');
   await game.tap('resetBtn');
   await game.pass(300);
-  expect(shown().join() === first.join()).toBe(false);
+  expect(shown()).not.toEqual(first);
   expect(cards().some(({ isSoldOut }) => isSoldOut)).toBe(false);
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 2/3');
   const second = shown();
   await game.away((ShopData.instance.rollsAt - Date.now() / 1000) * 1000 - 1000);
   await game.pass(40_000);
-  expect(shown().join() === second.join()).toBe(false);
+  expect(shown()).not.toEqual(second);
 });
 
 test('recharging shows what the first time brings, and then no longer', async () => {

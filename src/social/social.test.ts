@@ -113,7 +113,7 @@ async function talkTogether(game: Game, bob: Bob): Promise<void> {
   bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '好呀' });
   talk.words.type('写到一半');
   await game.pass(300);
-  expect(game.texts().includes('好呀')).toBe(true);
+  expect(game.texts()).toContain('好呀');
   expect(talk.words.text).toBe('写到一半');
   await game.tap('back');
   await game.pass(300);
@@ -181,7 +181,7 @@ test('a private line calls from the corner, and from there one answers', async (
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
   await game.tap(game.find(GetGameTishiPanel).btn);
   await game.pass(300);
-  expect(game.texts().includes('在吗')).toBe(true);
+  expect(game.texts()).toContain('在吗');
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
   UIManager.instance.hasOtherModule();
   UIManager.instance.hasOtherModule();
@@ -352,7 +352,7 @@ test('five hundred lines a minute neither slow the chat nor fill the memory', as
     expect(kept.length).toBeLessThanOrEqual(100);
   }
   expect(list.cells).toHaveLength(100);
-  expect(game.texts().includes('第299句')).toBe(true);
+  expect(game.texts()).toContain('第299句');
   expect(parts()).toBeLessThan(before + 10);
   expect(late).toBeLessThan(early * 3);
 });
@@ -385,7 +385,7 @@ test('letters give what is in them, one by one or all at once', async () => {
   await game.tap('删除已读');
   await game.pass(200);
   expect(EmailData.instance.list).toEqual([]);
-  expect(game.texts().includes('没有邮件')).toBe(true);
+  expect(game.texts()).toContain('没有邮件');
 });
 
 test('the notice can be read before the login, and gives its gold after it', async () => {

@@ -229,7 +229,7 @@ test('at midnight a neighbour of the own strength attacks the best town', () => 
     kept.push(holder === player.pid);
     expect(Number(town)).toEqual(best);
     expect(state).toEqual(kept.at(-1) ? 3 : 2);
-    expect(name === player.name).toBe(false);
+    expect(name).not.toBe(player.name);
     expect(holders(other)).toEqual([player.pid]);
   }
   // Some nights go one way, some the other.

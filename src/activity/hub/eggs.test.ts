@@ -36,7 +36,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   expect(hammers()).toBeLessThan(before);
   await game.tap('换一批蛋');
   expect(HuoDongData.instance.getNum()).toBe(0);
-  expect(game.texts().includes('砸一个')).toBe(true);
+  expect(game.texts()).toContain('砸一个');
   await game.open('247.8');
   await game.pass(300);
   expect(HuoDongData.instance.getNum()).toBe(0);

@@ -191,7 +191,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
       gained = await hasGained(() => (step.includes('|') ? say(game, step) : game.tap(step)));
     }
     expect(gained, events).toBe(true);
-    expect(sign() === 1, events).toBe(false);
+    expect(sign(), events).not.toBe(1);
     const goods = events.split('+').flatMap((hall) => ShopDefinition.instance.getShopBuyType(Number(hall)));
     const gainedAgain = await hasGained(async () => {
       for (const { shop_id: shopId, id: goodsId } of goods) {
@@ -259,7 +259,7 @@ test.each([
   await game.pass(200);
   expect(marksOf(shopId)).toEqual({ [goodsId]: 1 });
   expect(hasDot()).toBe(false);
-  expect(game.find(ShowRwPanel)).toBeTruthy();
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   game.toasts();
   claim();
   await game.pass(200);

@@ -89,6 +89,6 @@ test('one of the special offers is looked at, and bought while it lasts', async 
   await game.tap('1100');
   await game.pass(300);
   expect(gold - RoleData.instance.gold).toBe(1100);
-  expect(game.texts().includes('永久限购 1/1')).toBe(true);
+  expect(game.texts()).toContain('永久限购 1/1');
   expect(game.texts()).not.toContain('1100');
 });

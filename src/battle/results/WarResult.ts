@@ -91,15 +91,16 @@ const EDGE = 6;
 const [RISES, SINKS] = [0.3, 0.5];
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
-const NOTE = 66;
-const TALL = 218;
-const SHORT = 160;
-/** Places of the button that closes it, beside the statistics and alone; the countdown follows it. */
-const EXIT = [357, 237];
+const GIFTS_HEIGHT = { usual: 218, belowNote: 160 };
+const NOTE_TOP = 66;
+/** The button that closes it stands beside the one of the statistics, or alone; the countdown is so far to its right. */
+const EXIT_LEFT = { beside: 357, alone: 237 };
+const CLOCK_STEP = 171;
 /** Top of the line below the banner which tells how near a lost fight was. */
-const LEFT = 286;
-/** What the step that helps most takes above the ways, which are lower then. */
-const STEP = 92;
+const NEARNESS_TOP = 286;
+/** Height of the ways to grow, which are lower below the step that helps most, and the room which that takes. */
+const WAY_HEIGHT = { alone: 204, belowStep: 148 };
+const STEP_HEIGHT = 92;
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
 const RIBBON = { usual: 300, long: 440 };
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
@@ -110,8 +111,6 @@ const [COMING, COUNTING] = [90, 500];
 const FOOT = 22;
 /** Place of the light behind winners, from the middle of the screen. */
 const LIGHT = -192;
-const WAYS = { alone: 204, belowStep: 148 };
-const CLOCK = 171;
 
 const advice = <K extends '1' | '2' | '3'>(k: K, picture: string) => {
   const x = 200 * Number(k) - 200;
@@ -228,11 +227,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     super.onResizePanel();
     const rest = this.height - Common.instance.minHeight;
     const [y, usual] = PAPER[this.size];
-    const height = this.step.visible ? this.advices.y + WAYS.belowStep + FOOT : usual;
+    const height = this.step.visible ? this.advices.y + WAY_HEIGHT.belowStep + FOOT : usual;
     const scale = Math.min(this.size === 'short' ? LARGER : 1, (FEET.x - EDGE) / this.company.reach);
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + rest * RISES + y - PAPER.seen[0]);
-    this.left.y = LEFT + rest * RISES;
+    this.left.y = NEARNESS_TOP + rest * RISES;
     this.lower.y = y + rest * SINKS;
     this.sheet.height = height;
     this.okBtn.y = this.exitBtn.y = height + 14;
@@ -272,10 +271,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isAdvising = !!this.war.advises && !won && !rewards;
     // What nobody has seen has no line of damage.
     const first = isSeen ? 0 : TITLE.alone - TITLE.usual;
-    this.showNote(note, isAdvising, NOTE + (isAdvising ? first : 0));
+    this.showNote(note, isAdvising, NOTE_TOP + (isAdvising ? first : 0));
     const usual = TITLE.usual + first;
     const top = note ? (isAdvising ? TITLE.belowLine + first : TITLE.belowNote) : usual;
-    this.showRewards(rewards, top, note ? SHORT : TALL);
+    this.showRewards(rewards, top, GIFTS_HEIGHT[note ? 'belowNote' : 'usual']);
     this.showAdvice(isAdvising, top);
     this.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
     this.title.visible = this.ribbon.visible = !isPeak && (isAdvising || !!rewards);
@@ -400,8 +399,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private showStep(step: GrowthStep | undefined, y: number, missing: number): void {
     this.step.y = y;
     this.step.show(step, missing);
-    const height = step ? WAYS.belowStep : WAYS.alone;
-    this.advices.y = y + (step ? STEP : 0);
+    const height = step ? WAY_HEIGHT.belowStep : WAY_HEIGHT.alone;
+    this.advices.y = y + (step ? STEP_HEIGHT : 0);
     for (const k of ['1', '2', '3'] as const) {
       this[`way${k}`].height = height;
       const sign = this[`sign${k}`];
@@ -443,8 +442,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   private placeExit(isBeside: boolean): void {
-    this.exitBtn.x = EXIT[isBeside ? 0 : 1];
-    this.cdLb.x = this.exitBtn.x + CLOCK;
+    this.exitBtn.x = EXIT_LEFT[isBeside ? 'beside' : 'alone'];
+    this.cdLb.x = this.exitBtn.x + CLOCK_STEP;
   }
 
   /** Everybody's damage, against the largest. */

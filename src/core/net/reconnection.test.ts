@@ -60,7 +60,7 @@ test('the player is back in the game when the server has begun anew', async () =
   expect(overlays(game)).toBe(0);
   expect(isOpen()).toBe(true);
   expect(game.device.reloads).toBe(false);
-  expect(next.world.accounts.get(Number(pid))?.link !== undefined).toBe(true);
+  expect(next.world.accounts.get(Number(pid))?.link).toBeDefined();
   expect(RoleData.instance.gold).toBe(77);
   rmSync(folder, { recursive: true });
 });

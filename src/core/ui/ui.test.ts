@@ -147,10 +147,10 @@ test('a window waits for its pictures behind the loading screen, and opens also 
   resources.addConfig({ groups, resources: [{ name: 'lost_json', type: 'json', url: 'lost.json' }] }, 'resource/');
   ui().showUI('205');
   expect(ui().hasModule('205')).toBe(false);
-  expect(game.texts().includes('加载中')).toBe(true);
+  expect(game.texts()).toContain('加载中');
   await game.pass(100);
   expect(ui().hasModule('205')).toBe(true);
-  expect(game.texts().includes('加载中')).toBe(false);
+  expect(game.texts()).not.toContain('加载中');
   expect(takeErrors()).toEqual([expect.stringContaining('resource lost_json')]);
 });
 
@@ -176,7 +176,7 @@ test('tabs change panels, a locked one changes nothing, and the header closes th
   expect(refusals).toEqual([99]);
   game.find(Heroes).showPanel(1);
   expect(Module.curIdx).toBe(1);
-  expect(game.texts().includes('second')).toBe(true);
+  expect(game.texts()).toContain('second');
   const panel = game.find(Panel);
   await game.pass(3000);
   await game.tap('backBtn');
@@ -195,7 +195,7 @@ test('a popup grows in over everything and closes by its shade or its button', a
   expect(pop.alpha).toBe(1);
   expect(pop.x).toBe(0);
   expect(pop.scale.x).toBe(1);
-  expect(game.texts().includes('reward')).toBe(true);
+  expect(game.texts()).toContain('reward');
   expect(Common.instance.popLayer.children).toEqual([pop]);
   await game.tap({ x: 320, y: 568 });
   expect(pop.parent).toBeTruthy();
@@ -221,7 +221,7 @@ test('a popup that fades goes on fading when a window opens', async () => {
   PopUpManager.instance.showPopUp('902');
   await game.pass(250);
   expect(pop.alpha).toBe(1);
-  expect(game.texts().includes('reward')).toBe(true);
+  expect(game.texts()).toContain('reward');
 });
 
 test('a popup that opens right behind another lies above both shades', async () => {

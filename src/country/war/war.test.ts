@@ -74,7 +74,7 @@ async function changeNumber(game: Game): Promise<void> {
   await game.pass(2000);
   expect(roll.count0.visible).toBe(true);
   expect(shown()).toBe(war.seqNum);
-  expect(war.seqNum === before).toBe(false);
+  expect(war.seqNum).not.toBe(before);
   roll.hide();
 }
 

@@ -87,7 +87,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   expect(scores.text).toContain(`${peak.code2}(`);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(1000);
-  expect(game.find(FristZhdPanel1)).toEqual(lobby);
+  expect(game.find(FristZhdPanel1)).toBe(lobby);
   expect(peak.code).toEqual(peak.code2);
   expect(peak.useChallengeNum).toBe(1);
   expect(lobby.box.rewardLb.text).toBe('挑战 1/3');
@@ -149,7 +149,7 @@ test('after a lost link the player finds the match where it is by now, also at i
   await away(400_000);
   expect(game.findAll(FristZhdXzPanel)).toEqual([]);
   expect(peak.useChallengeNum).toBe(2);
-  expect(peak.code !== code).toBe(true);
+  expect(peak.code).not.toBe(code);
 });
 
 test('ten heroes come along, no two of a kind; a hero who is held is only looked at', async () => {
@@ -230,7 +230,7 @@ test('the track gives what the score has reached, and twice that once it is paid
   expect(due[0].unlockBtn.visible).toBe(false);
   await game.tap(due[1].claimBtn);
   expect(due[1].claimBtn.visible).toBe(false);
-  expect(peak.taskLvs.length - peak.taskLvs1.length).toEqual(peak.taskLvs.length - 2);
+  expect(peak.taskLvs1).toHaveLength(2);
 });
 
 test('the ranking has three on the podium, and the player below', async () => {

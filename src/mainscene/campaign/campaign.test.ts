@@ -53,7 +53,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(game.findAll(GuaJiXQRender).map(({ data }) => data.id)).toEqual([5, 10, 15, 20, 25, 30, 35, 40]);
   // Due: it is claimed at once, and a flag stands in its place.
   await game.tap(bubbleOf(5));
-  expect(game.find(ShowRwPanel)).toBeDefined();
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   await game.tap('btn1');
   expect(bubbleOf(5)).toBeUndefined();
   expect(flags()).toBe(1);
@@ -84,7 +84,7 @@ test('a city reward is claimed once its stage is passed, and the next one follow
   expect(TargetData.instance.hasRewardId).toBe(10);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('小弦');
   await game.tap('btnConfirm');
-  expect(map().note0.text.includes('第20关')).toBe(true);
+  expect(map().note0.text).toContain('第20关');
   expect(map().drawBtn.visible).toBe(false);
 });
 
@@ -114,7 +114,7 @@ test('pages go back to the first city and no further than the player has come', 
 test('the figure leads into the fight, or to a higher level', async () => {
   await reach(120, 5);
   await game.tap('call');
-  expect(!!game.find(GuaJiPopTips)).toBe(true);
+  expect(game.findAll(GuaJiPopTips)).toHaveLength(1);
   expect(SceneManager.instance.nowSceneId).toBe('2');
   game.find(GuaJiPopTips).hide();
   RoleData.instance.level = game.player.level = 60;

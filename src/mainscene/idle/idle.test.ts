@@ -64,7 +64,7 @@ test('gains of idle time are claimed; then an hour can be had at once, first for
   expect(platform.storage.get('GuaJiReward')).toBe('1');
   await game.tap('lqBtn1');
   expect(game.player.resources.gold).toBe(60);
-  expect(!!game.find(ShowRwPanel)).toBe(true);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
 });
 
 test('time goes on in the window, asks every five minutes, and stops when the chest is full', async () => {
@@ -153,7 +153,7 @@ test('a player whose level is too low claims what has come in since the last loo
   tellFeatures('showLowLevel', 99);
   await game.pass(600);
   await game.tap('lblCon4');
-  expect(!!game.find(ShowRwPanel)).toBe(true);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   expect(game.toasts()).toEqual([]);
 });
 

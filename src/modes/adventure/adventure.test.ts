@@ -121,7 +121,7 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   await game.tap(cellOf(game, weak));
   await game.tap('击退');
   await game.pass(300);
-  expect(game.texts().includes('获得奖励')).toBe(true);
+  expect(game.texts()).toContain('获得奖励');
   expect(board().stateOf(weak)).toEqual(DONE);
   await game.tap('确定');
 

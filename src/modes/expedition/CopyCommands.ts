@@ -25,9 +25,11 @@ const CopySweepCommand = command(RmList.COPY_SWEEP, {
   reply(_, { id }) {
     const copies = CopyData.instance;
     const row = CopyDefinition.instance.getVo(id);
-    // The attempts are asked for only now.
     Object.assign(copies, { sweepId: id, swapeCount: copies.triesOf(row) });
     copies.sweepChange++;
+    // A sweep takes them all; what the server tells of them may come a second later.
+    VipData.instance.setLastTime(row.type);
+    copies.update++;
     VipData.instance.reqNum([row.type]);
   },
   inTurn: true,

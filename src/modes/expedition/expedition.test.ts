@@ -36,7 +36,7 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   await game.tap(chapterAt('藏锋谷'));
   expect(panel.title.text).toBe('藏锋谷');
   expect(panel.record.visible).toBe(true);
-  expect(panel.rank0.nameLb.text !== '').toBe(true);
+  expect(panel.rank0.nameLb.text).not.toBe('');
   // Buying an attempt doesn't change the chapter on show, or its podium.
   const podium = [panel.rank0.nameLb.text, panel.rank0.stageLb.text];
   await game.tap('addBtn');
@@ -76,7 +76,7 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   await game.tap(first().fightBtn);
   await leaveFight(game);
   expect(held(game.player, 'item', Items.starStone) - stones).toBe(10);
-  expect(game.texts().includes('第17关副本开放了，去试试吧')).toBe(true);
+  expect(game.texts()).toContain('第17关副本开放了，去试试吧');
   await game.tap('确定');
   expect(game.findAll(CopyPanel)).toHaveLength(1);
   expect(first().nameLb.text).toBe('第17层');

@@ -254,7 +254,7 @@ test('friends who are asked beat the boss that was called up, and none comes too
   await game.tap('一键求援');
   await game.pass(300);
   expect(game.toasts()).toEqual(['求援已经送出']);
-  expect(game.texts().includes('已求援')).toBe(true);
+  expect(game.texts()).toContain('已求援');
   await game.tap('一键求援');
   await game.pass(300);
   expect(game.toasts()).toEqual([]);

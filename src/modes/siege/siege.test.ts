@@ -67,7 +67,7 @@ test('a town is taken, guarded, pays every eight hours, and is lost with the nex
   await game.tap(game.find(SeigePanel).rewardBtn);
   const paid = Number(/renown:-1:(\d+)/.exec(cities.find(first)!.reward!)![1]);
   expect(held(player, 'renown') - renown).toBeGreaterThanOrEqual(paid);
-  expect(ShowRwPanel.instance.parent !== null).toBe(true);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   expect(SeigeData.instance.rewards).toBe('');
   await game.tap(ShowRwPanel.instance.btn1);
 

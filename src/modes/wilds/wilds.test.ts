@@ -82,7 +82,7 @@ test('a neighbour is plundered, and others can be looked for', async () => {
   if (game.texts().includes('获得奖励')) await game.tap('确定');
   const before = YewaiData.instance.kuamgList;
   await game.tap('换一批');
-  expect(YewaiData.instance.kuamgList === before).toBe(false);
+  expect(YewaiData.instance.kuamgList).not.toBe(before);
   expect(panel.refreshBtn.enabled).toBe(false);
 });
 

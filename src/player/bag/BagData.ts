@@ -121,8 +121,8 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
 
   private put(stack: Stack): void {
-    if (stack.bagType === 1) put(this.itemList, stack, ItemDefinition.instance);
-    else if (stack.bagType === 2) put(this.debrisList, stack, DebrisDefinition.instance);
+    if (stack.bagType === 1) putInto(this.itemList, stack, ItemDefinition.instance);
+    else if (stack.bagType === 2) putInto(this.debrisList, stack, DebrisDefinition.instance);
   }
 
   setNote(): void {
@@ -171,7 +171,11 @@ const countIn = (list: (HeldItem | HeldDebris)[], itemId: number): number =>
 export const isComplete = ({ num, requirement }: DebrisVo): boolean => requirement > 0 && num >= requirement;
 
 /** The stack as the server has it now; one that is used up is gone. */
-function put<R extends ItemVo | DebrisVo>(list: (R & Stack)[], stack: Stack, table: { getVo(id: number): R }): void {
+function putInto<R extends ItemVo | DebrisVo>(
+  list: (R & Stack)[],
+  stack: Stack,
+  table: { getVo(id: number): R },
+): void {
   const at = list.findIndex(({ id }) => id === stack.id);
   if (at < 0) {
     if (stack.num > 0) list.push(Object.assign(table.getVo(stack.itemId), stack));

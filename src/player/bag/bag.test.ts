@@ -66,7 +66,7 @@ test('an item is used as often as the player says, and its dot goes out', async 
   const { stepper } = PromptPanel.instance;
   await game.tap('addBtn');
   expect(stepper.value).toBe(5);
-  expect(game.texts().includes('招募令')).toBe(true);
+  expect(game.texts()).toContain('招募令');
   await game.tap('delBtn');
   await game.hold('delBtn', 1000);
   expect(stepper.value).toBe(1);

@@ -217,7 +217,7 @@ test('cards can be skipped, at once or for good, and mark new heroes', async () 
   await ten('btnAgain');
   await game.pass(4000);
   expect(marks()).toEqual(Array(10).fill(false));
-  expect(game.texts().includes('再招十次')).toBe(true);
+  expect(game.texts()).toContain('再招十次');
   const had = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
   await ten('btnAgain', GOOD);
   await game.pass(4000);
@@ -393,7 +393,7 @@ test('a hero who is bought for points is met like any other', async () => {
   await game.tap('购买');
   await game.pass(600);
   expect(game.findAll(RecruitDrawPanel)).toHaveLength(1);
-  expect(game.texts().includes('小焰王')).toBe(true);
+  expect(game.texts()).toContain('小焰王');
 });
 
 test('free draws come back with time, and all heroes who can come are listed', async () => {

@@ -92,7 +92,7 @@ test('a refresh shows other curiosities at once, and its dots go with the last o
   await game.tap('刷新');
   await game.pass(500);
   expect(names()).toHaveLength(3);
-  expect(names().join() === first.join()).toBe(false);
+  expect(names()).not.toEqual(first);
   for (const _ of [2, 3]) {
     await game.tap('刷新');
     await game.pass(500);

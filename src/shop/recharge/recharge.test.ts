@@ -39,7 +39,7 @@ test('an order goes to the page, and once it is paid the player has the gold and
   expect(asked).toEqual([['pay']]);
   await confirm();
   expect(RoleData.instance.gold).toBe(600);
-  expect(game.texts().includes('元宝已经到账')).toBe(true);
+  expect(game.texts()).toContain('元宝已经到账');
   await game.pass(3000);
   await game.tap('sureBtn');
   expect(game.texts()).not.toContain('元宝已经到账');

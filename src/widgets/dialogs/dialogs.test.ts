@@ -73,7 +73,7 @@ test('the player has time to read before agreeing', async () => {
     await game.pass(1000);
   }
   expect(seen).toEqual(['2S', '1S', '0S']);
-  expect(game.texts().includes('取消')).toBe(false);
+  expect(game.texts()).not.toContain('取消');
   await game.tap('确定');
   expect(told).toContain('yes');
 });
