@@ -181,7 +181,8 @@ export class Resources extends EventEmitter<Notices> {
   async load(key: string): Promise<any> {
     const entry = this.entryOf(key);
     if (entry) this.needed.add(entry.url);
-    if (!entry || this.isLoaded(key)) return this.bring(key);
+    // No screen waits for a sound.
+    if (!entry || entry.type === 'sound' || this.isLoaded(key)) return this.bring(key);
     this.awaited++;
     const content = await this.bring(key);
     await this.wake(key);

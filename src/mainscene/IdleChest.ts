@@ -38,7 +38,7 @@ export class IdleChest {
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });
   }
 
-  /** Called when a foe has fallen behind the main screen: coins lie in an arc, and fly into the chest. */
+  /** Called when a foe has fallen behind the main screen: coins spring out, lie around him, and fly into the chest. */
   private drop(): void {
     const { warType, dropNum, dropX, dropY } = WarData.instance;
     if (warType !== WarType.TYPE0) return;
@@ -46,8 +46,8 @@ export class IdleChest {
     const from = grpMid.toLocal({ x: dropX, y: dropY });
     const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
     for (let k = 0; k < dropNum; k++) {
-      const x = from.x - 60 + 8 * Math.random() + 16 * k;
-      const y = from.y - 70 + 6 * Math.random() + 12 * (k > 3 ? 6 - k : k);
+      const x = from.x + 22 * (k - dropNum / 2) + 16 * Math.random();
+      const y = from.y - 18 + 36 * Math.random();
       DropHungUtil.drop(grpMid, x, y, target);
     }
   }

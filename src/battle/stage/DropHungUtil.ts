@@ -13,6 +13,8 @@ const coins = ['2_25', '2_26'];
 /** How long a thing lies before it flies, and how many milliseconds it flies for each pixel. */
 const LIES = 1200;
 const PACE = 1.6;
+/** Where coins begin, and how high they spring, above the floor. */
+const [BELLY, HIGH] = [46, 84];
 const CHEST = { x: 320, y: 932 };
 
 /** Throws coins out of a fallen foe, and lets them fly into the chest. */
@@ -22,14 +24,14 @@ export class DropHungUtil {
     const pool = single(Pools).idle[name];
     const coin = pool.pop() ?? new Image();
     coin.source = name;
-    Object.assign(coin, { x, y, scaleX: 1, scaleY: 1, touchEnabled: false });
+    Object.assign(coin, { x, y: y - BELLY, scaleX: 1, scaleY: 1, touchEnabled: false });
     parent.addChild(coin);
     stopTweens(coin);
-    const [toX, toY] = [x + 30 - 60 * Math.random(), y + 20 + 40 * Math.random()];
-    const way = Math.hypot(target.x - toX, target.y - toY);
+    const way = Math.hypot(target.x - x, target.y - y);
     tween<Image>(coin)
-      .to({ x: toX, y: toY }, 300, ease.bounceOut)
-      .wait(LIES - 300)
+      .to({ y: y - HIGH }, 130, ease.quadOut)
+      .to({ y }, 420, ease.bounceOut)
+      .wait(LIES - 550)
       .to({ x: target.x, y: target.y, scaleX: 0.7, scaleY: 0.7 }, PACE * way)
       .call(() => {
         coin.removeFromParent();

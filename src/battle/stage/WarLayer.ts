@@ -20,6 +20,9 @@ const NEXT_SLIDE = [410, 1300];
 /** The last blow: how near one sees it, how slow all are, and how long that takes before anything is said. */
 const LAST = { scale: 1.12, pace: 0.4 };
 
+/** Place of the words that end a fight: in the sky, above those who cheer. */
+const ENDING = 473;
+
 /** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
 export class WarLayer extends Component {
   private unitLayer = this.addChild(new WarUnitLayer());
@@ -141,7 +144,7 @@ export class WarLayer extends Component {
     clock.cancel(this.banner);
     this.banner = clock.after(LOOK + WarData.instance.restOfFall(LOOK), () => {
       this.bgMC1?.destroy();
-      const y = 568 + Math.floor(Common.instance.panelNum / 2);
+      const y = ENDING + Math.floor(Common.instance.panelNum / 2);
       this.bgMC1 = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
       this.setChildIndex(this.bgMC1, 1);
     });

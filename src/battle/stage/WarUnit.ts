@@ -188,6 +188,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.awakeBg) {
       this.addChildAt(this.awakeBg, 0);
       this.awakeBg.gotoAndPlay(1, -1);
+      calm(this.awakeBg);
     }
     this.eft?.removeFromParent();
     if (!isReal || soarLv <= 0) return;
@@ -195,6 +196,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.eft.scale.set(RATE);
     this.addChildAt(this.eft, 0);
     this.eft.gotoAndPlay(1, -1);
+    calm(this.eft);
   }
 
   /** Whether the fighter strikes or casts right now. */
@@ -510,6 +512,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     super.destroy({ children: true });
   }
 }
+
+/** Lights of high ranks shine as the fighter comes; then they leave the stage to what happens. */
+function calm(light: FrameMovieClip): void {
+  stopTweens(light);
+  light.alpha = 1;
+  tween(light).wait(SHINES).to({ alpha: CALM }, 600);
+}
+const [SHINES, CALM] = [2200, 0.35];
 
 /** Whether the fight is named after this foe. */
 const leadsFoes = ({ camp, fid }: FighterVo): boolean =>

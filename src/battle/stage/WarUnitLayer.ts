@@ -2,6 +2,7 @@ import type { PointData } from 'pixi.js';
 import { Wars, WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { Common } from '../../core/Common';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
@@ -39,6 +40,8 @@ const MARCH = 800;
 
 /** Where three at most stand on either side, as in the first fights, one sees them from nearer. */
 const [FEW, CLOSE] = [3, 1.16];
+/** On high screens there is more room for each, by this much for each unit. */
+const HIGHER = 0.0006;
 const isFew = (fighters: FighterVo[]): boolean =>
   [0, 1].every((camp) => fighters.filter((fighter) => fighter.camp === camp).length <= FEW);
 
@@ -132,7 +135,7 @@ export class WarUnitLayer extends Component {
     this.firstRound = this.countHeroes(fighters);
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
-    if (enters) this.size = !isIdle && isFew(fighters) ? CLOSE : 1;
+    if (enters) this.size = isIdle ? 1 : (isFew(fighters) ? CLOSE : 1) * (1 + HIGHER * Common.instance.panelNum);
     for (const vo of fighters) {
       const unit = this.place(vo);
       if (isIdle && vo.camp === 1) unit.face(unit.x < 320);

@@ -11,12 +11,13 @@ export function getX(column: number): number {
 const roomAt = (column: number): number => Math.max(0, Math.min(SPREAD * (column - 1), SPREAD * (LAST - column)));
 const [SPREAD, LAST] = [10, 7];
 export function getY(row: number): number {
-  if (WarData.instance.warType !== WarType.TYPE0) return 480 + 70 * row;
-  // Behind the main screen the floor begins higher up on high screens, and the rows have more room.
   const { panelNum } = Common.instance;
+  // High screens have more floor, around the middle row.
+  if (WarData.instance.warType !== WarType.TYPE0) return Math.round(700 + (70 + 0.09 * panelNum) * (row - MIDDLE));
+  // Behind the main screen the floor begins higher up there, and the rows have more room.
   return 425 + 60 * row - Math.floor(panelNum / 2 + ((LOWEST - row) * panelNum) / 20);
 }
-const LOWEST = 5.2;
+const [MIDDLE, LOWEST] = [22 / 7, 5.2];
 
 /** Who leads several foes stands in the middle, behind their first row, where all see him. */
 export const LEADS = { x: 8, y: 3.5 };

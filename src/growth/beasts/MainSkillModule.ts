@@ -16,6 +16,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label, list, row } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { callOnce } from '../../widgets/callOnce';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tint } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
@@ -176,6 +177,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
       tab.show(notes[k]);
     });
     this.strip.dataProvider.refresh();
+    callOnce(this.strip.cellsOf(MainSkillPic2).map(({ note }) => note));
   }
 
   private choose({ target }: Touch): void {

@@ -8,6 +8,7 @@ import { button, group, image, label, list, tile } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { choosePlace } from '../../player/lineUp/choosePlace';
+import { callOnce } from '../../widgets/callOnce';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { valueBox } from '../../widgets/heroes/growth';
 import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
@@ -127,6 +128,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
   override noteChange(): void {
     const { id } = this.curVo ?? {};
     for (const slot of SLOTS) this[`note${slot - 1}`].visible = !!id && BaoWuData.instance.canWear(id, slot);
+    callOnce(SLOTS.map((slot) => this[`note${slot - 1}`]));
   }
 
   private openSlot(slot: number): void {

@@ -20,7 +20,7 @@ import { LoginData } from '../../login/LoginData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
 import { RolePic, RolePic3 } from '../../widgets/heroes/heroCells';
-import { heroStrip, markHead, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
+import { heroStrip, markHead, noteHeads, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
@@ -245,7 +245,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   private noteChange(): void {
     const notes = this.notes;
     for (let k = 0; k < 4; k++) this[`note${k}`].visible = !!notes.canEquip?.[k];
-    for (const head of this.heros.cellsOf(RolePic)) head.setNote();
+    noteHeads(this.heros);
     this.showSuccessor();
     this.wearDot.visible = !!notes.canEquips;
     this.teamBtn.visible = isRaisedTogether();

@@ -27,10 +27,10 @@ const MEDAL_Y = 60;
 
 const price = <B extends string, P extends string, C extends string>(frame: B, picture: P, count: C, k: number) =>
   costCell(frame, picture, count, {
-    x: 34 + k * 84,
-    y: PRICE - 28,
-    size: 68,
-    countAt: { x: -6, y: 70, width: 80, align: 'center' },
+    x: 30 + k * 88,
+    y: PRICE - 32,
+    size: 66,
+    countAt: { x: -4, y: 67, width: 74, align: 'center' },
   });
 
 const RoleRefiningPanelSkin = skin(

@@ -4,6 +4,7 @@ import { UI_ID_FORMATION, UI_ID_MAIN_SKILL } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Way } from '../../core/ui/places';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { single } from '../../engine/single';
 import { nameOf } from '../../growth/beasts/beastArt';
 import { MainSkillData } from '../../growth/beasts/MainSkillData';
@@ -158,7 +159,7 @@ const orderNow = (): Order => ({
 
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
-  const { nowBattleVo, dungeonId } = RoleData.instance;
+  const { nowBattleVo, dungeonId, enough, power } = RoleData.instance;
   const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
   // Most foes ask nothing, and needn't be read.
   if (dungeonId > STAGES && !weakness) return undefined;
@@ -170,6 +171,9 @@ export function nextRiddle(): Question | undefined {
   const isSolved = kind ? strengthAgainst(orderNow(), weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
   const { lost, advice, how, way, warning = lost, praise = ANSWERED, wants, nameOf } = riddle;
   const tell = (text: number): string => getLanguage(text, leader.name, nameOf?.(value) ?? '');
+  // Some are still too strong.
+  const missing = kind ? enough - power : 0;
+  const right = missing > 0 ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
   return {
     leader,
     isSolved,
@@ -177,7 +181,7 @@ export function nextRiddle(): Question | undefined {
     advice: tell(advice),
     how,
     way: way ? () => way(value) : `1,${UI_ID_FORMATION},0`,
-    note: tell(isSolved ? praise : warning),
+    note: isSolved ? right : tell(warning),
     wants: wants && ((hero) => wants(hero, value)),
   };
 }

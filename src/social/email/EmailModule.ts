@@ -1,6 +1,6 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HEADER, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { HEADER, MARGIN, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -12,12 +12,15 @@ import { EmailDelInfoEvent, EmailInfoEvent, EmailReadInfoEvent } from './EmailEv
 import { EmailRender } from './EmailRender';
 import { READ, UNREAD } from './rules';
 
+const ABOVE_BUTTONS = 100;
+
 const EmailModuleSkin = skin(
   'EmailModuleSkin',
   SCREEN,
   image({ source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
   paper(
-    { top: 258, bottom: 100 },
+    'sheet',
+    { top: 258, bottom: ABOVE_BUTTONS },
     scrollList('bar', 'list', {
       x: PADDING,
       width: 592,
@@ -64,7 +67,9 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);
     this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */, picture: 'noLetters_jpg' });
-    this.delBtn.visible = this.allBtn.visible = list.length > 0 || !isKnown;
+    const hasButtons = list.length > 0 || !isKnown;
+    this.delBtn.visible = this.allBtn.visible = hasButtons;
+    this.sheet.pin({ bottom: hasButtons ? ABOVE_BUTTONS : MARGIN });
     this.note.visible = waiting().length > 0;
   }
 }

@@ -12,7 +12,9 @@ import { starRow } from './StarRow';
 
 /** Place and size of the heroes: in the pack none is higher than 540, so every head stays below the name. */
 const FEET = { x: 320, y: 490 };
-const SCALE = 0.515;
+const SCALE = 0.48;
+/** How much higher all of it stands, for the buttons below. */
+const RAISED = 20;
 /** Height of the screen above a panel of usual height. On higher screens the hall grows around the hero's feet. */
 const HEIGHT = 580;
 const quiet = { touchEnabled: false };
@@ -65,7 +67,7 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     this.stars.show(star);
     const grown = this.height / HEIGHT;
     this.hall.scale.set(grown);
-    this.hall.pin({ bottom: (HEIGHT - FEET.y) * (1 - grown) });
+    this.hall.pin({ bottom: (HEIGHT - FEET.y) * (1 - grown) + RAISED * grown });
     this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale: SCALE });
     if (this.figure && !this.figure.touchEnabled) {
       this.figure.touchEnabled = true;

@@ -8,7 +8,7 @@ import { LAST_FRONT } from '../../player/lineUp/rules';
 import { RoleData } from '../../player/RoleData';
 import { Module } from '../Module';
 import { RolePic } from './heroCells';
-import { markHead, stepStrip } from './heroStrip';
+import { markHead, noteHeads, stepStrip } from './heroStrip';
 
 /** How many heads fit without scrolling. */
 const FITTING = 5;
@@ -69,6 +69,6 @@ export abstract class LineUpModule extends Module {
 
   /** Shows the red dots of the strip anew. */
   protected noteHeads(): void {
-    for (const head of this.heros.cellsOf(RolePic)) head.setNote();
+    noteHeads(this.heros);
   }
 }

@@ -20,7 +20,7 @@ interface Stand {
 }
 
 /** Part of its room that a figure takes: weapons and wings may reach above its hat. */
-const SHARE = 0.92;
+const SHARE = 0.86;
 
 /** Keeps the figure of a hero or a monster in a parent, no higher than there is room for. Nobody takes it away. */
 export function showFigure(

@@ -5,6 +5,7 @@ import type { Scroller } from '../../engine/scroller';
 import type { PartProps } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
+import { callOnce } from '../callOnce';
 import { RolePic } from './heroCells';
 
 /** What an arrow moves the strip by. */
@@ -40,4 +41,11 @@ export function markHead(heros: List): void {
     head.select.visible = head.data.id === RoleData.instance.selectPid;
     if (head.select.visible) heros.setChildIndex(head, heros.children.length - 1);
   }
+}
+
+/** Shows the red dots of the strip anew. */
+export function noteHeads(heros: List): void {
+  const heads = heros.cellsOf(RolePic).sort((a, b) => a.x - b.x);
+  for (const head of heads) head.setNote();
+  callOnce(heads.map(({ note }) => note));
 }
