@@ -349,3 +349,19 @@ test('the first draw is free to be any that costs nothing', async () => {
   expect(freeDraws()).toBe(1);
   expect(GuideData.instance.step?.step).toBe(3);
 });
+
+test('nobody is shown how to put on what the hero on show has no use for', async () => {
+  const game = await play({ account: 'day2' });
+  GuideDefinition.instance.delGuide(Guides.equipment);
+  const [first, second] = RoleData.instance.onHeroList;
+  const shownFor = ({ id }: { id: number }) => {
+    RoleData.instance.selectPid = id;
+    GuideData.instance.playGuide(Guides.equipment, 2);
+    return GuideData.instance.step?.step === 2;
+  };
+  await game.open(UI_ID_ROLE);
+  await game.tap('一键卸下');
+  await game.pass(1000);
+  expect([first, second].map((hero) => hero.getCanEquip())).toEqual([true, false]);
+  expect([first, second].map(shownFor)).toEqual([true, false]);
+});
