@@ -106,9 +106,12 @@ export function learn(player: Player, foes: Side, worth: number): void {
   const own = lesson(player);
   if (own.enough && !hasEnough(player)) return;
   const side = sideOf(player);
-  const growth = growthToBeat(side, foes);
-  own.enough = growth ? Math.floor(worthOf(player) * growth) : worth;
-  own.lacking = lackingIn(side, foes);
+  const daring = daringOf(player);
+  const tamed = scaled(foes, 1 / daring);
+  // In the right order the same team may win at once.
+  const growth = daring > 1 && wins(side, tamed) ? 1 : growthToBeat(side, tamed);
+  own.enough = growth ? Math.floor(lineUpPower(player) * growth) : worth;
+  own.lacking = lackingIn(side, tamed);
 }
 
 export const forget = (player: Player): void => void Object.assign(lesson(player), { enough: 0, lacking: 0 });
