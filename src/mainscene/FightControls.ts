@@ -43,8 +43,8 @@ const [BREATH, REST] = [500, 3000];
 const NEWS = 500;
 /** How long fights that were held leave the player alone behind the last touch. */
 const RETURN = 4000;
-/** How long fights wait for the player before a scene. */
-const SCENE = 20_000;
+/** How long fights wait for the player before a scene, whatever is tapped meanwhile. */
+const SCENE = 10_000;
 /** What shines behind the button meanwhile. */
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
@@ -252,7 +252,7 @@ export class FightControls {
     const { touchedAt } = Stage.instance;
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    return isBeforeScene ? Math.max(since, touchedAt) + SCENE : touchedAt + RETURN;
+    return Math.max(isBeforeScene ? since + SCENE : 0, touchedAt + RETURN);
   }
 
   /** What fights that were held still wait for, as their button says it. */

@@ -284,9 +284,13 @@ test('others go by, but the boss of a city waits for the player a while; its fal
   const role = RoleData.instance;
   await passUntil(() => role.heldFights);
   expect(role.dungeonId).toBe(80);
-  await game.pass(15_000);
+  await game.pass(4000);
+  // Whatever is tapped meanwhile doesn't begin the wait anew.
+  await game.tap({ x: 320, y: 420 });
+  await game.pass(4000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-  await passUntil(() => SceneManager.instance.nowSceneId === SCENE_ID_WAR);
+  await game.pass(5000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
   expect(role.autoFight).toBe(true);
   await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
   expect(role.dungeonId).toBe(81);

@@ -52,6 +52,8 @@ const CITY = `0,${SCENE_ID_HOME},0`;
 export const canDraw = () => !((RecruitData.instance.list[GREAT_DRAWS]?.time ?? 0) > 0);
 const canPlace = () => !heroAt(GUEST_PLACE) && RoleData.instance.getBagHero();
 const canWear = () => leader().getCanEquip();
+/** The window may show somebody else, and what was there to put on may have gone on by itself. */
+const canDressHero = () => !!RoleData.instance.getHero(RoleData.instance.selectPid)?.getCanEquip();
 export const canEnhance = () => canWear() || !!notesOfEquipment()?.canUp;
 export const canGiveDrinks = () => {
   const guest = RecruitData.instance.heros.find(({ intimacy }) => intimacy >= 0);
@@ -86,7 +88,7 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
     3: [() => !!heroAt(2)?.getCanLvUp(), 4],
   },
   [Guides.tavern]: { 1: [canGiveDrinks, 5] },
-  [Guides.equipment]: { 1: [canWear, 2], 3: [canEnhance, 4], 4: [canEnhance, 4] },
+  [Guides.equipment]: { 1: [canWear, 2], 2: [canDressHero, 2], 3: [canEnhance, 4], 4: [canEnhance, 4] },
   [Guides.refining]: { 1: [canRefine, 3] },
   [Guides.gems]: { 1: [canSetGems, 3] },
   [Guides.breakthrough]: { 1: [canAdvance, 3] },

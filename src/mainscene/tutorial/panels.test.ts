@@ -26,6 +26,8 @@ import { clock } from '../../engine/clock';
 import { Stage } from '../../engine/stage';
 import { RoleModule } from '../../player/hero/RoleModule';
 import { RoleData } from '../../player/RoleData';
+import { RecruitData } from '../../player/recruit/RecruitData';
+import { TAVERN } from '../../player/recruit/rules';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic3 } from '../../widgets/heroes/heroCells';
@@ -329,4 +331,37 @@ test('a player with many heroes is shown the one who is recommended, wherever th
   const { bg1, bg2 } = GuidePanel1.instance;
   const { x, y } = btn.toGlobal({ x: 0, y: 0 });
   expect([bg2.width, bg1.height].map(Math.round)).toEqual([x, y].map(Math.round));
+});
+
+test('the first draw is free to be any that costs nothing', async () => {
+  const game = await play();
+  begin(Guides.firstDraw);
+  await game.tap('content');
+  await game.tap('recruitBtn');
+  await game.pass(1000);
+  await game.tap('content');
+  await game.pass(1000);
+  const freeDraws = () => RecruitData.instance.list.filter(({ type, time }) => type !== TAVERN && time <= 0).length;
+  expect(freeDraws()).toBe(2);
+  await game.tap('普通招募');
+  await game.tap('免费招募');
+  await game.pass(8000);
+  expect(freeDraws()).toBe(1);
+  expect(GuideData.instance.step?.step).toBe(3);
+});
+
+test('nobody is shown how to put on what the hero on show has no use for', async () => {
+  const game = await play({ account: 'day2' });
+  GuideDefinition.instance.delGuide(Guides.equipment);
+  const [first, second] = RoleData.instance.onHeroList;
+  const shownFor = ({ id }: { id: number }) => {
+    RoleData.instance.selectPid = id;
+    GuideData.instance.playGuide(Guides.equipment, 2);
+    return GuideData.instance.step?.step === 2;
+  };
+  await game.open(UI_ID_ROLE);
+  await game.tap('一键卸下');
+  await game.pass(1000);
+  expect([first, second].map((hero) => hero.getCanEquip())).toEqual([true, false]);
+  expect([first, second].map(shownFor)).toEqual([true, false]);
 });
