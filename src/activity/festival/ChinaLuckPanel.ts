@@ -22,7 +22,8 @@ const CARD = { width: 146, height: 170 };
 const backs = [1, 2, 3];
 const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k / 3) * 194 });
 const TURN = 200;
-const LOOK = 1500;
+/** The fight begins by itself then, or with a tap before. */
+const LOOK = 4000;
 /** What wasn't chosen is shown a little later, and paler. */
 const [LATER, PALE] = [350, 0.6];
 const CARDS = climbersCards.length;
@@ -49,11 +50,13 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   /** The card that is being turned: the popup can't be left meanwhile. */
   private chosen?: Image;
+  /** It can be read, and the fight is next. */
+  private isLaid = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => this.dismiss());
-    for (const card of this.cards) card.on(TAP, () => this.turn(card));
+    for (const card of this.cards) card.on(TAP, () => (this.isLaid ? this.fight() : this.turn(card)));
     this.watch(ChinaHdData.instance, ['pzupdate'], () => this.showFace());
   }
 
@@ -63,6 +66,8 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   override show(): void {
     this.chosen = undefined;
+    this.isLaid = false;
+    this.btn.text = getLanguage(1006930 /* 关闭 */);
     super.show();
     for (const [k, card] of this.cards.entries()) {
       Object.assign(card, placeOf(k), { scaleX: 1, alpha: 1, source: `cards_json.back${backs[k % backs.length]}` });
@@ -84,7 +89,15 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   }
 
   protected override dismiss(): void {
-    if (!this.chosen) super.dismiss();
+    if (this.isLaid) this.fight();
+    else if (!this.chosen) super.dismiss();
+  }
+
+  private fight(): void {
+    if (!this.isLaid) return;
+    this.isLaid = false;
+    this.hide();
+    climb();
   }
 
   private turn(card: Image): void {
@@ -110,10 +123,9 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     }
     this.lay(chosen, pzNum);
     this.after(LATER, () => this.showOthers(chosen, pzNum), 'others');
-    this.after(LOOK, () => {
-      this.hide();
-      climb();
-    });
+    this.isLaid = true;
+    this.btn.text = getLanguage(1001801 /* 挑战 */);
+    this.after(LOOK, () => this.fight(), 'fight');
   }
 
   private lay(k: number, face: number, alpha = 1): void {
@@ -123,6 +135,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   /** The player sees what lay beside the card. */
   private showOthers(chosen: number, face: number): void {
+    if (!this.isLaid) return;
     const rest = [...climbersCards];
     rest.splice(rest.indexOf(face), 1);
     for (let k = 0; k < CARDS; k++) {

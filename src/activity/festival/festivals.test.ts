@@ -279,6 +279,11 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   expect(before).toContain('砸金蛋');
   await game.tap(game.find(ChinaHdPanel).render0.fight);
   await game.tap('img4');
+  // The card can be read, until the player goes on.
+  await game.pass(3000);
+  expect(game.findAll(ChinaLuckPanel)).toHaveLength(1);
+  await game.tap('img4');
+  expect(game.findAll(ChinaLuckPanel)).toEqual([]);
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(2000);
