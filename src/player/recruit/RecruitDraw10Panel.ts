@@ -83,8 +83,8 @@ const STRAIGHTENS = 700;
 const STRAIGHT = 300;
 const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
 
-/** Whether a card's picture has come is seen so often, and so many times. */
-const [LOOK, LOOKS] = [50, 60];
+/** Whether a card's picture has come is seen so often, and so many times in all: nobody waits a second for pictures. */
+const [LOOK, LOOKS] = [50, 20];
 
 /** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
 const BEFORE_TURN = [180, 90];
@@ -105,6 +105,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private drawType = NORMAL;
   /** The card that turns next. */
   private curEftId = 0;
+  private looksLeft = LOOKS;
   /** Whether all faces are shown. */
   private endBol = false;
   private isSkipped = false;
@@ -162,15 +163,19 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     else this.scene.play([[BEFORE_END[this.tempo], () => this.showAllCardFace()]]);
   }
 
-  /** Does something as soon as the card's hero can be seen, or has kept the player waiting for too long. */
-  private whenDrawn(card: RecruitDrawRender, run: () => void, looks = LOOKS): void {
-    if (resources.isLoaded(card.picture) || !looks) run();
-    else this.scene.play([[LOOK, () => this.whenDrawn(card, run, looks - 1)]]);
+  /** Does something as soon as the card's hero can be seen, or pictures have kept the player waiting for too long. */
+  private whenDrawn(card: RecruitDrawRender, run: () => void): void {
+    if (resources.isLoaded(card.picture) || !this.looksLeft) run();
+    else {
+      this.looksLeft--;
+      this.scene.play([[LOOK, () => this.whenDrawn(card, run)]]);
+    }
   }
 
   private start(): void {
     this.scene.cancel();
     this.curEftId = 0;
+    this.looksLeft = LOOKS;
     this.endBol = this.isSkipped = false;
     this.ground.source = grounds[this.drawType];
     this.showButtons(false);
