@@ -83,16 +83,16 @@ export const encounters: Record<number, number> = { 10: 1026, 15: 121, 25: 122, 
  * has to own more than everybody does by then, and no order answers two that follow each other.
  */
 const weaknesses: ((stage: number) => string)[] = [
-  () => '[hidden:1]',
-  (stage) => `[formation:${formationFor(stage)}]`,
-  () => '[spells:3]',
-  () => '[thin:1]',
-  () => '[beast:3]',
-  () => '[arms:1]',
-  () => '[wide:1]',
-  () => '[country:2]',
-  (stage) => `[formation:${formationFor(stage)}]`,
-  () => '[beast:2]',
+  () => 'hidden_1',
+  (stage) => `formation_${formationFor(stage)}`,
+  () => 'spells_3',
+  () => 'thin_1',
+  () => 'beast_3',
+  () => 'arms_1',
+  () => 'wide_1',
+  () => 'country_2',
+  (stage) => `formation_${formationFor(stage)}`,
+  () => 'beast_2',
 ];
 const [WEEK, EVERY] = [330, 10];
 /** One of the first five formations, which are open by then, and another one each time. */

@@ -1,5 +1,4 @@
 import { MAGIC } from '../../battle/rules';
-import { entriesOf } from '../../config/formats/entries';
 import { atEnd, type Cost } from '../../config/growth';
 import { LAST_LEAD } from '../hero/rules';
 import type { TacticalVo } from './tables';
@@ -36,7 +35,7 @@ export interface Order {
 const inRow = ({ heroes }: Order): number => heroes.filter(({ place }) => place <= LAST_IN_ROW).length;
 const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => act_type === MAGIC).length;
 
-/** What leaders of foes can't stand, by the name in their stage's row: `[country:3]` has the value 3. */
+/** What leaders of foes can't stand, by the name in their stage's row: `country_3` has the value 3. */
 const weaknesses = {
   /** The player's own figure stands behind. */
   hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
@@ -51,7 +50,7 @@ const weaknesses = {
 export type Weakness = keyof typeof weaknesses;
 
 export function weaknessOf(entry: string): [kind: Weakness, value: number] | undefined {
-  const [[kind, value] = []] = entriesOf(entry);
+  const [kind, value] = entry.split('_');
   return kind ? [kind as Weakness, Number(value)] : undefined;
 }
 
