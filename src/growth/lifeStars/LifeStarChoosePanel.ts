@@ -13,7 +13,7 @@ import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
-import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
+import { PICKER_ROW, Picker, picker, unfitNote } from '../../widgets/bags/Picker';
 import { frameOf, tint } from '../../widgets/goods/itemCells';
 import { showStar } from './LifeStarCells';
 import { BREAKS, LifeStarData } from './LifeStarData';
@@ -44,15 +44,7 @@ const LifeStarChooseRenderSkin = skin(
   starRow,
   label('note1 as wearer', { look: 'noteOnPaper', x: 118, y: 75, width: 270, fit: true }),
   button('btn', { x: 408, y: 25, width: 132, textId: 1001113 /* 佩戴 */ }),
-  label('note as unfit', {
-    look: 'noteOnPaper',
-    x: 392,
-    y: 42,
-    width: 148,
-    align: 'center',
-    fit: true,
-    textId: 1003416 /* 已戴同类命星 */,
-  }),
+  unfitNote('note as unfit', 1003416 /* 已戴同类命星 */),
 );
 
 /** A star that can be worn, and its present wearer; a hero wears one of each kind. */

@@ -8,7 +8,7 @@ import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { PICKER_ROW, Picker, picker, showWearer, wearer } from '../../widgets/bags/Picker';
+import { PICKER_ROW, Picker, picker, showWearer, unfitNote, wearer } from '../../widgets/bags/Picker';
 import { tint } from '../../widgets/goods/itemCells';
 import { BaoWuPic, enhancedTo } from './BaoWuCells';
 import { BaoWuData } from './BaoWuData';
@@ -25,15 +25,7 @@ const BaoWuChooseRenderSkin = skin(
   label('zdl', { look: 'noteOnPaper', x: 118, y: 76, width: 190, fit: true }),
   wearer('noteBg', 'quality', 'notePic', 'noteLv'),
   button('btn', { x: 408, y: 25, width: 132, textId: 1005115 /* 佩戴 */ }),
-  label('note0 as taken', {
-    look: 'noteOnPaper',
-    x: 392,
-    y: 42,
-    width: 148,
-    align: 'center',
-    fit: true,
-    textId: 1005118 /* 先卸下同类宝物 */,
-  }),
+  unfitNote('note0 as taken', 1005118 /* 先卸下同类宝物 */),
 );
 
 /** A treasure that can be worn, and its present wearer; a hero wears one of each kind. */

@@ -129,6 +129,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       pointOut();
     } else this.pointAt(aimOf(step), step);
   }
+
   private pointAt(target: Rectangle, step: GuideVo): void {
     if (!this.hand?.visible || !isSame(target, this.target)) this.showHand(target);
     this.target = target;
@@ -148,6 +149,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.hand.scale.set(SIZE, isAbove ? -SIZE : SIZE);
     this.placeWords(target, isAbove);
   }
+
   /** The words stand where the hand doesn't come from, or behind it if there is no room. */
   private placeWords(target: Rectangle, isHandAbove: boolean): void {
     const { width, height } = Stage.instance;

@@ -66,6 +66,10 @@ export const picker = <const C extends readonly SkinNode<any>[]>(
     ...foot,
   );
 
+/** Stands in the place of a row's button and says why the thing can't be chosen. */
+export const unfitNote = <N extends string>(name: N, textId: number) =>
+  label(name, { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId });
+
 /**
  * The part of a row that tells who wears the thing now. The names are those of the whole, of the frame, the portrait
  * and the level.
