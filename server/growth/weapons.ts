@@ -84,6 +84,19 @@ export const stoneTracks = (player: Player) =>
       })),
     );
 
+function wake(player: Player, id: number): void {
+  const weapon = weapons.find(id);
+  if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
+  pay(player, weapon.activation);
+  weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
+}
+
+/** Weapons that sleep. The first to wake is left to the player, who learns by it what they are. */
+export const sleepers = (player: Player) =>
+  weapons.all
+    .filter(({ id }) => weaponsOf(player).size && !weaponsOf(player).has(id))
+    .map(({ id }) => ({ id, isAwake: () => weaponsOf(player).has(id), wake: () => wake(player, id) }));
+
 /** Takes one step with a weapon; the answer is its new level. */
 const grow = (track: Track, fun: number = Functions.weapons) =>
   request({ id }, (player, body) => {
@@ -125,10 +138,7 @@ export const weaponsFeature = {
     /** Wakes a weapon */
     WAR_SHENBINGJIHUO: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.weapons);
-      const weapon = weapons.find(id);
-      if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
-      pay(player, weapon.activation);
-      weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
+      wake(player, id);
       tellLineUp(player);
     }),
     WAR_SHENBINGQIANH: grow('enhance'),

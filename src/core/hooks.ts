@@ -360,6 +360,10 @@ export interface Services {
   isRunning?: (shop: number) => boolean;
   /** What makes the line-up stronger now. */
   steps?: () => readonly GrowthStep[];
+  /** A fight that the line-up would win now, and what it brings: for whoever can't go on elsewhere today. */
+  tries?: () => GrowthStep | undefined;
+  /** What the line-up can do at once with goods that have just come in. */
+  useOfGoods?: () => RewardNews['more'];
   /** What else has to happen when the server sets a red dot, by its id. */
   redDots?: Record<number, () => void>;
   /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */

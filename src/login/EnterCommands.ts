@@ -75,6 +75,7 @@ const same = [
     'passCnt',
     'enough',
     'lacking',
+    'fooled',
     'level',
     'exp',
     'iron',

@@ -5,7 +5,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
-import { fromFeatures, isOpen } from '../../core/feature';
+import { askFeatures, fromFeatures, isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -499,9 +499,13 @@ function beginsLesson(): boolean {
   return true;
 }
 
-/** What helps most after a defeat. In the first city players still overlook their boxes, which bring more than levels. */
+/**
+ * What helps most after a defeat: growth that is enough, or else another fight that can be won and pays. In the first city
+ * players still overlook their boxes, which bring more than levels.
+ */
 function helpFor(missing: number): GrowthStep | undefined {
   const best = bestStep();
+  if (best?.gain && best.gain >= missing) return best;
   const isNew = RoleData.instance.dungeonId <= STAGES;
-  return (isNew && (best?.gain ?? 0) < missing && boxStep()) || best;
+  return (isNew ? boxStep() : askFeatures('tries')) || best;
 }

@@ -1,12 +1,14 @@
 import { Attempts } from '../../config/attempts';
-import { tellFeatures } from '../../core/feature';
+import { askFeatures, tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
+import { STAGES } from '../campaign/rules';
 import { GuideData } from '../tutorial/GuideData';
 import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
 
@@ -29,8 +31,12 @@ export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
 export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
-    if (claimed.award) tellFeatures('showRewards', claimed.award);
+    const note = claimed.hasHour ? getLanguage(1013612 /* 今日免费的一小时… */) : undefined;
+    // In the first city lessons say what comes next.
+    const more = RoleData.instance.dungeonId > STAGES ? askFeatures('useOfGoods') : undefined;
+    if (claimed.award) tellFeatures('showRewards', claimed.award, { note, more });
     take({ onHookTime: claimed.onHookTime });
+    if (claimed.hasHour) VipData.instance.reqNum([Attempts.quickClaims]);
     RoleData.instance.quickChange++;
   },
 });

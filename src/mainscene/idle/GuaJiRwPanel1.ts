@@ -24,6 +24,7 @@ import { strip } from '../../widgets/blocks';
 import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { STAGES } from '../campaign/rules';
 import { Camp } from './Camp';
 import { GuaJiRwChxEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { idleCard } from './IdleCard';
@@ -115,7 +116,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
     this.list.on(TAP, showTappedItem);
-    this.claimBtn.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
+    this.claimBtn.on(TAP, () => this.claim());
     this.quickBtn.on(TAP, () => this.claimHour());
     this.noQuickBtn.on(TAP, () => ErrorCode.addCode(cardState() === undefined ? NONE_LEFT : NONE_TODAY));
   }
@@ -192,6 +193,12 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
       this.asked = idleSteps();
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
     }
+  }
+
+  /** Where the day's free hour comes along, and no card brings more of them, nothing is left to do here. */
+  private claim(): void {
+    MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1());
+    if (RoleData.instance.dungeonId > STAGES && getTotal() < 2) this.hide();
   }
 
   private claimHour(): void {
