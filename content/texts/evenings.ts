@@ -12,7 +12,9 @@ export const texts = {
   // The beast of the New Year.
   1013618: '做日常得爆竹，一晚赶跑{0}只，{1}晚请到金鳞！',
   // On an icon of events.
-  1013617: '新玩法',
+  1013617: '新',
+  1013619: '尾声',
+  1013622: '贵客',
   // What comes along with the idle chest.
   1013612: '今日免费的一小时也在里面',
 };

@@ -2,10 +2,10 @@ import { Attempts, priceOfMore } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR, MINUTE } from '../../src/engine/units';
-import { STAGES } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
+import { tally } from '../activity/targets/tally';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
 import { type Feature, passing, request, slice } from '../core/feature';
@@ -88,9 +88,9 @@ function takeHour(player: Player): string {
   did(player, 'quickIdle');
   return idleGoods(player, HOUR / STEP);
 }
-/** The day's free hour comes with what is in the chest. In the first city players still learn what it is. */
+/** The day's free hour comes with what is in the chest, once the player has claimed one and knows what it is. */
 const comesAlong = (player: Player): boolean =>
-  player.dungeonId > STAGES && !usedAttempts(player, Attempts.quickClaims);
+  !!tally(player, 'ever').done.quickIdle && !usedAttempts(player, Attempts.quickClaims);
 
 /** Tells the client what the chest holds, also when it has just become full. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {

@@ -14,6 +14,7 @@ import { skin, skinned } from '../engine/skin';
 import { DAY } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
 import { Answered } from '../widgets/Answered';
+import { tag } from '../widgets/goods/Tag';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
@@ -48,12 +49,14 @@ const lights: Record<string, string | (() => string) | undefined> = {
 
 const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id);
 
-const textOf = (left: number | string | undefined): string => {
-  if (typeof left !== 'number') return left ?? '';
+const timeOf = (left: number): string => {
   if (left <= 0) return '';
   const days = Math.floor((left * 1000) / DAY);
   return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
+
+/** Widths of the sign with a word. */
+const WORD = { letter: 17, edge: 14 };
 
 const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
@@ -64,6 +67,7 @@ const TopIconRenderSkin = skin(
     { x: 5, y: 35, width: 68, height: 27, touchEnabled: false, touchChildren: false },
     label('time', { look: 'gain', size: 19, x: 1, y: 2, width: 66, align: 'center', fit: true }),
   ),
+  tag('word', { x: -2, y: -4 }),
 );
 
 /** An icon of the rows at the upper edge of the main screen and of the city. */
@@ -95,8 +99,11 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     this.showNote();
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
-    this.time.text = textOf(left?.());
+    const says = left?.() ?? 0;
+    this.time.text = typeof says === 'number' ? timeOf(says) : '';
     this.clock.visible = !!this.time.text;
+    this.word.text = typeof says === 'string' ? says : '';
+    this.word.width = WORD.edge + WORD.letter * this.word.text.length;
     this.btn.count = count?.() ?? 0;
     const light = lights[id] ?? '';
     UIUtil.showMcFlash(this, typeof light === 'string' ? light : light(), { name: 'light', x: 39, y: 34, index: 0 });

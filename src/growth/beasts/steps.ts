@@ -4,8 +4,6 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
-import { raise } from '../../player/hero/raise';
-import { NOBODY } from '../../player/hero/rules';
 import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
@@ -81,7 +79,6 @@ export function beastSteps(): GrowthStep[] {
   return open.flatMap((beast) => [
     {
       ...step(beast, 0, 1008700 /* {0}升级 */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
-      way: () => raise({ beast, favourite: NOBODY }),
       spends: 'beasts',
       brings: getLanguage(FIRST_USE + beast - 1),
     },

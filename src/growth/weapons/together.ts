@@ -3,6 +3,7 @@ import { raiseEvenly, type Values } from '../../config/growth';
 import { isOpen } from '../../core/feature';
 import type { Purse } from '../../player/Purse';
 import { total } from '../../player/strength';
+import type { Track } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { levelNames, type ShenBingVo } from './tables';
 
@@ -24,7 +25,8 @@ export function sharedStones(purse: Purse): [now: Values, then: Values] {
       .filter(({ activation }) => purse.pay(activation))
       .map((weapon) => Object.assign(Object.create(weapon), woken)),
   ].sort((a, b) => a.id - b.id);
-  const ways = copies.flatMap((weapon) => (['enhance', 'refine'] as const).map((track) => ({ weapon, track })));
+  const tracks: Track[] = ['enhance', 'refine', ...(isOpen(Functions.weaponStars) ? ['star' as const] : [])];
+  const ways = copies.flatMap((weapon) => tracks.map((track) => ({ weapon, track })));
   if (isOpen(Functions.weapons))
     raiseEvenly(
       ways,

@@ -38,7 +38,6 @@ async function open(): Promise<void> {
 const buttons = () => (['claimBtn', 'quickBtn', 'noQuickBtn'] as const).filter((name) => panel()[name].visible);
 
 test('gains of idle time are claimed; then an hour can be had at once, first for free', async () => {
-  for (const one of [game.player, RoleData.instance]) one.dungeonId = 30;
   await game.away(35 * MINUTE);
   await open();
   expect(buttons()).toEqual(['claimBtn']);
@@ -71,7 +70,8 @@ test('gains of idle time are claimed; then an hour can be had at once, first for
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
 });
 
-test('behind the first city the free hour comes with the chest, and the team can rise by both at once', async () => {
+test('who knows the free hour gets it with the chest, and the team can rise by both at once', async () => {
+  count(game.player, 'quickIdle', 1);
   await game.away(35 * MINUTE);
   await open();
   const { copper } = game.player.resources;

@@ -25,6 +25,8 @@ interface Words {
   clue?: number;
   /** Whoever helps, where others have to come along. */
   wants?: (hero: HeroVo, value: number) => boolean;
+  /** Whom the clue counts, if that isn't whoever is wanted. */
+  counts?: (hero: HeroVo, value: number) => boolean;
   /** Ids of texts: what the defeat says, the advice with how to follow it, and the note beside the line-up, if that is another. */
   lost: number;
   advice: number;
@@ -99,7 +101,7 @@ const weaknesses: Record<Weakness, Words> = {
   thin: { clue: 1013601, lost: 1013003, advice: 1013019, how: 1013020 },
   wide: { clue: 1013602, lost: 1013004, advice: 1012351, how: 1012352 },
   spells: { clue: 1013603, wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
-  arms: { clue: 1013604, wants: (hero) => !casts(hero), lost: 1013008, advice: 1013009, how: 1013007 },
+  arms: { clue: 1013604, wants: (hero) => !casts(hero), counts: casts, lost: 1013008, advice: 1013009, how: 1013007 },
   formation: {
     clue: 1013605 /* 见了{1}就眼花 */,
     place: `1,${UI_ID_FORMATION},1`,
@@ -133,7 +135,7 @@ const weaknesses: Record<Weakness, Words> = {
 /** Praise for who has followed the answer, and for who has found it. */
 const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 好眼力，让你看穿… */];
 /** Below a clue. */
-const THINK = 1013609 /* 换个阵容，兴许能… */;
+const THINK = 1013609 /* 对症下药，兴许能… */;
 /** From this defeat on the answer is told. */
 const TOLD = 2;
 
@@ -183,10 +185,13 @@ export function nextRiddle(): Question | undefined {
   const riddle = leader && (kind ? weaknesses[kind] : riddles.find(({ isAskedBy }) => isAskedBy(leader)));
   if (!riddle) return undefined;
   const isSolved = kind ? strengthAgainst(orderNow(), weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
-  const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, nameOf } = riddle;
+  const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, counts = wants, nameOf } = riddle;
   const isTold = !clue || fooled >= TOLD;
   const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;
   const tell = (text: number): string => getLanguage(text, leader.name, nameOf?.(value) ?? '');
+  // While heroes are exchanged, the player sees how far that is.
+  const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
+  const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
   // Some are still too strong. What a team lacked in the wrong order says nothing of that.
   const missing = kind && !fooled ? enough - power : 0;
   const right = missing > 0 ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
@@ -197,7 +202,7 @@ export function nextRiddle(): Question | undefined {
     advice: tell(isTold ? advice : clue),
     how: isTold ? how : THINK,
     way: isTold && way ? () => way(value) : place,
-    note: isSolved ? right : tell(warning),
+    note: isSolved ? right : asked,
     wants: wants && ((hero) => wants(hero, value)),
   };
 }

@@ -7,8 +7,7 @@ import { visit } from '../visit';
 const ANY = -1;
 
 /** Tells of a game that is on for the last day. */
-const lastCall = (window: string): string =>
-  offered(window).some(endsToday) ? getLanguage(1012562 /* 今天收场 */) : '';
+const lastCall = (window: string): string => (offered(window).some(endsToday) ? getLanguage(1013619 /* 尾声 */) : '');
 
 /** An icon that leads to a window of events while one is on. */
 export const eventIcon = (window: string, gate?: number): TopIcon => ({
@@ -22,5 +21,5 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
-  left: () => (newsToday(window) ? getLanguage(1013617 /* 新玩法 */) : lastCall(window)),
+  left: () => (newsToday(window) ? getLanguage(1013617 /* 新 */) : lastCall(window)),
 });
