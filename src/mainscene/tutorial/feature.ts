@@ -25,6 +25,10 @@ export const tutorial = feature({
     GuideHint.instance;
     FunOpenPanel.instance;
   },
+  signedIn({ dungeonId, level }) {
+    Object.assign(GuideData.instance, { dungeonId, level });
+    GuideData.instance.beginAt(dungeonId);
+  },
   mainBuilt: () => FunOpenPanel.instance.expect(),
   signOut() {
     GuideData.instance.step = undefined;
@@ -48,6 +52,15 @@ export const tutorial = feature({
     if (mode === Lesson.begins || guide.guideId === group || guide.joins(group, mode))
       guide.isGuideStart(group, step, mode);
     else if (isFound(group, step)) guide.passOver(group);
+  },
+  beginGuide(group) {
+    const guide = GuideData.instance;
+    const isDue = guide.isGuide(group);
+    if (isDue) {
+      guide.guideId = group;
+      guide.playGuide(group, 1);
+    }
+    return isDue;
   },
   passedWith,
   tellStory(stage) {
