@@ -64,7 +64,7 @@ interface SceneEntry {
   bottomBar: boolean;
 }
 
-/** Takes what was claimed, to show it together with the rest. Whoever is given none shows it at once. */
+/** Takes what was claimed, to show it together with the rest. Without one, a claim shows its reward at once. */
 export type Gained = (rewards: string) => void;
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number | string, claim: (gained?: Gained) => void][];

@@ -44,8 +44,8 @@ export const tutorial = feature({
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
   /**
-   * Only the group that runs listens, and one that waits for the player to come by. Who has found the way into a place
-   * of the city needs no group that leads there.
+   * Only the group that runs listens, and one that waits for the player to come by. Players who have found the way into a
+   * place of the city need no group that leads there.
    */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
@@ -64,7 +64,7 @@ export const tutorial = feature({
   },
   passedWith,
   tellStory(stage) {
-    // Who has lost to these foes knows what they say.
+    // A player who has lost to these foes knows what they say.
     if (RoleData.instance.enough) WarData.instance.duihuaNum = SILENCE;
     GuidePanel2.instance.play(stage);
     return true;
