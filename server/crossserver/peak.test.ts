@@ -183,7 +183,7 @@ test('between players heroes are made equal, and the choice decides', () => {
   const { random } = server.world;
   const players = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid).player);
   for (const id of career(players[1]).pool) Object.assign(heroOf(players[1], id), { level: 20, stages: 1, star: 0 });
-  const teams = players.map((one): [Player, Hero[]] => [one, career(one).pool.map((id) => heroOf(one, id))]);
+  const teams = players.map((player): [Player, Hero[]] => [player, career(player).pool.map((id) => heroOf(player, id))]);
   let wins = 0;
   const matches = Array.from({ length: 60 }, () => {
     return new PeakMatch(betweenPlayers(teams), (one, _, won) => (wins += Number(won && one === players[0])));
