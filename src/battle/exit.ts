@@ -20,7 +20,7 @@ import { WarEndEvent } from './WarEvents';
 // The ways out of a fight: all lead back to where it was begun.
 
 /** Where a lost fight sends players who want to grow stronger, by `pveBol`. */
-export const growthWindows: Record<number, string | undefined> = { 1: UI_ID_ROLE, 2: UI_ID_EQUIP, 3: UI_ID_RECRUIT };
+export const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 
 /**
  * Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. A second tap asks for
@@ -83,7 +83,7 @@ function takeAdvice({ stop }: War): boolean {
   if (!window && !next) return false;
   stop?.();
   if (next) follow(next);
-  else if (window) open(window, 0);
+  else open(window, 0);
   return true;
 }
 

@@ -162,7 +162,9 @@ test('a place that no feature fills is not there; what waits behind the last but
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
   // Leaves only the button of the line-up, and no icon that calls.
   const only = { topIcons: undefined, buttons: undefined };
-  setFeatures(features().map((feature) => ({ ...feature, ...only, ...(feature.buttons?.btn8 && { buttons: feature.buttons }) })));
+  setFeatures(
+    features().map((feature) => ({ ...feature, ...only, ...(feature.buttons?.btn8 && { buttons: feature.buttons }) })),
+  );
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
   expect(panel.btn0.visible).toBe(false);
