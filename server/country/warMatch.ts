@@ -110,7 +110,11 @@ export interface MatchRecord {
   won: boolean;
 }
 
-export function fightMatch(champions: [Champion[], Champion[]], random: () => number): MatchRecord {
+/** Fights a match, one duel at each step: all at once would keep everybody on the server waiting. */
+export function* fightMatch(
+  champions: [Champion[], Champion[]],
+  random: () => number,
+): Generator<undefined, MatchRecord> {
   const duels: Duel<Stand>[] = [];
   const fresh = ({ side }: Champion, place: number) => ({
     side,
@@ -135,6 +139,7 @@ export function fightMatch(champions: [Champion[], Champion[]], random: () => nu
     });
     winner.health = rested(team);
     (won ? foes : own).shift();
+    yield;
   }
   return { champions, duels, won: own.length > 0 };
 }

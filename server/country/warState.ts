@@ -69,6 +69,8 @@ const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: n
 /** An evening of the war: the people who have signed up, and what has come of it. */
 export class Round {
   #matches?: Match[];
+  /** Matches that go on, by their attackers. */
+  readonly #fights = new Map<Zone, ReturnType<typeof fightMatch>>();
   /** Power of the best player. */
   #best?: number;
 
@@ -108,29 +110,41 @@ export class Round {
     return pairs[this.number - 1].map((places) => places.map((place) => this.war.zones[place]));
   }
 
-  /** Players fight in it. */
-  get isAwaited(): boolean {
-    return this.record.players.size > 0;
-  }
   get isFought(): boolean {
     const { phase } = this.war;
     return this.number < phase.round || phase.stage >= Stages.fights;
   }
 
-  /** The matches of the round, fought out at once, however long it takes to see them. */
+  /** The matches of the round, fought out by now however long it takes to see them. */
   get matches(): Match[] {
     this.#matches ??= this.pairs.map(([atk, def]) => new Match(atk, def, this.#fought(atk, def)));
     return this.#matches;
   }
-
   #fought(atk: Zone, def: Zone): MatchRecord {
+    for (;;) {
+      const match = this.#fightOn(atk, def);
+      if (match) return match;
+    }
+  }
+
+  /** Fights the next duel of the round; true once all are over. */
+  fightOn(): boolean {
+    return this.pairs.every(([atk, def]) => this.#fightOn(atk, def));
+  }
+  /** Fights the next duel of a match, and tells of the match once it is over. */
+  #fightOn(atk: Zone, def: Zone): MatchRecord | undefined {
     const { world, phase } = this.war;
     const known = fought(atk).get(this.number);
     if (known?.season === phase.season) return known.match;
-    const [own, foes] = [atk, def].map((zone) =>
-      championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
-    );
-    const match = fightMatch([own, foes], world.random);
+    let fight = this.#fights.get(atk);
+    if (!fight) {
+      const [own, foes] = [atk, def].map((zone) =>
+        championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
+      );
+      this.#fights.set(atk, (fight = fightMatch([own, foes], world.random)));
+    }
+    const { done, value: match } = fight.next();
+    if (!done) return undefined;
     fought(atk).set(this.number, { season: phase.season, match });
     return match;
   }
@@ -284,13 +298,18 @@ export class War {
 
   #begin(): void {
     const { phase, round, players } = this;
-    // The fighters of the round are taken as they are at this hour.
-    if (phase.stage === Stages.fights && round.isAwaited) void round.matches;
+    if (phase.stage === Stages.fights && players.length) this.#fightOut(round);
     if (phase.stage === Stages.over && players.length) {
       this.#enter(round);
       payRound(this);
     }
     for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
+  }
+
+  /** Fights a round duel by duel, and lets others have their turn in between. */
+  #fightOut(round: Round): void {
+    const goesOn = round === this.round && this.phase.stage === Stages.fights;
+    if (goesOn && !round.fightOn()) this.world.after(1, () => this.#fightOut(round));
   }
 
   /** The books know every round that anybody has asked for, also one that was over before this server began. */

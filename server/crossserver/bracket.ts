@@ -72,21 +72,32 @@ export class Bracket {
     return this.startsAt + ROUNDS * Bracket.roundLength;
   }
 
+  /** When the fights of a round begin. */
+  fightsAt(round: number): number {
+    return this.startsAt + (round - 1) * Bracket.roundLength + BETTING;
+  }
+
   stageAt(now: number): Stage {
     const gone = now + LEEWAY - this.startsAt;
     if (gone < 0) return { round: 0, state: Stages.rest, endsAt: this.startsAt };
     const round = Math.floor(gone / Bracket.roundLength) + 1;
     if (round > ROUNDS) return { round: ROUNDS + 1, state: Stages.rest, endsAt: this.endsAt };
-    const begins = this.startsAt + (round - 1) * Bracket.roundLength;
-    const fightsAt = begins + BETTING;
+    const fightsAt = this.fightsAt(round);
     return now + LEEWAY < fightsAt
       ? { round, state: Stages.bets, endsAt: fightsAt }
-      : { round, state: Stages.fight, endsAt: begins + Bracket.roundLength };
+      : { round, state: Stages.fight, endsAt: fightsAt + FIGHTING };
   }
 
   /** All fights up to a round. The winners of the rounds before meet in it. */
   duelsUntil(round: number): Duel[] {
     return Array.from({ length: Math.min(round, ROUNDS) }, (_, k) => this.#duels(k + 1)).flat();
+  }
+
+  /** Decides the next duel of a round; true once all are decided. */
+  fightOn(round: number): boolean {
+    const duel = this.#duels(round).find(({ winner }) => !winner);
+    if (duel) this.winnerOf(duel);
+    return !duel;
   }
 
   /** How often everybody has won by the time that a round begins. */
