@@ -214,11 +214,11 @@ const kinds: Record<Family, Kind> = {
     ],
     great: [
       burst('drop', 8, LANDS, 520, { y: -40, reach: 110, from: 190, to: 350, fall: 130, seed: 'splash' }),
-      list(7, (k) =>
-        widen('puff', LANDS + 30 * k, 620, {
-          x: [-44, 46, -14, 24, -62, 62, 4][k],
-          y: [-16, -18, -10, -40, -36, -42, -70][k],
-          size: 1.35 - 0.06 * k,
+      list(6, (k) =>
+        widen('puff', LANDS + 30 * k, 520, {
+          x: [-50, 52, -22, 26, -70, 70][k],
+          y: [-14, -16, -4, -4, -34, -38][k],
+          size: 1 - 0.05 * k,
         }),
       ),
       drift('bit', 6, LANDS + 180, 640, { y: -20, width: 120, tall: 120 }),

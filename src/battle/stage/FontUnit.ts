@@ -107,7 +107,7 @@ export class FontUnit extends Component {
 }
 
 /** Sizes of digits for a scratch, and for a hit that takes half of a life. Critical blows are larger still. */
-const [LEAST, MOST, CRITICAL] = [0.58, 0.86, 1.3];
+const [LEAST, MOST, CRITICAL] = [0.56, 0.76, 1.25];
 const sizeOf = ({ type, share }: HurtVo): number =>
   (LEAST + (MOST - LEAST) * Math.min(1, 2 * share)) * (type === Hits.critical ? CRITICAL : 1);
 
