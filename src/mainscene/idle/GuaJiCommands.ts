@@ -8,7 +8,6 @@ import { PopUpManager } from '../../core/ui/PopUpManager';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
-import { STAGES } from '../campaign/rules';
 import { GuideData } from '../tutorial/GuideData';
 import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
 
@@ -32,8 +31,8 @@ export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
     const note = claimed.hasHour ? getLanguage(1013612 /* 今日免费的一小时… */) : undefined;
-    // In the first city lessons say what comes next.
-    const more = RoleData.instance.dungeonId > STAGES ? askFeatures('useOfGoods') : undefined;
+    // Lessons say themselves what comes next.
+    const more = GuideData.instance.step ? undefined : askFeatures('useOfGoods');
     if (claimed.award) tellFeatures('showRewards', claimed.award, { note, more });
     take({ onHookTime: claimed.onHookTime });
     if (claimed.hasHour) VipData.instance.reqNum([Attempts.quickClaims]);

@@ -23,7 +23,7 @@ import { TacticalDefinition } from './tables';
 interface Words {
   /** Says in a few words what the foe does, where the player may find the answer alone: it is told after two defeats. */
   clue?: number;
-  /** Whoever helps, where others have to come along. */
+  /** Whether a hero helps against it, where another order of the same heroes doesn't. */
   wants?: (hero: HeroVo, value: number) => boolean;
   /** Whom the clue counts, if that isn't whoever is wanted. */
   counts?: (hero: HeroVo, value: number) => boolean;
@@ -225,7 +225,7 @@ export function answerStep(): GrowthStep | undefined {
   return riddle && { says: riddle.advice, pic: '2_json.btn5', gain: 0, use: riddle.how, way: riddle.way };
 }
 
-/** The same beside ways to grow, once the player has lost. */
+/** That advice as one of the steps to grow, once the player has lost. */
 export function answerSteps(): GrowthStep[] {
   const { enough, power, dungeonId } = RoleData.instance;
   const step = enough && dungeonId > STAGES ? answerStep() : undefined;

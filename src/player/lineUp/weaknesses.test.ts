@@ -39,7 +39,7 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   const fight = async () => {
     await game.tap('挑战首领');
     for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-    const { says } = game.find(WarResult).step;
+    const { says } = game.find(WarResult).advice.step;
     await game.tap('exitBtn');
     await game.pass(2500);
     return says.text;
