@@ -377,9 +377,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { skill_hero, pic, camp } = this.vo!;
     const skill = SkillDefinition.instance.find(skill_hero);
     if (!skill?.txt_pic) return;
-    const files = [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`, `${skill.hit_eff}_json`];
-    if (skill.buff_pic) files.push(`${skill.buff_pic}_ske_json`);
-    for (const key of files) void resources.load(key);
+    for (const key of [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`]) void resources.load(key);
+    for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) MovieClip.expect(clip);
   }
 
   /** Tells the state of the boss, if it is the one. */
