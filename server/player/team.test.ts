@@ -44,7 +44,7 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   const { steps, heroes } = answer;
   const { dressing, weapons, waking, beasts, ...grown } = steps;
   expect([dressing, weapons, waking, beasts]).toEqual([0, 0, 0, 0]);
-  expect(Object.values(grown).every((count) => (count as number) > 0)).toBe(true);
+  expect(Math.min(...(Object.values(grown) as number[]))).toBeGreaterThan(0);
   const levels = heroes.map(({ level }: { level: number }) => level);
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
 

@@ -69,7 +69,7 @@ function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
   return goods && { goods, stages: next!.id - dungeonId + 1 };
 }
 
-/** A page of the plate: whom or what it shows, and when that comes. */
+/** A page of the plate: the hero or reward that it shows, and the way there. */
 interface Page {
   name: string;
   way: string;

@@ -131,7 +131,7 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   await game.tap(row.btn);
   // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);
-  expect(game.texts().some((text) => text.startsWith('酒酿在这个位置比'))).toBe(true);
+  expect(game.texts()).toContainEqual(expect.stringMatching(/^酒酿在这个位置比/));
   await game.tap('确定');
   await game.pass(500);
   expect(newcomer.level).toBe(1);
