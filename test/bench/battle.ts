@@ -87,6 +87,6 @@ export async function fightOn(): Promise<number> {
 /** All pictures that are shown. */
 function spritesOf(root: Container): Sprite[] {
   if (!root.visible) return [];
-  const own = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];
-  return [...own, ...root.children.flatMap((child) => spritesOf(child as Container))];
+  const self = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];
+  return [...self, ...root.children.flatMap((child) => spritesOf(child as Container))];
 }

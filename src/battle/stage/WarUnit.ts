@@ -222,9 +222,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { modeString, vo } = this;
     if (animation === 'siwang') SoundManager.instance.play('die_mp3');
     if (animation !== 'gongji') return;
-    const own = `atk_${modeString}_mp3`;
+    const ownSound = `atk_${modeString}_mp3`;
     const usual = vo!.act_range === 1 ? 'atk__daobing_mp3' : 'atk_fashubing_mp3';
-    SoundManager.instance.play(resources.knows(own) ? own : usual);
+    SoundManager.instance.play(resources.knows(ownSound) ? ownSound : usual);
   }
 
   /** Flings the fighter off. He lies there until the field takes him away. */
@@ -389,7 +389,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.bossHpChange++;
   }
 
-  /** What a hit does to health. Who has fallen isn't hit any more. */
+  /** What a hit does to health. The fallen aren't hit any more. */
   changeHp(hit: HurtVo, order: number): void {
     const { vo } = this;
     if (!vo || vo.curHp <= 0) return;

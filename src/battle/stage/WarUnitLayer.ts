@@ -204,8 +204,8 @@ export class WarUnitLayer extends Component {
     const { heroList, warType } = WarData.instance;
     if (warType !== Wars.expedition) return true;
     const foe = fighters.findIndex(({ camp }) => camp !== 0);
-    const own = foe < 0 ? fighters : fighters.slice(0, foe);
-    const fresh = own.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));
+    const ownSide = foe < 0 ? fighters : fighters.slice(0, foe);
+    const fresh = ownSide.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));
     heroList.push(...fresh);
     return fresh.length > 0;
   }
