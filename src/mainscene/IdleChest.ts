@@ -18,6 +18,8 @@ export const chestPart = bundle(
 
 /** Each coin lies so much further round the fallen foe than the one before, so that they make a heap. */
 const TURN = 2.4;
+/** They roll no further than that, so that no icon lies under them. */
+const ICONS = 545;
 
 /** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */
 export class IdleChest {
@@ -50,7 +52,7 @@ export class IdleChest {
     const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
     const places = Array.from({ length: dropNum }, (_, k) => {
       const [turn, far] = [TURN * (k + Math.random()), 12 + 15 * Math.sqrt(k)];
-      return { x: from.x + 1.5 * far * Math.cos(turn), y: from.y + 0.7 * far * Math.sin(turn) };
+      return { x: Math.min(ICONS, from.x + 1.5 * far * Math.cos(turn)), y: from.y + 0.7 * far * Math.sin(turn) };
     });
     // The nearest lie in front.
     for (const { x, y } of places.sort((a, b) => a.y - b.y)) DropHungUtil.drop(grpMid, x, y, target);
