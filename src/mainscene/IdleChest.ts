@@ -46,9 +46,10 @@ export class IdleChest {
     const from = grpMid.toLocal({ x: dropX, y: dropY });
     const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
     for (let k = 0; k < dropNum; k++) {
-      const x = from.x + 22 * (k - dropNum / 2) + 16 * Math.random();
-      const y = from.y - 18 + 36 * Math.random();
-      DropHungUtil.drop(grpMid, x, y, target);
+      // All around him, flat as the floor, and a little away from who has struck him down.
+      const [turn, far] = [(2 * Math.PI * (k + Math.random())) / dropNum, 0.5 + 0.5 * Math.random()];
+      const [x, y] = [from.x + 20 + 50 * far * Math.cos(turn), from.y + 32 * far * Math.sin(turn)];
+      DropHungUtil.drop(grpMid, x, y, target, from.x);
     }
   }
 }
