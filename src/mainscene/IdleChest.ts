@@ -35,7 +35,7 @@ export class IdleChest {
     const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
     const says = (isFull || isHourFree()) && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
-    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });
+    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 34 });
   }
 
   /** Called when a foe has fallen behind the main screen: coins spring out, lie around him, and fly into the chest. */

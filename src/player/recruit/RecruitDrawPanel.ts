@@ -56,7 +56,12 @@ const RecruitDrawPanelSkin = skin(
       'grpSkill',
       { x: 0, width: 640 },
       image('imgSkillBg', { source: 'kit_json.lacquer', x: 26, width: 588, alpha: 0.85 }),
-      group('lines', { x: 26 }, skillLines('plainName', 'plainText', 16), skillLines('greatName', 'greatText', 108)),
+      group(
+        'lines',
+        { x: 26, y: 12 },
+        skillLines('plainName', 'plainText', 16),
+        skillLines('greatName', 'greatText', 108),
+      ),
     ),
     image('imgNew', { source: '218_json.new', x: 22, y: 704, scaleX: 1.6, scaleY: 1.6, touchEnabled: false }),
     well(
@@ -79,7 +84,7 @@ const [HEIGHT, LARGE, SMALL] = [540, 1.3, 0.8];
 /** The ground is a little larger than the screen: it trembles, and its edges never show. */
 const COVER = 1.03;
 /** The skills keep to the head of the screen, the buttons and the word above them to its foot: between is the hero's. */
-const [SKILL_TOP, OWNED, SURE] = [24, 998, 1046];
+const [SKILL_TOP, OWNED, SURE] = [24, 988, 1036];
 /** The hero leaps in from beyond the upper edge, and is glad to be there. */
 const [LEAP, GREETING] = [1100, 'dianji'];
 /** The frame of the skills, as long as the second one's text has no more than a line. */
@@ -124,8 +129,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.ground.position.set(320, stageHeight / 2);
     const lower = (stageHeight - SCREEN.height) / 2;
     this.grpSkill.y = SKILL_TOP - lower / 2;
-    this.btnConfirm.y = this.btnAgain.y = SURE + lower / 2;
-    this.useGrp.y = OWNED + lower / 2;
+    this.btnConfirm.y = this.btnAgain.y = SURE + lower;
+    this.useGrp.y = OWNED + lower;
   }
 
   override show(heroIds: number[], type?: number): void {
