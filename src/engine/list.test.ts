@@ -176,10 +176,10 @@ test('a cell gives way under the finger where somebody listens to taps', () => {
   const depthOf = (at: { x: number; y: number }) => {
     touches.down(at);
     clock.tick(100);
-    const depth = -list.cells[0].pivot.y;
+    const depth = Math.abs(list.cells[0].pivot.y);
     touches.up(at);
     clock.tick(400);
-    return [depth, -list.cells[0].pivot.y + 0];
+    return [depth, Math.abs(list.cells[0].pivot.y)];
   };
   expect(depthOf({ x: 10, y: 10 })).toEqual([0, 0]);
   list.on('pointertap', () => {});
