@@ -385,7 +385,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   }
   const stage = role.dungeonId;
   expect(role.autoFight).toBe(false);
-  expect(stage > 37 && stage < 40).toBe(true);
+  expect([38, 39]).toContain(stage);
   await game.pass(4000);
   expect(role.dungeonId).toBe(stage);
   while (told.parent) await game.tap(told);

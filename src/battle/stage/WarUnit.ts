@@ -196,7 +196,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.eft.scale.set(RATE);
     this.addChildAt(this.eft, 0);
     this.eft.gotoAndPlay(1, -1);
-    calm(this.eft);
+    calm(this.eft, 0);
   }
 
   /** Whether the fighter strikes or casts right now. */
@@ -372,7 +372,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.hpGroop.visible && 2 * fury >= this.maxFury) this.prepare();
   }
 
-  /** The great skill comes soon: what announces it has to be there then. */
+  /** The great skill comes soon: loads the picture that announces it. */
   private prepare(): void {
     const { skill_hero, pic, camp } = this.vo!;
     const skill = SkillDefinition.instance.find(skill_hero);
@@ -513,12 +513,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 }
 
 /** Lights of high ranks shine as the fighter comes; then they leave the stage to what happens. */
-function calm(light: FrameMovieClip): void {
+function calm(light: FrameMovieClip, rest = 0.35): void {
   stopTweens(light);
   light.alpha = 1;
-  tween(light).wait(SHINES).to({ alpha: CALM }, 600);
+  tween(light).wait(SHINES).to({ alpha: rest }, 600);
 }
-const [SHINES, CALM] = [2200, 0.35];
+const SHINES = 2200;
 
 /** Whether the fight is named after this foe. */
 const leadsFoes = ({ camp, fid }: FighterVo): boolean =>
