@@ -17,7 +17,11 @@ import {
   weaknessAt,
 } from './campaign';
 import { talkAt } from './client_story';
+import { encounters } from './encounters';
 import { models } from './monsters';
+
+/** What the boss of a city carries. */
+const BOOTY = '[gold:-1:200]';
 
 /** Pages that cities are drawn on: each country of seven cities has its own, in turn; the last is beyond them. */
 const maps = [[1, 2], [3, 4], [5, 6], [7], [8]];
@@ -50,6 +54,7 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     player_level: levelFor(id),
     story_id: talkAt(id),
     weakness: weaknessAt(id),
+    carries: encounters[id]?.carries ?? (isLast ? BOOTY : ''),
   };
 });
 

@@ -2,6 +2,7 @@ import { TargetData } from '../activity/targets/TargetData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
+import { getRewards } from '../config/formats/rewards';
 import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
@@ -74,6 +75,7 @@ export const fightParts = bundle(
     label('count0', { look: 'heading', ...filling(60) }),
     image('foeFrame', face),
     image('foePic', face),
+    image('foeLoot', { x: face.x + 38, y: face.y + 30, width: 36, height: 36 }),
   ),
 );
 
@@ -130,9 +132,11 @@ export class FightControls {
   }
 
   private showStage(): void {
-    const { city_name = '', subtitle = '', monster_id = 0, story_id } = RoleData.instance.nowBattleVo ?? {};
+    const { city_name = '', subtitle = '', monster_id = 0, story_id, carries } = RoleData.instance.nowBattleVo ?? {};
     if (story_id) expectSpeakers([story_id]);
     this.its.count0.text = `${city_name} ${subtitle}`;
+    const [loot] = getRewards(carries);
+    this.its.foeLoot.source = loot && `${loot.pic}_png`;
     this.showFoe(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
     this.setBtn();
   }

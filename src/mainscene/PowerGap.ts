@@ -16,6 +16,9 @@ export const gapPart = well(
   label('gapLb', { size: 20, x: 8, y: 3, width: 172, align: 'center', fit: true }),
 );
 
+/** Cities whose leaders don't say before the fight what they can't stand. */
+const FIRST_CITIES = 3;
+
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
   constructor(private its: MainScenePanel) {
@@ -30,8 +33,9 @@ export class PowerGap {
     const { enough, power, autoFight, dungeonId } = RoleData.instance;
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
-    // Those of the first city are found out by a defeat.
-    gapGroup.visible = !autoFight && (isAsked || enough > 0) && !(riddle && dungeonId <= STAGES);
+    // Those of the first cities are found out by a defeat.
+    const isTold = enough > 0 || (isAsked && dungeonId > FIRST_CITIES * STAGES);
+    gapGroup.visible = !autoFight && isTold && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
     const missing = enough - power;
     // After a defeat the strip beside it says what to change.
