@@ -33,8 +33,7 @@ const SCALE = 1;
 const TALL = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
-/** Seconds that a long line stays, and characters that are read in one of them. */
-const [PATIENCE, READ] = [5, 6];
+export const PATIENCE = 5;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -103,6 +102,11 @@ export abstract class StoryPanel extends UIPanel {
   /** The next line, or what follows the last one. */
   protected abstract goOn(): void;
 
+  /** Seconds that a line stays. */
+  protected patienceFor(_line: StoryVo): number {
+    return PATIENCE;
+  }
+
   protected get isTalking(): boolean {
     return this.bg.visible;
   }
@@ -120,7 +124,7 @@ export abstract class StoryPanel extends UIPanel {
     this.nameLb.text = this.nameLb0.text = line.npc_name || RoleData.instance.nickName;
     this.jiantou.x = (isLeft ? LEFT : RIGHT).arrow;
     this.content.markup = textOf(line);
-    let left = Math.min(PATIENCE, 1 + Math.ceil(line.content.length / READ));
+    let left = this.patienceFor(line);
     this.endTick = this.tick(() => {
       if (--left < 0) this.goOn();
     });
