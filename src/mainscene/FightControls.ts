@@ -2,6 +2,7 @@ import { TargetData } from '../activity/targets/TargetData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
+import { getRewards } from '../config/formats/rewards';
 import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
@@ -73,6 +74,7 @@ export const fightParts = bundle(
     label('count0', { look: 'heading', ...filling(4), right: 290 - face.x }),
     image('foeFrame', face),
     image('foePic', face),
+    image('foeLoot', { x: face.x + 38, y: face.y + 30, width: 36, height: 36 }),
   ),
   toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 234, y: 297, width: 112, height: 38, textSize: 20 }),
 );
@@ -130,8 +132,10 @@ export class FightControls {
   }
 
   private showStage(): void {
-    const { city_name = '', subtitle = '', monster_id = 0, story_id } = RoleData.instance.nowBattleVo ?? {};
+    const { city_name = '', subtitle = '', monster_id = 0, story_id, carries } = RoleData.instance.nowBattleVo ?? {};
     if (story_id) expectSpeakers([story_id]);
+    const [loot] = getRewards(carries);
+    this.screen.foeLoot.source = loot && `${loot.pic}_png`;
     this.screen.count0.text = `${city_name} ${subtitle}`;
     this.showFoe(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
     this.setBtn();
