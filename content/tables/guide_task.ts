@@ -12,7 +12,7 @@ const road = [
 ];
 /** What comes behind a stage of the road, which has to have opened it. */
 const lessons: Record<number, Line> = {
-  1: ['recruit', 29, '招募英雄{0}次', 1],
+  2: ['recruit', 29, '招募英雄{0}次', 1],
   3: ['levelHero', 8, '英雄升级{0}次', 3],
   5: ['strengthen', 12, '强化装备{0}次', 5],
   8: ['quickIdle', 4, '快速挂机{0}次', 1],

@@ -1,5 +1,4 @@
-import { Functions } from '../config/functions';
-import { isOpen } from '../core/feature';
+import { isRaisedTogether } from '../config/together';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
@@ -81,8 +80,8 @@ export class StepStrip {
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
     this.step = step;
     this.ways = step ? waysOf(step, all) : [];
-    // The chest calls for itself.
-    stepGroup.visible = step?.gain !== undefined && isOpen(Functions.breakthrough);
+    // The chest calls for itself. Newcomers are helped by guests alone.
+    stepGroup.visible = step?.gain !== undefined && (isRaisedTogether() || !!step.isFirst);
     if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     if (!step) return;
     const { says, pic, quality } = step;

@@ -25,6 +25,7 @@ import { bundle, part, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { EVENING, STAGES } from '../../mainscene/campaign/rules';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { boxStep } from '../../player/bag/boxStep';
 import { EquipData } from '../../player/equip/EquipData';
@@ -65,8 +66,8 @@ const looks = {
     sound: 'lose_mp3',
   },
 };
-/** Seconds until the result closes by itself: players who watched the fight want to read what it brought. */
-const SECONDS = { seen: 5, skipped: 2 };
+/** Seconds until the result closes by itself: players who watched a fight want to read what it brought, if that is much. */
+const SECONDS = { much: 5, little: 2 };
 /** Where to grow stronger: the function that opens the way, and its text. */
 const ways = { btn1: [8, 1001100], btn2: [12, 1001700], btn3: [29, 1002900] } as const;
 
@@ -263,7 +264,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (isPast || (won && !isSeen)) this.size = isShort ? 'brief' : 'skipped';
     else this.size = isShort ? 'short' : 'seen';
     this.onResizePanel();
-    const isLesson = warType === WarType.TYPE1 && won && beginsLesson();
+    if (warType === WarType.TYPE1 && won) beginLesson();
     this.showOutcome(won, isPeak);
     this.showHurt(isSeen);
     this.peak.visible = isPeak;
@@ -282,8 +283,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.placeExit(isSeen);
-    if (isAdvising || isLesson) this.cdLb.stop();
-    else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit(true));
+    const { story_id } = BattleDefinition.instance.getVo(RoleData.instance.dungeonId1) ?? {};
+    const isLittle = isPast || (warType === WarType.TYPE1 && !story_id);
+    if (isAdvising) this.cdLb.stop();
+    else this.cdLb.start(SECONDS[isLittle ? 'little' : 'much'], () => this.exit(true));
     come(this.lower, { y: COMING }, 220);
     jumpUp([this.gifts], 200);
   }
@@ -298,7 +301,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Stages that are won by themselves leave the main screen to the player: a touch there closes the card. */
   private showCard(): void {
     this.card.show(this.end.rewards);
-    this.cdLb.start(SECONDS.skipped, this.passOn);
+    this.cdLb.start(SECONDS.little, this.passOn);
     Stage.instance.on(`${TOUCH_BEGIN}capture`, this.passOn);
     SoundManager.instance.play(looks.true.sound);
   }
@@ -491,12 +494,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
 }
 
 /** The first victory teaches where to go on. */
-function beginsLesson(): boolean {
+function beginLesson(): void {
   const guide = GuideData.instance;
-  if (!guide.isGuide(Guides.firstTask)) return false;
+  if (!guide.isGuide(Guides.firstTask)) return;
   guide.guideId = Guides.firstTask;
   guide.playGuide(Guides.firstTask, 1);
-  return true;
 }
 
 /** What helps most after a defeat. In the first city players still overlook their boxes, which bring more than levels. */

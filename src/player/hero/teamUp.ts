@@ -1,11 +1,12 @@
 import { Functions } from '../../config/functions';
 import { isRaisedTogether } from '../../config/together';
-import { UI_ID_ROLE } from '../../core/constants';
+import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
+import { EquipOnAllEvent } from '../equip/EquipEvents';
 import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
 import { NOBODY } from './rules';
@@ -17,11 +18,25 @@ import { gainOfSharing } from './teamGrowth';
 const FAMILIAR = 80;
 
 /** Raises the whole line-up by all that it can pay, and shows what has grown. */
-const raise = (favourite?: number): void =>
+function raise(favourite?: number): void {
+  wearBetter();
   MvcEventDispatcher.dispatch(
     UI_ID_ROLE,
     new TeamUpEvent({ favourite, celebrate: (before, steps) => TeamUpPanel.instance.show(before, steps) }),
   );
+}
+
+/** Better pieces of the bag go on first, and take over what was done for the old ones. */
+function wearBetter(): void {
+  const taken = new Set<number>();
+  for (const { id: hid } of RoleData.instance.onRearHeroList) {
+    const equipts = EquipData.instance.getBetterEquips(hid);
+    // Two may want the same piece.
+    if (!equipts.length || equipts.some((piece) => taken.has(piece))) continue;
+    for (const piece of equipts) taken.add(piece);
+    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid }));
+  }
+}
 
 /** Raises the whole line-up, too, but asks first who shall get the stones for stars: they are scarce. */
 export function raiseTeam(): void {

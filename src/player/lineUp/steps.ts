@@ -7,7 +7,7 @@ import { leadTo } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
 import { levelInReach } from '../Purse';
 import { fighters, formationsWith } from '../strength';
-import { choosePlace } from './choosePlace';
+import { choosePlace, takeSeat } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
 import { answerSteps } from './riddles';
@@ -32,8 +32,11 @@ function joining(): GrowthStep[] {
       ...(!before && { isFirst: true }),
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way() {
-        visit(`1,${UI_ID_FORMATION},0`);
-        choosePlace(place, before?.heroId);
+        if (!before) takeSeat(hero, place);
+        else {
+          visit(`1,${UI_ID_FORMATION},0`);
+          choosePlace(place, before.heroId);
+        }
       },
     },
   ];

@@ -11,7 +11,6 @@ import type { Guided } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS } from './looks';
 import { RecruitData, type RecruitTypeVo } from './RecruitData';
@@ -50,8 +49,6 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
       [Guides.tavern, 5],
       [Guides.tavernAgain, 4],
     ],
-    // The first lesson is content with either free draw: both begin at the button that it points at.
-    free: () => (GuideData.instance.step?.group === Guides.firstDraw ? this.freeWay : undefined),
   };
   private draws = new RecruitPanel();
   private tavern = new RecruitDrinkPanel();
@@ -96,10 +93,6 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.showTimes();
     this.draws.type = this.curIdx;
     this.putPanel(this.curIdx === TAVERN ? this.tavern : this.draws, 2);
-  }
-
-  private get freeWay() {
-    return RecruitData.instance.canNote1 ? this.btn0 : undefined;
   }
 
   private choose(type: number): void {
