@@ -7,9 +7,10 @@ import { SceneManager } from '../src/core/ui/SceneManager';
 import { UIComponent } from '../src/core/ui/UIComponent';
 import { UIManager } from '../src/core/ui/UIManager';
 import { Button } from '../src/engine/button';
-import type { Component } from '../src/engine/component';
-import { centreOf, isShown, walk } from '../src/engine/sight';
+import { Component } from '../src/engine/component';
+import { centreOf, isShown, shownTexts, walk } from '../src/engine/sight';
 import { Stage } from '../src/engine/stage';
+import { MINUTE, SECOND } from '../src/engine/units';
 import { GuideHint } from '../src/mainscene/tutorial/GuideHint';
 import { GuidePanel1 } from '../src/mainscene/tutorial/GuidePanel1';
 import { StoryPanel } from '../src/mainscene/tutorial/StoryPanel';
@@ -33,6 +34,10 @@ export interface Deed extends Aim {
 /** How long somebody who sees a thing for the first time looks at it before the finger goes there. */
 const LOOK = 1200;
 const STEP = 200;
+/** How long a popup without a button is looked at. */
+const PATIENCE = 3500;
+/** Nobody taps at what closes by itself within so many seconds. */
+const SOON = 3;
 /** Beside every popup. */
 const BESIDE = { x: 320, y: 1000 };
 const hands = ['guide_1', 'guide_2'];
@@ -43,24 +48,26 @@ export class Newcomer {
   /** Seconds by what went on: a fight to watch, fights that go on by themselves, or nothing at all. */
   readonly seconds = { fight: 0, auto: 0, idle: 0 };
   private now = 0;
-  private answered: { popup?: unknown; deeds: string[] } = { deeds: [] };
+  private answered: { popup?: unknown; since: number; deeds: string[] } = { since: 0, deeds: [] };
 
   constructor(private game: Game) {}
 
-  async play(isThere: () => boolean, minutes = 30): Promise<void> {
+  async play(isThere: () => boolean, minutes = 20): Promise<void> {
     while (!isThere()) {
-      if (this.now > minutes * 60_000) throw new Error(`not there within ${minutes} minutes:\n${this.story}`);
+      if (this.now > minutes * MINUTE) throw new Error(`not there within ${minutes} minutes:\n${this.story}`);
       const aim = this.next;
       if (!aim) {
-        this.seconds[this.state] += STEP / 1000;
+        this.seconds[this.state] += STEP / SECOND;
         await this.pass(STEP);
         continue;
       }
       await this.pass(LOOK);
       const seen = this.next;
       if (!seen || seen.what !== aim.what) continue;
+      if (this.deeds.length > 5 && this.deeds.slice(-5).every(({ at }) => at.x === seen.at.x && at.y === seen.at.y))
+        throw new Error(`stuck; shown are ${this.game.texts().join(' ')}:\n${this.story}`);
       const { dungeonId: stage } = RoleData.instance;
-      this.deeds.push({ ...seen, second: Math.round(this.now / 1000), stage });
+      this.deeds.push({ ...seen, second: Math.round(this.now / SECOND), stage });
       if (seen.why === 'popup') this.answered.deeds.push(seen.what.split(': ')[1]);
       this.now += STEP;
       await this.game.tap(seen.at);
@@ -72,7 +79,7 @@ export class Newcomer {
     const { fight, auto, idle } = this.seconds;
     const lines = this.deeds.map(({ second, stage, why, what }, k) => `${k + 1}. ${second}s 关${stage} ${why} ${what}`);
     const times = `fights ${Math.round(fight)}s, by themselves ${Math.round(auto)}s, nothing ${Math.round(idle)}s`;
-    return [...lines, `${this.deeds.length} taps in ${Math.round(this.now / 1000)}s: ${times}`].join('\n');
+    return [...lines, `${this.deeds.length} taps in ${Math.round(this.now / SECOND)}s: ${times}`].join('\n');
   }
 
   private async pass(ms: number): Promise<void> {
@@ -90,7 +97,8 @@ export class Newcomer {
     if (talk) return { why: 'talk', what: talk.content.text, at: centreOf(talk.content) };
     const lesson = this.handIn(GuidePanel1.instance) ?? this.handIn(GuideHint.instance);
     if (lesson || GuidePanel1.instance.parent) return lesson;
-    return this.popup ?? this.handIn(Common.instance.sceneLayer) ?? this.light ?? this.wayBack;
+    const isHome = !UIManager.instance.hasWindow;
+    return this.popup ?? (isHome ? this.handIn(Common.instance.sceneLayer) : undefined) ?? this.light ?? this.wayBack;
   }
 
   /** The best answer of the popup on top. One that closes by itself is left alone, and nothing is done twice there. */
@@ -102,14 +110,21 @@ export class Newcomer {
       ...Stage.instance.children.filter((part) => isOver(part) && part.isPopup),
     ] as UIComponent[];
     const top = popups.at(-1);
-    if (top !== this.answered.popup) this.answered = { popup: top, deeds: [] };
-    if (!top || [...walk(top)].some((part) => part.label === 'cdLb' && isShown(part))) return undefined;
+    if (top !== this.answered.popup) this.answered = { popup: top, since: this.now, deeds: [] };
+    if (!top || this.closesSoon(top)) return undefined;
     const buttons = [...walk(top)].filter((part): part is Button => part instanceof Button && isShown(part));
     const open = buttons.filter((button) => button.enabled && this.game.placeOf(button));
     const all = ['claim', 'main'].flatMap((kind) => open.filter((one) => one.kind === kind));
     const best = all.find(({ text }) => !this.answered.deeds.includes(text));
+    // Its buttons may still come, and some go by themselves.
+    if (!best && this.now < this.answered.since + PATIENCE) return undefined;
     const what = `${top.constructor.name}: ${best ? best.text : 'beside'}`;
     return { why: 'popup', what, at: best ? centreOf(best) : BESIDE };
+  }
+
+  private closesSoon(popup: Container): boolean {
+    const clocks = [...walk(popup)].filter((part) => part.label === 'cdLb' && isShown(part));
+    return clocks.flatMap(shownTexts).some((left) => Number(left) <= SOON);
   }
 
   private handIn(place: Container): Aim | undefined {
@@ -122,7 +137,9 @@ export class Newcomer {
 
   /** A button that shines, as the last way has led to it. */
   private get light(): Aim | undefined {
-    const lights = [...walk(Stage.instance)].filter((part) => part.label === 'pointer' && part.parent instanceof Button);
+    const lights = [...walk(Stage.instance)].filter(
+      (part) => part.label === 'pointer' && part.parent instanceof Button,
+    );
     const button = lights.filter(isShown).at(-1)?.parent as Button | undefined;
     return button && { why: 'light', what: button.text, at: centreOf(button) };
   }
@@ -136,12 +153,17 @@ export class Newcomer {
     return at && { why: 'back', what: UIManager.instance.top ?? 'scene', at };
   }
 
-  private nameAt(at: PointData): string {
-    const parts = [...walk(Stage.instance)].filter((part) => part.label && part.label !== 'pointer' && isShown(part));
-    const under = parts.findLast((part) => {
-      const { x, y, width, height } = part.getBounds();
-      return height < 300 && at.x >= x && at.x <= x + width && at.y >= y && at.y <= y + height;
-    });
-    return under instanceof Button && under.text ? under.text : (under?.label ?? '?');
+  /** The smallest part with a name there. */
+  private nameAt({ x, y }: PointData): string {
+    const isThere = (part: Component) => {
+      const frame = part.getBounds();
+      return x >= frame.x && x <= frame.x + frame.width && y >= frame.y && y <= frame.y + frame.height;
+    };
+    const parts = this.game
+      .findAll(Component)
+      .filter((part) => part.label && !(part instanceof MovieClip) && isThere(part));
+    const size = ({ width, height }: Component) => width * height;
+    const [part] = parts.filter(({ width }) => width >= 40).sort((a, b) => size(a) - size(b));
+    return part instanceof Button && part.text ? part.text : (part?.label ?? '?');
   }
 }

@@ -32,6 +32,10 @@ const lessons: Record<number, string> = {
   13901: `
     兔小跑：路熟了，让他们*自动*打，你喝口茶！`,
 
+  // Stage 7: the first day's gift.
+  14201: `
+    兔小跑：十张*招募*令！走，一次请十位！`,
+
   // Stage 13.
   10601: `
     兔小跑：我备好了*桂花酿*，去*酒馆*请位高手！`,
@@ -40,7 +44,7 @@ const lessons: Record<number, string> = {
   10605: `
     兔小跑：点头了！快*邀请*！`,
 
-  // Stage 9: idle rewards.
+  // Stage 12: idle rewards.
   13801: `
     兔小跑：你歇着，他们没歇。来收*挂机收益*！`,
 

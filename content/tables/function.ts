@@ -19,7 +19,7 @@ type Line = [id: number, name: string, condition: string, guide?: string, winTyp
 const lines: Line[] = [
   // The bottom bar and the main screen
   [1, '主城', '', '0,2'],
-  [4, '快速挂机', '3_8', '0,2', 0, '一小时的收益，现在就能拿到。'],
+  [4, '快速挂机', '3_11', '0,2', 0, '一小时的收益，现在就能拿到。'],
   [5, '背包', '', '1,205'],
   [6, '邮件', '', '1,212'],
   [7, '充值', '', '1,213'],

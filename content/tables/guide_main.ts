@@ -44,7 +44,7 @@ export const lessons: Record<number, Lesson> = Object.fromEntries(
 );
 
 const rows = Object.entries(lessons).flatMap(([group, { function: function_id, begins, steps }]) =>
-  steps.map(({ target, xy = '', xy_size = '', screen = 0 }, k) => {
+  steps.map(({ xy = '', xy_size = '', screen = 0 }, k) => {
     const id = Number(group) * 100 + k + 1;
     const isFree = Number(group) > LAST_HELD;
     const isLast = k === steps.length - 1;

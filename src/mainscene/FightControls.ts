@@ -67,7 +67,7 @@ export const fightParts = bundle(
   toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 256, y: 290, width: 128, height: 38, textSize: 20 }),
   group(
     'stageName',
-    { x: 120, y: HIGH, width: 400, height: 36, touchEnabled: false },
+    { x: 120, y: HIGH, width: 400, height: 36, touchEnabled: false, touchChildren: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
     label('count0', { look: 'heading', ...filling(60) }),
     image('foeFrame', face),

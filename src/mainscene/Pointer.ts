@@ -28,7 +28,7 @@ export class Pointer {
     private map: () => Component | undefined,
   ) {
     const show = () => this.show();
-    its.watch(RoleData.instance, ['passCnt', 'autoFight', 'dungeonId'], show);
+    its.watch(RoleData.instance, ['passCnt', 'autoFight', 'heldFights', 'dungeonId'], show);
     its.watch(GuideData.instance, ['isTrueupdate', 'step'], show);
     its.watch(TargetData.instance, ['taskUpdate', 'update'], show);
     its.watch(Advice.instance, ['update'], show);
@@ -60,6 +60,8 @@ export class Pointer {
     if (cityRewardWaits() && this.map()) return this.map();
     if (stepGroup.visible && isPlaceWaiting()) return stepGroup;
     if (isTaskDone) return taskGroup;
+    // What goes on by itself needs no hand.
+    if (RoleData.instance.heldFights) return undefined;
     if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;
   }

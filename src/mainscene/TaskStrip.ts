@@ -37,6 +37,9 @@ export const taskPart = lacquer(
   label('taskReward', { look: 'count', size: 20, x: 150, y: 34, width: 66, align: 'right', touchEnabled: false }),
 );
 
+/** Between two rewards that one tap takes. */
+const PAUSE = 300;
+
 /** What the player shall do next, with what it brings. A tap leads there, or claims it. */
 export class TaskStrip {
   /** Its reward can be taken. */
@@ -78,7 +81,7 @@ export class TaskStrip {
     this.showReward(task.reward);
     // One tap also takes the rewards of the next tasks that are done already.
     if (!this.isDone) this.claimed = 0;
-    else if (this.claimed && this.claimed !== task.taskId) this.claim(task);
+    else if (this.claimed && this.claimed !== task.taskId) this.its.after(PAUSE, () => this.claim(task), this);
   }
 
   private showReward(all: string): void {

@@ -17,6 +17,7 @@ import { canRaiseTeam } from '../../player/hero/teamUp';
 import { Joiners } from '../../player/lineUp/joiners';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
+import { NORMAL } from '../../player/recruit/rules';
 import { GuideDefinition } from './tables';
 
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
@@ -47,6 +48,7 @@ export const GUEST_PLACE = 4;
 /** The way that announcements of places in the city take. */
 const CITY = `0,${SCENE_ID_HOME},0`;
 
+export const canDrawTen = () => RecruitData.instance.getPrice(NORMAL, true).tokens >= 10;
 export const canDraw = () => !((RecruitData.instance.list[GREAT_DRAWS]?.time ?? 0) > 0);
 export const canGiveDrinks = () => {
   const guest = RecruitData.instance.heros.find(({ intimacy }) => intimacy >= 0);
@@ -73,6 +75,7 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
   [Guides.firstTask]: { 2: [canClaimTask, 2] },
   [Guides.firstDraw]: { 1: [canDraw, 2] },
   [Guides.levels]: { 1: [canRaiseTeam, 1] },
+  [Guides.tenDraws]: { 1: [canDrawTen, 2] },
   [Guides.tavern]: { 1: [canGiveDrinks, 5] },
   [Guides.refining]: { 1: [canRefine, 3] },
   [Guides.gems]: { 1: [canSetGems, 3] },

@@ -13,7 +13,7 @@ import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
-import { canDraw, canGiveDrinks, GUEST_PLACE, isGuestWaiting, leader } from './learned';
+import { canDraw, canDrawTen, canGiveDrinks, GUEST_PLACE, isGuestWaiting, leader } from './learned';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
@@ -24,6 +24,7 @@ import { GuideDefinition } from './tables';
 const story: [group: number, stage: number, isNew: () => boolean][] = [
   [Guides.firstDraw, 3, () => RoleData.instance.heroList.length < GUEST_PLACE && canDraw()],
   [Guides.levels, 4, () => leader().level === 1 && canRaiseTeam()],
+  [Guides.tenDraws, 7, canDrawTen],
   [Guides.tavern, 13, canGiveDrinks],
 ];
 /** Players who have come further need none of these. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
-import { addHero, lineUp } from '../../../server/player/heroes';
+import { lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { TargetData } from '../../activity/targets/TargetData';
@@ -13,24 +13,20 @@ import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
 import {
   SCENE_ID_MAIN,
+  SCENE_ID_WAR,
   UI_ID_ARENA,
   UI_ID_BACKPACK,
-  UI_ID_EQUIP,
   UI_ID_MAIN_SKILL,
-  UI_ID_RECRUIT,
   UI_ID_ROLE,
 } from '../../core/constants';
 import { Lesson } from '../../core/lessons';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
-import { clock } from '../../engine/clock';
 import { Stage } from '../../engine/stage';
-import { RoleModule } from '../../player/hero/RoleModule';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { TAVERN } from '../../player/recruit/rules';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
-import { RolePic3 } from '../../widgets/heroes/heroCells';
 import { BattleDefinition } from '../campaign/tables';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
@@ -206,7 +202,7 @@ test('new functions are announced: first those without a lesson, then one whose 
   FunDefinition.instance.find(54)!.guide = '1,999';
   expect(await reach(game, { dungeonId: 8 })).toBe(false);
 
-  const [told, taught] = [47, 32].map((id) => FunDefinition.instance.find(id)!);
+  const [told, taught] = [16, 32].map((id) => FunDefinition.instance.find(id)!);
   told.condition = taught.condition;
   TargetData.instance.hasRewardId = 80;
   expect(await reach(game, { dungeonId: 83 })).toBe(true);

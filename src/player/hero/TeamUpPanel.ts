@@ -73,8 +73,8 @@ const kinds: [TeamStep, name: number][] = [
   ['weapons', 1003100 /* 神兵 */],
 ];
 
-/** Time until the power begins to count. */
-const PAUSE = 360;
+/** Time until the power begins to count, and until all of it was seen. */
+const [PAUSE, SEEN] = [360, 3000];
 
 /** What the line-up has gained by one tap. */
 export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
@@ -117,5 +117,6 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
       .join('  ');
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
+    this.after(SEEN, () => this.hide());
   }
 }

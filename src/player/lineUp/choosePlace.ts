@@ -11,7 +11,7 @@ import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationChangePosEvent, FormationOnEvent } from './FormationEvents';
-import { bestFor, onlyGuard, worthAt } from './joiners';
+import { bestFor, type Joiner, onlyGuard, worthAt } from './joiners';
 import { bestPlace } from './LineUpData';
 import { isWantedInPlaceOf } from './riddles';
 import { LAST_FRONT } from './rules';
@@ -59,8 +59,8 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
 function reasonFor(before: HeroVo): string | undefined {
   const guard = onlyGuard();
   if (!guard) return undefined;
-  if (guard.id === before.id) return getLanguage(1013401 /* 前排就靠这一位挡刀 */);
-  return guard.fighting < before.fighting ? getLanguage(1013402 /* {0}在前排挡刀，先… */, guard.name) : undefined;
+  if (guard.id === before.id) return getLanguage(1013401 /* 前排就靠这一位挡… */);
+  return guard.fighting < before.fighting ? getLanguage(1013402 /* {0}在前排挡刀… */, guard.name) : undefined;
 }
 
 const strongest = (heroes: HeroVo[]): HeroVo | undefined =>
@@ -79,14 +79,17 @@ export function takeOver(hero: HeroVo, before: HeroVo): void {
   MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));
 }
 
-/** Lets a new hero sit down in a free place at once, and shows the line-up on the field. */
-export function takeSeat(hero: HeroVo, teamPos: number): void {
-  const toId = teamPos <= LAST_FRONT ? makeRoom(hero) : teamPos;
-  const joined = () => {
+/** Lets a new hero sit down at once, in a free place or in another's, and shows the line-up on the field. */
+export function takeSeat({ hero, place, before }: Pick<Joiner, 'hero' | 'place' | 'before'>): void {
+  const sitDown = (toId: number, told: Partial<FormationOnEvent>) =>
+    MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, ...told }));
+  const succeeded = () => {
     visit(FIELD);
-    ErrorCode.addLanguage(getLanguage(1013400 /* {0}入座，一起上阵… */, hero.name));
+    if (before) celebrate(hero, before);
+    else ErrorCode.addLanguage(getLanguage(1013400 /* {0}入座，一起… */, hero.name));
   };
-  MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, joined }));
+  if (before) sitDown(place, { succeeded });
+  else sitDown(place <= LAST_FRONT ? makeRoom(hero) : place, { joined: succeeded });
 }
 
 /** The best place for a new hero, which is free once the server has heard of it. */
@@ -109,5 +112,5 @@ function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => v
 /** Tells in passing what the line-up has gained, if it has: the window below shows how far the newcomer has come at once. */
 function celebrate({ id, name }: HeroVo, before: HeroVo): void {
   const gain = Math.floor((RoleData.instance.getHero(id)?.fighting ?? 0) - before.fighting);
-  if (gain > 0) ErrorCode.addLanguage(getLanguage(1010202 /* {0}接任，战力+{… */, name, gain));
+  if (gain > 0) ErrorCode.addLanguage(getLanguage(1010202 /* {0}接任{1}… */, name, before.name, gain));
 }

@@ -145,6 +145,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   protected override init(): void {
     this.isOpen = true;
+    tellFeatures('guideStep', Guides.tenDraws, 1);
     this.start();
   }
 

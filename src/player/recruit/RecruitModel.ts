@@ -11,6 +11,7 @@ import type { Guided } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS } from './looks';
 import { RecruitData, type RecruitTypeVo } from './RecruitData';
@@ -70,13 +71,14 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     const recruit = RecruitData.instance;
     recruit.initNewHero();
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    Module.curIdx = recruit.opensWith;
+    const isTaught = GuideData.instance.step?.group === Guides.tenDraws;
+    Module.curIdx = isTaught ? NORMAL : recruit.opensWith;
     recruit.opensWith = PREMIUM;
     super.create();
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain])
+    for (const group of [Guides.firstDraw, Guides.tenDraws, Guides.tavern, Guides.tavernAgain])
       tellFeatures('guideStep', group, 1, Lesson.ends);
   }
 
