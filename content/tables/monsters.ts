@@ -4,7 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import { skillIds, waysOf } from './heroes';
 import { people } from './heroRoster';
-import { greatSkill, plainSkill, type Skill } from './skillWords';
+import { familyOf, greatSkill, plainSkill, type Skill } from './skillWords';
 
 type Model = RowOf<typeof MonsterModelVo>;
 
@@ -116,7 +116,7 @@ export const models: Model[] = [
 export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim], quality }) => {
   const [act_type, act_range] = beastWays(id);
   const [plain, great] = beastSkills(id);
-  const caster = { quality, act_type, act_range };
+  const caster = { quality, family: familyOf(aim, skill, act_type, act_range), act_type, act_range };
   return [
     plainSkill(plain, act_range === FAR ? '弹' : '爪', aim, caster, sweepers[id]),
     greatSkill(great, skill, aim, caster),

@@ -63,13 +63,13 @@ const menagerie = slice('beasts', ({ past }: Player) => ({
 }));
 
 function state(player: Player): ReturnType<typeof menagerie> {
-  const its = menagerie(player);
+  const record = menagerie(player);
   // Some may be newer than what was saved.
-  for (const beast of ALL.filter((one) => !its.beasts[one])) {
-    its.beasts[beast] = raisedBy(player.past);
-    its.order.push(beast);
+  for (const beast of ALL.filter((one) => !record.beasts[one])) {
+    record.beasts[beast] = raisedBy(player.past);
+    record.order.push(beast);
   }
-  return its;
+  return record;
 }
 
 export const beastsOf = (player: Player) => state(player).beasts;

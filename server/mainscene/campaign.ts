@@ -65,7 +65,7 @@ export const campaignFeature = {
       const daring = daringOf(player);
       const foes = monsters(stage.monster_id, { size: daring });
       const worth = worthOf(player);
-      // Who has lost to these foes isn't told their words again.
+      // A player who has lost to these foes has heard their words already.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
@@ -85,10 +85,10 @@ export const campaignFeature = {
 
     /** The next reward of a city */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
-      const own = claimed(player);
-      const next = stages.all.find(({ id, city_reward }) => city_reward && id > own.city);
+      const record = claimed(player);
+      const next = stages.all.find(({ id, city_reward }) => city_reward && id > record.city);
       if (next?.id !== dungeonId || dungeonId >= player.dungeonId) throw new Refusal(Codes.missing);
-      own.city = dungeonId;
+      record.city = dungeonId;
       grantQuietly(player, next.city_reward);
     }),
 

@@ -183,10 +183,10 @@ function lengthOnLine(
 
 /** Each line below the last, as high as the largest letters on it. */
 function stacked(lines: Piece[][], base: Letters, spacing: number): Line[] {
-  const own = fontOf(styleOf(base));
+  const baseFont = fontOf(styleOf(base));
   let y = 0;
   return lines.map((pieces) => {
-    const fonts = [own, ...pieces.map(({ style }) => fontOf(style))];
+    const fonts = [baseFont, ...pieces.map(({ style }) => fontOf(style))];
     const ascent = Math.max(...fonts.map((font) => font.ascent));
     const height = ascent + Math.max(...fonts.map((font) => font.descent));
     const last = pieces.at(-1);
@@ -247,8 +247,8 @@ function broken(runs: readonly Run[], breaks: readonly number[]): Run[] {
   return runs.map((run) => {
     const from = start;
     start += run.text.length;
-    const own = breaks.filter((at) => at > from && at <= start).map((at) => at - from);
-    const parts = [0, ...own].map((at, k) => run.text.slice(at, own[k]));
+    const inRun = breaks.filter((at) => at > from && at <= start).map((at) => at - from);
+    const parts = [0, ...inRun].map((at, k) => run.text.slice(at, inRun[k]));
     return { ...run, text: parts.join('\n') };
   });
 }

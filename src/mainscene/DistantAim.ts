@@ -94,12 +94,12 @@ export class DistantAim {
   private page?: Page;
   private turn = 0;
 
-  constructor(private its: MainScenePanel) {
-    its.watch(RoleData.instance, ['dungeonId', 'update'], () => this.show());
-    its.watch(TargetData.instance, ['update'], () => this.show());
-    its.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
-    its.aimGroup.touchChildren = false;
-    its.aimGroup.on(TAP, () => this.page?.follow());
+  constructor(private screen: MainScenePanel) {
+    screen.watch(RoleData.instance, ['dungeonId', 'update'], () => this.show());
+    screen.watch(TargetData.instance, ['update'], () => this.show());
+    screen.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
+    screen.aimGroup.touchChildren = false;
+    screen.aimGroup.on(TAP, () => this.page?.follow());
   }
 
   /** Turns the page when it is time. */
@@ -108,7 +108,7 @@ export class DistantAim {
   }
 
   show(): void {
-    const { aimGroup, aimFrame, aimPic, aimName, aimWay } = this.its;
+    const { aimGroup, aimFrame, aimPic, aimName, aimWay } = this.screen;
     const road = this.onRoad();
     const pages = [road, road?.isDue ? undefined : tomorrow()].filter((page) => page !== undefined);
     this.turn = turnNow();

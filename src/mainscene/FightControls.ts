@@ -90,15 +90,15 @@ export class FightControls {
   /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
   private scene: { stage: number; since?: number } = { stage: 0 };
 
-  constructor(private its: MainScenePanel) {
+  constructor(private screen: MainScenePanel) {
     const role = RoleData.instance;
-    its.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
-    its.watch(GuideData.instance, ['isTrueupdate'], () => this.passCnt());
-    its.watch(role, ['heldFights'], () => this.hold());
-    its.watch(role, ['dungeonId'], () => this.showStage());
-    its.watch(role, ['guajtimeUpdate'], () => this.showLock());
-    its.fireBtn.on(TAP, () => this.fight());
-    its.autoBtn.on('change', () => this.toggle());
+    screen.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
+    screen.watch(GuideData.instance, ['isTrueupdate'], () => this.passCnt());
+    screen.watch(role, ['heldFights'], () => this.hold());
+    screen.watch(role, ['dungeonId'], () => this.showStage());
+    screen.watch(role, ['guajtimeUpdate'], () => this.showLock());
+    screen.fireBtn.on(TAP, () => this.fight());
+    screen.autoBtn.on('change', () => this.toggle());
   }
 
   show(): void {
@@ -130,14 +130,14 @@ export class FightControls {
   private showStage(): void {
     const { city_name = '', subtitle = '', monster_id = 0, story_id } = RoleData.instance.nowBattleVo ?? {};
     if (story_id) expectSpeakers([story_id]);
-    this.its.count0.text = `${city_name} ${subtitle}`;
+    this.screen.count0.text = `${city_name} ${subtitle}`;
     this.showFoe(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
     this.setBtn();
   }
 
   /** Shows who stands for the foes. */
   private showFoe(foes: UnitVo[]): void {
-    showFace(this.its.foeFrame, this.its.foePic, headOf(foes));
+    showFace(this.screen.foeFrame, this.screen.foePic, headOf(foes));
   }
 
   /** Tells why there is no next fight, if there is none. */
@@ -164,13 +164,13 @@ export class FightControls {
   private toggle(): void {
     const role = RoleData.instance;
     tellFeatures('guideStep', Guides.autoFight, 1, Lesson.ends);
-    // Who taps a pause wants fights to go on.
+    // A tap while automatic fights pause lets them go on.
     const { autoFight: wereOn } = role;
     role.endFights();
     this.askedAt = clock.now;
     role.autoFight = isOpen(Functions.autoFight, true) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
-    // Whoever asks for fights here has seen what comes.
+    // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
     this.setBtn();
   }
@@ -179,11 +179,11 @@ export class FightControls {
   private passCnt(): void {
     this.remember();
     this.setBtn();
-    tellFeatures('showAutoFight', RoleData.instance.autoFight ? this.its : undefined);
+    tellFeatures('showAutoFight', RoleData.instance.autoFight ? this.screen : undefined);
   }
 
   private setBtn(): void {
-    const { autoBtn, fireBtn, fireBtn0, stageName } = this.its;
+    const { autoBtn, fireBtn, fireBtn0, stageName } = this.screen;
     const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     stageName.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
@@ -201,11 +201,11 @@ export class FightControls {
     if (autoFight) this.autoFight();
   }
 
-  /** Soon the next fight begins, or the player hears why there is none. Who does something else is left in peace. */
+  /** Soon the next fight begins, or the player hears why there is none; not while the player does something else. */
   private autoFight(): void {
     const role = RoleData.instance;
     const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());
-    this.its.after(BREATH, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
+    this.screen.after(BREATH, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
   }
   private get hasToWait(): boolean {
     const { touchedAt } = Stage.instance;
@@ -272,11 +272,11 @@ export class FightControls {
     if (!role.heldFights) return;
     const goOn = () => {
       // A finger that is on its way to the pause doesn't end them.
-      this.its.autoBtn.holdTaps(SIGHT);
+      this.screen.autoBtn.holdTaps(SIGHT);
       role.autoFight = true;
       role.heldFights = false;
     };
-    this.its.after(NEWS, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
+    this.screen.after(NEWS, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
   }
 
   /** After a rise in level the server may keep the boss back for a while. */
@@ -294,12 +294,12 @@ export class FightControls {
     RoleData.instance.isGuajTime = left;
     if (left > 0) {
       this.lock(true);
-      this.its.fireNum.markup = `${getLanguage(1001020 /* 养精蓄锐 */)}\n<font color="#00ff36">${waitOf(left)}</font>`;
+      this.screen.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
     } else this.showLock();
   };
 
   private lock(isLocked: boolean): void {
-    const { fireBtn, fireBtn0 } = this.its;
+    const { fireBtn, fireBtn0 } = this.screen;
     if (fireBtn0.visible === isLocked) return;
     fireBtn0.visible = isLocked;
     fireBtn.visible = !isLocked;

@@ -18,20 +18,20 @@ export const chestPart = bundle(
 
 /** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */
 export class IdleChest {
-  constructor(private its: MainScenePanel) {
-    its.watch(RoleData.instance, ['quickChange'], () => this.show());
-    its.watch(RoleData.instance, ['dungeonId'], () => this.showLock());
-    its.watch(WarData.instance, ['dropChange'], () => this.drop());
-    its.baoxiang1.on(TAP, () => isOpen(Functions.idleRewards, true) && tellFeatures('showIdleRewards'));
+  constructor(private screen: MainScenePanel) {
+    screen.watch(RoleData.instance, ['quickChange'], () => this.show());
+    screen.watch(RoleData.instance, ['dungeonId'], () => this.showLock());
+    screen.watch(WarData.instance, ['dropChange'], () => this.drop());
+    screen.baoxiang1.on(TAP, () => isOpen(Functions.idleRewards, true) && tellFeatures('showIdleRewards'));
   }
 
   private showLock(): void {
-    this.its.chestLock.visible = !isOpen(Functions.idleRewards);
+    this.screen.chestLock.visible = !isOpen(Functions.idleRewards);
   }
 
   show(): void {
     this.showLock();
-    const { baoxiang1 } = this.its;
+    const { baoxiang1 } = this.screen;
     const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
     const says = (isFull || isHourFree()) && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
@@ -42,7 +42,7 @@ export class IdleChest {
   private drop(): void {
     const { warType, dropNum, dropX, dropY } = WarData.instance;
     if (warType !== WarType.TYPE0) return;
-    const { grpMid, baoxiang1 } = this.its;
+    const { grpMid, baoxiang1 } = this.screen;
     const from = grpMid.toLocal({ x: dropX, y: dropY });
     const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
     for (let k = 0; k < dropNum; k++) {

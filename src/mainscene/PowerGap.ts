@@ -18,19 +18,19 @@ export const gapPart = well(
 
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
-  constructor(private its: MainScenePanel) {
+  constructor(private screen: MainScenePanel) {
     const show = () => this.show();
-    its.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
-    its.watch(FormationData.instance, ['update'], show);
-    its.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
+    screen.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
+    screen.watch(FormationData.instance, ['update'], show);
+    screen.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
   }
 
   show(): void {
-    const { gapGroup, gapLb } = this.its;
+    const { gapGroup, gapLb } = this.screen;
     const { enough, power, autoFight, dungeonId } = RoleData.instance;
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
-    // Those of the first city are found out by a defeat.
+    // In the first city players find out by a defeat that they need another line-up.
     gapGroup.visible = !autoFight && (isAsked || enough > 0) && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
     const missing = enough - power;

@@ -46,13 +46,13 @@ export class StepStrip {
   /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
 
-  constructor(private its: MainScenePanel) {
-    const look = () => its.after(PAUSE, () => this.show(), look);
-    its.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust'], look);
-    its.watch(EquipData.instance, ['noteChange'], look);
-    watchSigns(its, look);
-    its.stepGroup.touchChildren = false;
-    its.stepGroup.on(TAP, () => this.follow());
+  constructor(private screen: MainScenePanel) {
+    const look = () => screen.after(PAUSE, () => this.show(), look);
+    screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust'], look);
+    screen.watch(EquipData.instance, ['noteChange'], look);
+    watchSigns(screen, look);
+    screen.stepGroup.touchChildren = false;
+    screen.stepGroup.on(TAP, () => this.follow());
   }
 
   show(): void {
@@ -73,11 +73,11 @@ export class StepStrip {
   /** Asks each adviser in a frame of its own: together they would make a slow phone stumble. */
   private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
     const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found), found));
-    this.its.after(0, goOn, 'advice');
+    this.screen.after(0, goOn, 'advice');
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
-    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
+    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
     this.step = step;
     this.ways = step ? waysOf(step, all) : [];
     // The chest calls for itself. Newcomers are helped by guests alone.

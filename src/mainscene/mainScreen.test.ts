@@ -57,7 +57,7 @@ import { GuideDefinition } from './tutorial/tables';
 
 /** Adds a feature, and lets the screen look again. If the feature brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
-  const others = features().map((one) => (its.topIcons ? { ...one, topIcons: undefined } : one));
+  const others = features().map((feature) => (its.topIcons ? { ...feature, topIcons: undefined } : feature));
   for (const list of [TopIconData.instance.list, TopIconData.instance.list1]) if (its.topIcons) list.length = 0;
   setFeatures([feature(its), ...others]);
   HongDianData.instance.update++;
@@ -150,7 +150,7 @@ test.each([
 ])('with functions %j open, buttons close up to the right', async (open, expected, width) => {
   const game = await play();
   const buttons = Object.fromEntries(ids.map((id): [ButtonId, MainButton] => [id, { way: '' }]));
-  setFeatures(features().map((one) => ({ ...one, isOpen: undefined })));
+  setFeatures(features().map((feature) => ({ ...feature, isOpen: undefined })));
   const panel = await join(game, { buttons, isOpen: (fun) => open.includes(fun) });
   expect(places(panel)).toEqual(expected);
   expect(panel.btn0.visible).toEqual(width > 0);
@@ -162,7 +162,9 @@ test('a place that no feature fills is not there; what waits behind the last but
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
   // Leaves only the button of the line-up, and no icon that calls.
   const only = { topIcons: undefined, buttons: undefined };
-  setFeatures(features().map((one) => ({ ...one, ...only, ...(one.buttons?.btn8 && { buttons: one.buttons }) })));
+  setFeatures(
+    features().map((feature) => ({ ...feature, ...only, ...(feature.buttons?.btn8 && { buttons: feature.buttons }) })),
+  );
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
   expect(panel.btn0.visible).toBe(false);

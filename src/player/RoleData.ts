@@ -355,10 +355,10 @@ export class RoleData extends Data.with({
 
   /** The red dots of a hero of the line-up. */
   dotsOf(hero: number): Partial<HeroNotes> {
-    const its = this.canupList[hero] ?? {};
-    if (!isRaisedTogether()) return its;
-    const { canEquip, canEquips } = its;
-    const canAdvanced = its.canAdvanced && its.takesHero;
+    const notes = this.canupList[hero] ?? {};
+    if (!isRaisedTogether()) return notes;
+    const { canEquip, canEquips } = notes;
+    const canAdvanced = notes.canAdvanced && notes.takesHero;
     return { canEquip, canEquips, canUp: canEquips, canAdvanced, canNote: canEquips || canAdvanced };
   }
 

@@ -23,7 +23,7 @@ const give = async (goods: string) => {
   await game.pass(2500);
 };
 const cards = () => game.findAll(ShopRender);
-const card = (item: string) => cards().find((one) => one.item.name === item)!;
+const card = (item: string) => cards().find((card) => card.item.name === item)!;
 
 test('goods are bought by the number, at the price shown, until they are gone', async () => {
   await game.open('216');

@@ -28,7 +28,7 @@ const STAR_STONES = some({ starStone: 600 });
 
 const steps = (): GrowthStep[] =>
   features()
-    .flatMap((one) => one.steps?.() ?? [])
+    .flatMap((feature) => feature.steps?.() ?? [])
     .filter(({ gain = 0 }) => gain > 0);
 /** The button to which a step has led. */
 const shining = () =>

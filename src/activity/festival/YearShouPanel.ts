@@ -209,7 +209,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.allBtn.text = getLanguage(this.throwsAll ? 1009302 /* 停手 */ : rest);
   }
 
-  /** A tap throws one cracker. Who holds the button throws one after the other. */
+  /** A tap throws one cracker, and a button that is held throws one after the other. */
   private arm(k: number): void {
     const button = this[`btn${k}`];
     let isHeld = false;
@@ -307,10 +307,10 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { phlist, mayVo } = YearShouData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1007218), value: '', picture: pictureId };
-    const own = mayVo?.rank && {
+    const ownRow = mayVo?.rank && {
       ...rankedOf(mayVo),
       note: wayPast(phlist, mayVo, ({ score }) => score, 1012563 /* 再打{0}伤害，… */),
     };
-    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), own || nobody);
+    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow || nobody);
   }
 }

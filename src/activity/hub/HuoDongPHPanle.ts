@@ -106,7 +106,7 @@ const HuoDongPHPanleSkin = skin(
   button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
 );
 
-/** Who is ahead in an event, what the places ask for, and what they bring. */
+/** The ranking of an event: its first players, what the places ask for, and what they bring. */
 export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   private hall = 0;
 

@@ -50,6 +50,8 @@ const BOARD = 168;
 const CONTROLS = [910, 850];
 const STRIP = [220, 160];
 const BOSS = { x: 342, y: [54, 100], from: 542 };
+/** How long it takes until what lies at the top has gone. */
+const SET = 160;
 const ENERGY = 306;
 /** Health of a side, drawn smaller than it is told. */
 const HEALTH = 203;
@@ -166,6 +168,10 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
+    for (const part of [this.corner, this.clock]) {
+      stopTweens(part);
+      part.alpha = 1;
+    }
     // Ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
@@ -376,9 +382,16 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private end(): void {
     this.forgetQuestion();
     this.controls.touchChildren = false;
+    if (WarData.instance.warEnd) this.clearSky();
     // The pictures of the result, and of what was won, load while the winners cheer.
     void resources.loadGroup(POP_ID_WARRESULT);
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
+  }
+
+  /** Makes room for the words that end a fight. */
+  private clearSky(): void {
+    for (const part of [this.corner, this.clock]) tween<Component>(part).to({ alpha: 0 }, SET);
+    if (this.bossHp?.parent) tween<WarBossHp>(this.bossHp).wait(SET).to({ x: BOSS.from }, SET);
   }
 }
 

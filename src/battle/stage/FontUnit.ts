@@ -106,8 +106,10 @@ export class FontUnit extends Component {
   }
 }
 
-/** Size of the digits. Only critical blows are large: many hits come at once, and faces have to be seen. */
-const sizeOf = ({ type }: HurtVo): number => (type === Hits.critical ? 0.92 : 0.64);
+/** Sizes of digits for a scratch, and for a hit that takes half of a life. Critical blows are larger still. */
+const [LEAST, MOST, CRITICAL] = [0.56, 0.76, 1.25];
+const sizeOf = ({ type, share }: HurtVo): number =>
+  (LEAST + (MOST - LEAST) * Math.min(1, 2 * share)) * (type === Hits.critical ? CRITICAL : 1);
 
 function fontOf({ isEnergy, hurt, restrain, type, font }: HurtVo): string {
   if (isEnergy) return 'font5_fnt';

@@ -214,9 +214,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { modeString, vo } = this;
     if (animation === 'siwang') SoundManager.instance.play('die_mp3');
     if (animation !== 'gongji') return;
-    const own = `atk_${modeString}_mp3`;
+    const ownSound = `atk_${modeString}_mp3`;
     const usual = vo!.act_range === 1 ? 'atk__daobing_mp3' : 'atk_fashubing_mp3';
-    SoundManager.instance.play(resources.knows(own) ? own : usual);
+    SoundManager.instance.play(resources.knows(ownSound) ? ownSound : usual);
   }
 
   /** Flings the fighter off. He lies there until the field takes him away. */
@@ -369,9 +369,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { skill_hero, pic, camp } = this.vo!;
     const skill = SkillDefinition.instance.find(skill_hero);
     if (!skill?.txt_pic) return;
-    const files = [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`, `${skill.hit_eff}_json`];
-    if (skill.buff_pic) files.push(`${skill.buff_pic}_ske_json`);
-    for (const key of files) void resources.load(key);
+    for (const key of [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`]) void resources.load(key);
+    for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) MovieClip.expect(clip);
   }
 
   /** Tells the state of the boss, if it is the one. */
@@ -382,7 +381,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.bossHpChange++;
   }
 
-  /** What a hit does to health. Who has fallen isn't hit any more. */
+  /** What a hit does to health. The fallen aren't hit any more. */
   changeHp(hit: HurtVo, order: number): void {
     const { vo } = this;
     if (!vo || vo.curHp <= 0) return;

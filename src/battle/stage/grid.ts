@@ -19,7 +19,7 @@ export function getY(row: number): number {
 }
 const [MIDDLE, LOWEST] = [22 / 7, 5.2];
 
-/** Who leads several foes stands in the middle, behind their first row, where all see him. */
+/** The leader of several foes stands in the middle, behind their first row, where the player sees him. */
 export const LEADS = { x: 8, y: 3.5 };
 /** How far on both sides he needs the floor, and the rows above and below him for those who would stand there. */
 const [WIDE, ABOVE, BELOW] = [1.4, 0.7, 5.35];

@@ -31,7 +31,8 @@ export const beastRulesBy = (rows: Rows) => ({
     if (!row || waits(beast) || beast.level >= rows.lastLevel()) return {};
     return row.player_level < lord ? { price: row.consume, gain: row.exp_percent } : lordLevel;
   },
-  learning: (own: number, beast: Beast): Cost => (waits(beast) ? { price: rows.skills(own, beast.skill)?.price } : {}),
+  learning: (ownSkill: number, beast: Beast): Cost =>
+    waits(beast) ? { price: rows.skills(ownSkill, beast.skill)?.price } : {},
 
   /** What beasts of these levels give, and the books that they wear. */
   gains(levels: readonly number[], books: readonly { effect: string }[]): Values {

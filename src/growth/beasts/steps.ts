@@ -19,10 +19,10 @@ const FIRST_USE = 1011658 /* 敌人打不准 */;
 /** The level that a beast comes to by what the player has: every fifth waits for its own skill. */
 function levelInReach(beast: number): number {
   const then = { ...MainSkillData.instance.levelMap[beast]! };
-  const own = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
+  const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
   const purse = new Purse();
   const learn = () => {
-    if (!purse.take(beastRules.learning(own, then))) return false;
+    if (!purse.take(beastRules.learning(ownSkill, then))) return false;
     then.skill++;
     return true;
   };

@@ -8,8 +8,8 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import type { BattleVo } from '../campaign/tables';
 import { GuideEvent } from './GuideEvents';
-import { StoryPanel, story } from './StoryPanel';
-import { StoryDefinition } from './tables';
+import { LEFT, StoryPanel, story } from './StoryPanel';
+import { StoryDefinition, type StoryVo } from './tables';
 
 const GuidePanel2Skin = skin('GuidePanel2Skin', SCREEN, story);
 
@@ -44,6 +44,11 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     }
     this.say(line);
     Stage.instance.addChild(this);
+  }
+
+  /** Who guards the gate stands on the right. */
+  protected override isFoe({ type }: StoryVo): boolean {
+    return type !== LEFT.type;
   }
 
   /** The fight goes on. */

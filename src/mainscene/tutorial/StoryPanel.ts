@@ -24,7 +24,7 @@ const LIFT = 140;
 const BOX = { y: 874, height: 146 };
 const ARROW = 98;
 /** Places of the arrow and of a speaker who stands on that side. */
-const LEFT = { type: 1, arrow: 548, x: 160 };
+export const LEFT = { type: 1, arrow: 548, x: 160 };
 const RIGHT = { arrow: 73, x: 500 };
 /** The box cuts people at the waist. */
 const FEET = 980;
@@ -103,6 +103,11 @@ export abstract class StoryPanel extends UIPanel {
   /** The next line, or what follows the last one. */
   protected abstract goOn(): void;
 
+  /** Whether the speaker is a foe, and looks like one. */
+  protected isFoe(_line: StoryVo): boolean {
+    return false;
+  }
+
   protected get isTalking(): boolean {
     return this.bg.visible;
   }
@@ -144,13 +149,15 @@ export abstract class StoryPanel extends UIPanel {
     super.hide();
   }
 
-  private place({ npc_pic, npc_xy, type, reverse }: StoryVo): void {
+  private place(line: StoryVo): void {
+    const { npc_pic, npc_xy, type, reverse } = line;
     const figure = figureOf(npc_pic);
     if (this.speaker?.res !== figure) {
       this.speaker?.destroy();
       this.speaker = new MovieClip(figure);
       this.speaker.limit(TALL);
     }
+    this.speaker.scowl(this.isFoe(line));
     const [x, y] = npc_xy.split(';').map(Number);
     const scale = npc_xy ? OWN.scale : SCALE;
     this.speaker.scale.set(reverse === 1 ? -scale : scale, scale);

@@ -228,7 +228,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
       (one) => one.type === Bosses.world && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
     );
     this.rewards.dataProvider = getRewards(forAll?.reward)
-      .flatMap((one) => (one instanceof DropVo ? getRewards(one.client_reward).slice(0, 1) : [one]))
+      .flatMap((reward) => (reward instanceof DropVo ? getRewards(reward.client_reward).slice(0, 1) : [reward]))
       .slice(0, 3);
     const [, percent = 0] = getOneAttributes(WorldInspireDefinition.instance.find(inspireCnt)?.effect);
     this.addatt.text = `${AttributeDefinition.instance.getName('att')}+${percent / 100}%`;

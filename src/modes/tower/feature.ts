@@ -23,6 +23,9 @@ const views = later(() => import('./TowerModule'));
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
+  signedIn() {
+    TowerChain.instance.isDue = false;
+  },
   reached: { [Conditions.towerFloor]: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },
   firstLook: { tower: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) },

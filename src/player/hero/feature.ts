@@ -12,7 +12,7 @@ const views = later(() => import('./RoleModule'));
 
 /** The window of heroes, their sheet, and the lists to choose from. */
 export const heroes = feature({
-  windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule() } },
+  windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule(), calls: () => RoleData.instance.calls } },
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { [LogKinds.hero]: (value) => newHero(Number(value)).name },
   steps: heroSteps,

@@ -126,7 +126,7 @@ function unionLost(hero: HeroVo, before: HeroVo): number {
   return isParted && before.teamPos <= LAST_FRONT ? (others * tuned(Tuning.countryBonus)) / 100 : 0;
 }
 
-/** Whom to recommend for a fighter's place, if anybody: the same heroes as red dots call for. */
+/** The hero to recommend for a fighter's place, if any: the same as red dots call for. */
 export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | null {
   const gains = heroes.map((hero) => worthAt(hero, fighter).grown - fighter.hero.fighting);
   const fits = heroes.filter((hero, k) => isWorth(hero, fighter.hero, gains[k]));
@@ -159,10 +159,10 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
 
 /** What a newcomer wears in another's place: what fits, and once he is the successor, all of it, cut for him. */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
-  const own = piecesOf(hero.id);
-  const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
-  const worn = [...own, ...missing.map((piece) => recut(piece, hero))];
-  const now = [...own, ...missing.filter((piece) => fits(piece, hero))];
+  const ownPieces = piecesOf(hero.id);
+  const missing = left.filter(({ type }) => !ownPieces.some((piece) => piece.type === type));
+  const worn = [...ownPieces, ...missing.map((piece) => recut(piece, hero))];
+  const now = [...ownPieces, ...missing.filter((piece) => fits(piece, hero))];
   return { now, grown: [...worn, ...EquipData.instance.dressing(hero, worn)] };
 }
 

@@ -21,7 +21,7 @@ import { TacticalDefinition } from './tables';
 // city strike so, or are hard to hurt; later ones have a weakness that their stage names.
 
 interface Words {
-  /** Whoever helps, where others have to come along. */
+  /** Whether a hero helps against it, where another order of the same heroes doesn't. */
   wants?: (hero: HeroVo, value: number) => boolean;
   /** Ids of texts: what the defeat says, the advice with how to follow it, and the note beside the line-up, if that is another. */
   lost: number;
@@ -200,7 +200,7 @@ export function answerStep(): GrowthStep | undefined {
   return riddle && { says: riddle.advice, pic: '2_json.btn5', gain: 0, use: riddle.how, way: riddle.way };
 }
 
-/** The same beside ways to grow, once the player has lost. */
+/** That advice as one of the steps to grow, once the player has lost. */
 export function answerSteps(): GrowthStep[] {
   const { enough, power, dungeonId } = RoleData.instance;
   const step = enough && dungeonId > STAGES ? answerStep() : undefined;

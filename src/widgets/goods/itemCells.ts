@@ -34,8 +34,8 @@ export const paperColor = (quality: number): string | undefined => onPaper[quali
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
 /** Gives a name the colour of a grade. Those of the table are for dark ground. */
 export function tint(name: Label, quality: number): void {
-  const own = isForPaper(name.look) ? paperColor(quality) : onLacquer[quality];
-  name.color = own ?? ConfigManager.instance.getColor(quality);
+  const color = isForPaper(name.look) ? paperColor(quality) : onLacquer[quality];
+  name.color = color ?? ConfigManager.instance.getColor(quality);
 }
 
 /** Light around good items: from which grade on, and the best that has a light of its own. */
@@ -244,7 +244,7 @@ export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) 
   protected override countOf(item: ItemRecord): string {
     const amount = amountOf(item);
     const coding = item instanceof GoodsVo ? item.coding : '';
-    const token = tokens.find((one) => one === coding);
+    const token = tokens.find((token) => token === coding);
     if (token) {
       const held = SummerHdData.instance[token];
       return amount > 1 || held > 0 ? `x${AutoUtil.getNumberStr(held)}` : '';
