@@ -11,7 +11,7 @@ import { type Row, rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
 import { giveSpin } from './wheels';
 
-// What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
+// The daily tasks of a festival. One of them counts the time in the game: its progress is in seconds, its goal in minutes.
 
 const tasks = rows<Row<typeof JieRitaskVo>>('hd_task');
 const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {

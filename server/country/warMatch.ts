@@ -41,7 +41,7 @@ const championOf = (player: Player, side: Side): Champion => ({
  * Everybody in that order. Of the neighbours only the first has a line-up of its own: to grow one for each would keep all
  * players waiting. The others bring their own heroes, as strong as they are themselves.
  */
-export function championsOf(people: Player[]): Champion[] {
+function championsOf(people: readonly Player[]): Champion[] {
   const model = people.find((person): person is Neighbour => person instanceof Neighbour);
   const drill = model && sideOf(model);
   return people.map((person) =>
@@ -110,11 +110,19 @@ export interface MatchRecord {
   won: boolean;
 }
 
-/** Fights a match, one duel at each step: all at once would keep everybody on the server waiting. */
+/**
+ * Fights a match, of which each step lines up a country or fights a duel: all at once would keep everybody on the server
+ * waiting.
+ */
 export function* fightMatch(
-  champions: [Champion[], Champion[]],
+  attackers: readonly Player[],
+  defenders: readonly Player[],
   random: () => number,
 ): Generator<undefined, MatchRecord> {
+  const champions: MatchRecord['champions'] = [championsOf(attackers), []];
+  yield;
+  champions[1] = championsOf(defenders);
+  yield;
   const duels: Duel<Stand>[] = [];
   const fresh = ({ side }: Champion, place: number) => ({
     side,

@@ -8,7 +8,7 @@ import { Codes, Refusal } from '../core/refusal';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { type Phase, phaseAt, roundsOf, Stages, seasonOf, seasonsBetween } from './warCalendar';
-import { championsOf, fightMatch, Match, type MatchRecord } from './warMatch';
+import { fightMatch, Match, type MatchRecord } from './warMatch';
 import { tellWar } from './warNews';
 import { type Books, booksBefore, enter } from './warPast';
 import { payRound } from './warPay';
@@ -138,10 +138,10 @@ export class Round {
     if (known?.season === phase.season) return known.match;
     let fight = this.#fights.get(atk);
     if (!fight) {
-      const [own, foes] = [atk, def].map((zone) =>
-        championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
+      const [attackers, defenders] = [atk, def].map((zone) =>
+        this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!),
       );
-      this.#fights.set(atk, (fight = fightMatch([own, foes], world.random)));
+      this.#fights.set(atk, (fight = fightMatch(attackers, defenders, world.random)));
     }
     const { done, value: match } = fight.next();
     if (!done) return undefined;

@@ -206,7 +206,7 @@ test('between players heroes are made equal, and the choice decides', () => {
   }
   for (const match of matches) for (const { who } of match.camps) match.ready(who);
   server.pass(100);
-  expect(matches.every(({ isOver }) => isOver)).toBe(true);
+  expect(matches.filter(({ isOver }) => !isOver).length).toBe(0);
   expect(Math.abs(wins - 30)).toBeLessThan(15);
 });
 
@@ -252,12 +252,12 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   const [idler, own] = [createAccount(world.zones[0], 'ann'), career(player)];
   own.score = own.best = 1500;
   expect(standings(world)[0].who).toBe(player);
-  expect(standings(world).some(({ who }) => who === idler)).toBe(false);
+  expect(standings(world).map(({ who }) => who.pid)).not.toContain(idler.pid);
   const letters = (who = player) => world.handler(2400)(who, {}) as { emailTempletId: number; rewards?: string }[];
   now.at += HOUR;
   world.tick();
   expect(letters().filter(({ emailTempletId }) => [seasonPay, trackRest].includes(emailTempletId))).toHaveLength(2);
-  expect(letters(idler).some(({ emailTempletId }) => emailTempletId === seasonPay)).toBe(false);
+  expect(letters(idler).filter(({ emailTempletId }) => emailTempletId === seasonPay)).toEqual([]);
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 

@@ -213,7 +213,7 @@ export const seatsFeature = {
 
     /**
      * Turns a card, and goes for the seat below it. The client waits for a fight if it knew of a holder on a better
-     * seat than the player's, and for news of the seats otherwise: so what it was told decides.
+     * seat than the player's, and for news of the seats otherwise: so the seats as it was last told of them decide.
      */
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, Functions.seats);

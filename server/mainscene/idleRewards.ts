@@ -5,6 +5,7 @@ import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
+import { tally } from '../activity/targets/tally';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
 import { type Feature, request, slice, transient } from '../core/feature';
@@ -81,6 +82,16 @@ function stateOf(player: Player) {
   return { onHookTime: Math.floor(idleTime(player) / 1000), award: bank(player).goods || undefined };
 }
 
+/** Counts an hour that is claimed at once, and answers what it brings. */
+function takeHour(player: Player): string {
+  countAttempts(player, Attempts.quickClaims);
+  did(player, 'quickIdle');
+  return idleGoods(player, HOUR / STEP);
+}
+/** The day's free hour comes with what is in the chest, once the player has claimed one and knows what it is. */
+const comesAlong = (player: Player): boolean =>
+  !!tally(player, 'ever').done.quickIdle && !usedAttempts(player, Attempts.quickClaims);
+
 /** Tells the client what the chest holds, also when it has just become full. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
@@ -102,9 +113,7 @@ export const idleRewardsFeature = {
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
       if (used) pay(player, `[gold:-1:${priceOfMore(powers.find(Attempts.quickClaims)!, used)}]`);
-      countAttempts(player, Attempts.quickClaims);
-      did(player, 'quickIdle');
-      return { award: grantQuietly(player, idleGoods(player, HOUR / STEP)) };
+      return { award: grantQuietly(player, takeHour(player)) };
     }),
 
     /** Takes what has come in */
@@ -115,7 +124,9 @@ export const idleRewardsFeature = {
       if (!award) throw new Refusal(Codes.missing);
       Object.assign(record, { since: player.world.now(), steps: 0, goods: '' });
       player.world.afterReply(() => tellIdleRewards(player));
-      return { award: grantQuietly(player, award), onHookTime: 0 };
+      const hasHour = comesAlong(player);
+      const all = hasHour ? writeGoods(readGoods(`${award};${takeHour(player)}`)) : award;
+      return { award: grantQuietly(player, all), hasHour, onHookTime: 0 };
     }),
   },
   entered(player) {

@@ -36,13 +36,15 @@ const lesson = slice('lostStage', () => ({
   enough: 0,
   /** The calling that would have helped most: see `callingOf`. */
   lacking: 0,
+  /** How often the boss has beaten line-ups that come in the wrong order; 0 again once the right one was tried. */
+  fooled: 0,
   /** The most that a line-up was worth with which the player has set out against a boss. */
   strongest: 0,
 }));
 
 export function lessonOf(player: Player) {
-  const { enough, lacking } = lesson(player);
-  return { enough, lacking };
+  const { enough, lacking, fooled } = lesson(player);
+  return { enough, lacking, fooled };
 }
 
 /**
@@ -79,7 +81,7 @@ function growthToBeat(side: Side, foes: Side): number | undefined {
   return FACTORS[low];
 }
 
-const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(hero).hero_job);
+export const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(hero).hero_job);
 
 /** The calling whose heroes would have helped most, had they been stronger. */
 function lackingIn(side: Side, foes: Side): number {
@@ -109,6 +111,7 @@ interface Comers {
  */
 export function learn(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
   const record = lesson(player);
+  record.fooled = daring > 1 ? record.fooled + 1 : 0;
   if (record.enough && worth < record.enough) return;
   const tamed = scaled(foes, 1 / daring);
   // In the right order the same team may win at once.
@@ -117,12 +120,13 @@ export function learn(player: Player, { side, worth, daring }: Comers, foes: Sid
   record.lacking = lackingIn(side, tamed);
 }
 
-export const forget = (player: Player): void => void Object.assign(lesson(player), { enough: 0, lacking: 0 });
+export const forget = (player: Player): void =>
+  void Object.assign(lesson(player), { enough: 0, lacking: 0, fooled: 0 });
 
-/** All stones for stars went to this hero: where that is what was missing, the team is there sooner. */
-export function favour(player: Player, hero: Hero): void {
+/** What is scarce went to somebody of this calling: where that is what was missing, the team is there sooner. */
+export function favour(player: Player, calling: number): void {
   const record = lesson(player);
-  if (!record.enough || calling(hero) !== record.lacking) return;
+  if (!record.enough || calling !== record.lacking) return;
   record.enough = Math.floor(record.enough * (1 - SPARED));
   record.lacking = 0;
 }

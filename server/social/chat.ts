@@ -132,7 +132,7 @@ export const chatFeature = {
       }),
       wNum: unreadOf(player),
     })),
-    /** One conversation, which is read with that; its last line tells what is still unread elsewhere */
+    /** A conversation, which counts as read from then on; its last line tells how much is unread in all others */
     WAR_CHATCHAXUNFIVE: request({ chatUid: id }, (player, { chatUid }) => {
       const talk = talksOf(player).get(chatUid);
       if (!talk) return [];

@@ -367,6 +367,10 @@ export interface Services {
   isRunning?: (shop: number) => boolean;
   /** What makes the line-up stronger now. */
   steps?: () => readonly GrowthStep[];
+  /** A fight that the line-up would win now, and what it brings: for whoever can't go on elsewhere today. */
+  tries?: () => GrowthStep | undefined;
+  /** What the line-up can do at once with goods that have just come in. */
+  useOfGoods?: () => RewardNews['more'];
   /** What newcomers overlook, though it helps them more than growing does. */
   overlooked?: () => GrowthStep | undefined;
   /** What else has to happen when the server sets a red dot, by its id. */

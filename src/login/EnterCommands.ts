@@ -28,7 +28,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
   takeRole(reply);
   tellFeatures('signedIn', reply);
   tellChannel(reply, existing);
-  // What follows waits for one after the other: all are on their way from here on.
+  // The steps below load these files one after the other: all of them are asked for now.
   const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
   rememberSight('ground', ground);
   const title = TitleDefinition.instance.find(RoleData.instance.titleId)?.pic;
@@ -53,7 +53,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
 
 /** Fields that the player record has under the same name. */
 const same = (
-  'pid gold copper roleid dungeonId passCnt enough lacking level exp iron vip arrow renown ' +
+  'pid gold copper roleid dungeonId passCnt enough lacking fooled level exp iron vip arrow renown ' +
   'stardust active achieve officialId gongxun titleId pictureId hd_shenchong hd_shenqi reconntionToken createRoleTime oppenServerTime'
 ).split(' ');
 const renamed = {

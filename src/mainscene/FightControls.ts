@@ -38,7 +38,7 @@ import { expectSpeakers } from './tutorial/StoryPanel';
 
 const TOO_LOW = 1401;
 /** Pause between automatic fights, and after the player's last touch. */
-const [BREATH, REST] = [500, 2500];
+const [BREATH, REST] = [500, 3000];
 /** How long news have to come before fights go on. */
 const NEWS = 500;
 /** How long fights that were held leave the player alone behind the last touch, and before a scene. */

@@ -27,17 +27,18 @@ export class PowerGap {
 
   show(): void {
     const { gapGroup, gapLb } = this.screen;
-    const { enough, power, autoFight, dungeonId } = RoleData.instance;
+    const { enough, power, fooled, autoFight, dungeonId } = RoleData.instance;
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
     // In the first city players find out by a defeat that they need another line-up.
-    gapGroup.visible = !autoFight && (isAsked || enough > 0) && !(riddle && dungeonId <= STAGES);
+    gapGroup.visible = !autoFight && (!!riddle || enough > 0) && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
-    const missing = enough - power;
+    // What a team lacked in the wrong order says nothing of the right one.
+    const missing = fooled ? 0 : enough - power;
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (missing > 0) gapLb.text = getLanguage(1012450 /* 还差{0}战力 */, AutoUtil.getNumberStr1(missing));
-    else gapLb.text = getLanguage(1012451 /* 这回能赢！ */);
+    else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
     gapLb.look = isAsked || missing > 0 ? 'count' : 'gain';
   }
 }

@@ -1,10 +1,12 @@
 import { isRaisedTogether } from '../config/together';
+import { askFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { EquipData } from '../player/equip/EquipData';
+import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Answered } from '../widgets/Answered';
 import { Advice, advisers, bestOf, useOf, waysOf } from '../widgets/bestStep';
@@ -78,16 +80,18 @@ export class StepStrip {
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
-    this.step = step;
-    this.ways = step ? waysOf(step, all) : [];
     // The chest calls for itself. Newcomers are helped by guests alone.
-    stepGroup.visible = step?.gain !== undefined && (isRaisedTogether() || !!step.isFirst);
+    const growth = step?.gain === undefined ? undefined : step;
+    const next = growth ?? (isBarred() ? askFeatures('tries') : undefined);
+    this.step = next;
+    this.ways = growth ? waysOf(growth, all) : [];
+    stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
     if (!RoleData.instance.autoFight) Advice.instance.tell(step);
-    if (!step) return;
-    const { says, pic, quality } = step;
+    if (!next) return;
+    const { says, pic, quality } = next;
     stepFrame.source = quality ? frameOf(quality) : undefined;
     stepPic.source = pic;
     stepName.text = says;
-    stepGain.text = useOf(step);
+    stepGain.text = useOf(next);
   }
 }

@@ -48,6 +48,8 @@ export class RoleData extends Data.with({
   enough: 0,
   /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
   lacking: 0,
+  /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
+  fooled: 0,
   [Marks.dailyPacks]: false,
   [Marks.openingSale]: false,
   /** The campaign's bosses are fought without being asked. */

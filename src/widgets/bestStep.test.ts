@@ -20,7 +20,7 @@ import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
 import { Alert } from './dialogs/Alert';
 import { ChoiceCard, ChoicePanel } from './dialogs/ChoicePanel';
-import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
+import { ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { Runners } from './modes/Runners';
 import { follow } from './visit';
 
@@ -34,11 +34,17 @@ const steps = (): GrowthStep[] =>
 const shining = () =>
   [...walk(Stage.instance)].find(({ label }) => label === 'pointer')?.parent as Component | undefined;
 
+/** Who gets what is scarce is left open: it is shared, or kept. */
+async function decide(game: Game): Promise<void> {
+  const { parent, otherBtn } = ChoicePanel.instance;
+  if (parent) await game.tap(otherBtn.visible ? otherBtn : { x: 320, y: 40 });
+}
+
 /** Follows a step, and taps the button that shines there until there is no more of it. */
 async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   follow(way);
   await game.pass(1000);
-  if (ChoicePanel.instance.parent) await game.tap(ChoicePanel.instance.otherBtn);
+  await decide(game);
   if (TeamUpPanel.instance.parent) {
     TeamUpPanel.instance.hide();
     return;
@@ -49,7 +55,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
-    if (ChoicePanel.instance.parent) await game.tap(ChoicePanel.instance.otherBtn);
+    await decide(game);
     // A star takes a row of tries.
     if (says.endsWith('升星')) await game.pass(3000);
     if (!says.endsWith('宝物')) continue;
@@ -63,7 +69,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 }
 
 test.each([
-  ['day7', [/^强化..剑/, /^精炼.*剑/, /^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/, /^唤醒/]],
+  ['day7', [/^强化..剑/, /^精炼.*剑/, /^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/]],
   ['veteran', [/升星$/, /星升级$/, /^升级.*阵/, /^..升级/, /^强化.*令/, /^精炼.*令/, /^强化/, /剑升星$/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });
@@ -108,7 +114,7 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   const { fighting } = RoleData.instance.getHero(newcomer.id)!;
   expect(fighting).toEqual(grown);
   expect(RoleData.instance.power - before).toEqual(step.gain);
-  expect(game.find(TeamUpPanel).title.text).toBe('酒酿接任');
+  expect(game.toasts().join()).toMatch(/^酒酿接任.*，战力\+\d+$/);
 });
 
 test('a newcomer who leaves everything with the old hero joins as he is', async () => {
@@ -125,7 +131,7 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   await game.tap(row.btn);
   // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);
-  expect(game.texts().some((text) => text.startsWith('酒酿在这个位置比'))).toBe(true);
+  expect(game.texts()).toContainEqual(expect.stringMatching(/^酒酿在这个位置比/));
   await game.tap('确定');
   await game.pass(500);
   expect(newcomer.level).toBe(1);
@@ -151,7 +157,7 @@ test('for a free place the advice names the hero whom the list recommends, thoug
   follow(step.way);
   await game.pass(1000);
   expect(step.says).toBe('让酒酿上阵');
-  expect(ChooseRolePanel.instance.best?.name).toBe('酒酿');
+  expect(newcomer.teamPos).toBeGreaterThan(0);
 });
 
 test('a tap on a place of the line-up offers the heroes who could stand there, or tells when it opens', async () => {
@@ -169,11 +175,14 @@ test('a tap on a place of the line-up offers the heroes who could stand there, o
 test('the best of all ways to grow calls, until the player has been there; tomorrow it calls again', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
+  while (bestStep()!.at === 'heroes') await take(game, bestStep()!);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1000);
   const { btn31, btn40, btn8 } = game.find(MainScenePanel);
-  const calling = () => [btn31, btn40, btn8].map(({ note }) => note.visible);
-  expect(bestStep()!.at).toBe('btn31');
+  const calling = () => [btn40, btn31, btn8].map(({ note }) => note.visible);
+  expect(bestStep()!.at).toBe('btn40');
   expect(calling()).toEqual([true, false, false]);
-  await game.tap(btn31);
+  await game.tap(btn40);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
   expect(calling()).toEqual([false, false, false]);

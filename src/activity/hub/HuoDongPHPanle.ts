@@ -47,7 +47,7 @@ const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
     return first <= rank && rank <= last;
   });
 
-/** The row of a place. A free one says what it takes to get there. */
+/** The row of a place. A free place says how much it takes to get there. */
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),

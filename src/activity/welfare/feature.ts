@@ -94,7 +94,7 @@ export const welfare = feature({
   topIcons: {
     '0.2': {
       ...eventIcon(UI_ID_WELFARE, Functions.welfare),
-      left: () => (state().isGuestDue ? getLanguage(1009750 /* 圣者同行 */) : ''),
+      left: () => (state().isGuestDue ? getLanguage(1013622 /* 贵客 */) : ''),
     },
   },
   controllers: () => [WelfareController.instance],

@@ -352,8 +352,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 }
 
-/** What helps most after a defeat, unless the player has overlooked what brings more than all growth. */
+/**
+ * What helps most after a defeat: growth that is enough, or else what the player has overlooked, or another fight that can be
+ * won and pays.
+ */
 function helpFor(missing: number): GrowthStep | undefined {
   const best = bestStep();
-  return ((best?.gain ?? 0) < missing && askFeatures('overlooked')) || best;
+  return ((best?.gain ?? 0) < missing && (askFeatures('overlooked') ?? askFeatures('tries'))) || best;
 }

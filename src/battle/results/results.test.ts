@@ -149,7 +149,8 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   await game.tap(advice.step.goBtn);
   await game.pass(1000);
   const before = RoleData.instance.power;
-  await game.tap('唤醒');
+  // What beasts grow by is kept.
+  await game.tap({ x: 320, y: 40 });
   await game.pass(1000);
   expect(RoleData.instance.power - before).toBe(best.gain);
 });

@@ -364,7 +364,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.hpGroop.visible && 2 * fury >= this.maxFury) this.prepare();
   }
 
-  /** The great skill comes soon: what announces it has to be there then. */
+  /** The great skill comes soon: loads the picture that announces it. */
   private prepare(): void {
     const { skill_hero, pic, camp } = this.vo!;
     const skill = SkillDefinition.instance.find(skill_hero);

@@ -33,7 +33,7 @@ export const addAllRewards = (rewards: string | undefined, times = 1): string =>
     .join(';');
 
 /**
- * The records of a reward string, each with its count in `num`. Which kind it is, its class tells.
+ * The records of a reward string, each with its count in `num`; the class of a record tells its kind.
  * Entries that no table knows are left out.
  */
 export const getRewards = (rewards: string | undefined, rate = 1): IItemDisplay[] =>

@@ -1,4 +1,5 @@
 import { add, type Cost, lordLevel, type Values } from '../../config/growth';
+import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
 // What the steps of beasts take and bring: the server goes by it, and the client foretells it.
@@ -53,3 +54,5 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 export const [OWN, BOOK] = [1, 2];
 /** All beasts, by number. */
 export const BEASTS = [1, 2, 3, 4];
+/** Whose part each of them takes in a fight: it keeps blows off, weakens and burns the foes, or heals. */
+export const callings: Record<number, number> = { 1: Jobs.guard, 2: Jobs.fighter, 3: Jobs.fighter, 4: Jobs.healer };

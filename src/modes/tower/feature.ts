@@ -12,6 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { escapeMarkup } from '../../engine/markup';
 import { visit } from '../../widgets/visit';
+import { nextTry } from './nextTry';
 import { TowerChain } from './TowerChain';
 import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
@@ -23,6 +24,7 @@ const views = later(() => import('./TowerModule'));
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
+  tries: nextTry,
   signedIn() {
     TowerChain.instance.isDue = false;
   },

@@ -193,11 +193,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     ]);
   }
 
-  /** Beside the way out stands the next draw or, behind the last one and as long as a place is free, the way into the line-up. */
+  /** Beside the way out stands what is best: a free place of the line-up is filled, then come draws, then stronger heroes join. */
   private offer(): void {
-    const { btnAgain, btnConfirm, joins, again } = this;
+    const { btnAgain, btnConfirm, joins, more, other } = this;
     const isPlaceFree = !Joiners.instance.best?.before;
-    const offer = isPlaceFree ? (joins ?? again) : (again ?? joins);
+    const offer = (isPlaceFree ? joins : undefined) ?? more ?? joins ?? other;
     this.takeOffer = offer?.take;
     btnAgain.visible = !!offer;
     btnAgain.text = offer?.says;
@@ -205,19 +205,21 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     btnConfirm.kind = offer ? 'second' : 'main';
   }
 
-  /** Another draw that costs no gold: of the same kind or, behind great ones, the free normal one. */
-  private get again(): Offer | undefined {
+  /** Another draw of the kind that costs no gold. */
+  private get more(): Offer | undefined {
     const { drawType } = this;
-    if (drawType === undefined) return undefined;
-    const recruit = RecruitData.instance;
-    const draws = recruit.getDraws(drawType);
-    const isOtherFree = !draws && drawType === PREMIUM && recruit.list[0]?.time <= 0;
-    if (!draws && !isOtherFree) return undefined;
-    const take = () => {
-      recruit.know([this.heroVo.heroId]);
-      drawOne(isOtherFree ? NORMAL : drawType);
-    };
-    return { says: getLanguage(isOtherFree ? 1002935 /* 免费招募 */ : 1011666 /* 再招一次({0}… */, draws), take };
+    const draws = drawType === undefined ? 0 : RecruitData.instance.getDraws(drawType);
+    const says = getLanguage(1011666 /* 再招一次({0}… */, draws);
+    return draws ? { says, take: () => this.draw(drawType!) } : undefined;
+  }
+  /** The free normal draw, behind a high one. */
+  private get other(): Offer | undefined {
+    const isFree = this.drawType === PREMIUM && RecruitData.instance.list[0]?.time <= 0;
+    return isFree ? { says: getLanguage(1002935 /* 免费招募 */), take: () => this.draw(NORMAL) } : undefined;
+  }
+  private draw(type: number): void {
+    RecruitData.instance.know([this.heroVo.heroId]);
+    drawOne(type);
   }
 
   /** Somebody joins the line-up: who has just come, if that helps, or whoever fits best into a free place. */

@@ -1,0 +1,34 @@
+import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { EquipData } from '../equip/EquipData';
+import { EquipOnAllEvent } from '../equip/EquipEvents';
+import { RoleData } from '../RoleData';
+import { TeamUpEvent } from './HeroEvents';
+import { TeamUpPanel } from './TeamUpPanel';
+
+/** Who gets what can go only one way: the stones for stars, and what beasts grow by. */
+interface Gifts {
+  favourite?: number;
+  beast?: number;
+}
+
+/** Raises the whole line-up by all that it can pay, and shows what has grown. */
+export function raise(gifts: Gifts = {}): void {
+  wearBetter();
+  MvcEventDispatcher.dispatch(
+    UI_ID_ROLE,
+    new TeamUpEvent({ ...gifts, celebrate: (...risen) => TeamUpPanel.instance.show(...risen) }),
+  );
+}
+
+/** Better pieces of the bag go on first, and take over what was done for the old ones. */
+function wearBetter(): void {
+  const taken = new Set<number>();
+  for (const { id: hid } of RoleData.instance.onRearHeroList) {
+    const equipts = EquipData.instance.getBetterEquips(hid);
+    // Two may want the same piece.
+    if (!equipts.length || equipts.some((piece) => taken.has(piece))) continue;
+    for (const piece of equipts) taken.add(piece);
+    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid }));
+  }
+}
