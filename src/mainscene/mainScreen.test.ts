@@ -507,7 +507,8 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   expect(GuideData.instance.step?.step).toBe(1);
   expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
-  await game.pass(100);
+  // One tap takes what several tasks have brought.
+  await game.pass(2000);
   expect(pointed()).toEqual(['auto']);
   RoleData.instance.autoFight = true;
   RoleData.instance.endFights();

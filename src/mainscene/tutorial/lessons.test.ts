@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { lessons, type Step } from '../../../content/tables/guide_main';
 import { grant } from '../../../server/core/goods';
 import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
+import { dress, equipment, tellPiece } from '../../../server/player/equipment';
 import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
@@ -50,6 +51,9 @@ function ripenAll({ player }: Game): void {
   removeHero(player, hero);
   const great = Object.assign(addHero(player, GREAT_HERO, hero.teamPos), { stages: 10 });
   tellHero(player, great);
+  grant(player, [1, 2, 3, 4].map((slot) => `[equip:3014${slot}:1]`).join(';'));
+  dress(player, lineUp(player));
+  for (const piece of equipment(player).values()) tellPiece(player, piece);
   // Some lessons go on behind a fight, if it is won.
   for (const hero of lineUp(player)) hero.level = Math.max(hero.level, TRAINED);
 }
@@ -63,7 +67,7 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   GM.gk(STAGE);
   await game.pass(500);
   ripenAll(game);
-  await game.pass(200);
+  await game.pass(1500);
   for (const group of later) {
     // Some lessons end in a window.
     await game.open(SCENE_ID_MAIN);

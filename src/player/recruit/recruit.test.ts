@@ -97,6 +97,7 @@ test('as long as there are tokens, the next draw is a tap away, and then the lin
   addHero(game.player, 1002, 4);
   await game.restart();
   await game.open(UI_ID_RECRUIT);
+  luck.push(...draws(GOOD, GOOD, GREAT));
   const before = count(game);
   const { btnAgain } = RecruitDrawPanel.instance;
   // The first draw is free.
