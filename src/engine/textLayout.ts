@@ -9,6 +9,8 @@ export interface Letters {
   /** Width of the outline that shows outside the letters. */
   stroke: number;
   strokeColor: ColorSource;
+  /** Family that goes before the theme's. */
+  font?: string;
 }
 
 /** A piece of text with looks of its own; what it leaves open is the label's. */
@@ -47,7 +49,8 @@ export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
   const key = [theme.font, ...[letters, ...pieces.map((piece) => piece.letters)].map(keyOf)].join();
   let style = styles.get(key);
   if (!style) {
-    style = new TextStyle({ ...optionsOf(letters), fontFamily: theme.font ?? 'sans-serif' });
+    const families = [letters.font, theme.font ?? 'sans-serif'].filter(Boolean).join(', ');
+    style = new TextStyle({ ...optionsOf(letters), fontFamily: families });
     if (pieces.length)
       style.tagStyles = Object.fromEntries(pieces.map((piece, k) => [TAG + k, optionsOf(piece.letters)]));
     // A view that is destroyed with all it has must not take the others' style along.
@@ -68,8 +71,8 @@ export function resetStyles(): void {
   styles.clear();
 }
 
-const keyOf = ({ size, color, bold, stroke, strokeColor }: Letters): string =>
-  `${size} ${color} ${bold} ${stroke} ${strokeColor}`;
+const keyOf = ({ size, color, bold, stroke, strokeColor, font }: Letters): string =>
+  `${size} ${color} ${bold} ${stroke} ${strokeColor} ${font}`;
 
 const optionsOf = ({ size, color, bold, stroke, strokeColor }: Letters) => ({
   fontSize: size,
@@ -288,4 +291,4 @@ const alone = /^ ?[^!-~][，。、！？；：）》」』】”’…％]*$/;
 const lettersOf = (
   base: Letters,
   { size = base.size, color = base.color, bold = base.bold, stroke = base.stroke, strokeColor = base.strokeColor }: Run,
-): Letters => ({ size, color, bold, stroke, strokeColor });
+): Letters => ({ size, color, bold, stroke, strokeColor, font: base.font });

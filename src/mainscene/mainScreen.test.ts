@@ -239,9 +239,9 @@ test('a player whose level is too low for the next boss is told so, and no fight
 
 test('fights go on by themselves until one is lost', async () => {
   const game = await play();
-  const first = 53;
+  const first = 71;
   Object.assign(game.player, { dungeonId: first, level: 60 });
-  for (const hero of heroes(game.player).values()) hero.level = 100;
+  for (const hero of heroes(game.player).values()) hero.level = 120;
   await game.restart();
   const role = RoleData.instance;
   // An announcement has come before.
@@ -566,7 +566,7 @@ test('functions that a stage opens are announced behind the news of the city tha
   await game.tap('btn');
   // A quick tap doesn't skip it.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
-  await game.pass(3000);
+  await game.pass(4500);
   expect(game.findAll(ShijieDTPanel1)).toEqual([]);
   expect(game.find(FunOpenPanel).nameLb.text).toBe('风虎');
 });

@@ -50,8 +50,8 @@ const BOARD = 168;
 const CONTROLS = [910, 850];
 const STRIP = [220, 160];
 const BOSS = { x: 342, y: [54, 100], from: 542 };
-/** How long it takes until what lies at the top has gone. */
-const SET = 160;
+/** How long it takes until what lies at the top has gone, and how long it stays away for a skill. */
+const [SET, ANNOUNCED] = [160, 900];
 const ENERGY = 306;
 /** Health of a side, drawn smaller than it is told. */
 const HEALTH = 203;
@@ -140,6 +140,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.hear(data, ['bossInfoChange'], () => this.showSides());
     this.hear(data, ['pvpHpChange'], () => this.showHurt());
     this.hear(data, ['warEndChange'], () => this.end());
+    this.hear(data, ['skillNameChange'], () => this.stepAside());
     this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
     this.showEnergy();
     this.showSides();
@@ -168,7 +169,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
-    for (const part of [this.corner, this.clock]) {
+    for (const part of this.sky) {
       stopTweens(part);
       part.alpha = 1;
     }
@@ -388,10 +389,25 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
   }
 
+  /** What lies where skills and the end are announced. */
+  private get sky(): Component[] {
+    return [this.corner, this.clock, this.upper];
+  }
   /** Makes room for the words that end a fight. */
   private clearSky(): void {
-    for (const part of [this.corner, this.clock]) tween<Component>(part).to({ alpha: 0 }, SET);
-    if (this.bossHp?.parent) tween<WarBossHp>(this.bossHp).wait(SET).to({ x: BOSS.from }, SET);
+    for (const part of this.sky) {
+      stopTweens(part);
+      tween<Component>(part).to({ alpha: 0 }, SET);
+    }
+  }
+  /** Makes room for who announces a great skill. Players' plates lie higher. */
+  private stepAside(): void {
+    const { isPvp, warEnd } = WarData.instance;
+    if (isPvp || warEnd) return;
+    for (const part of this.sky) {
+      stopTweens(part);
+      tween<Component>(part).to({ alpha: 0 }, SET).wait(ANNOUNCED).to({ alpha: 1 }, SET);
+    }
   }
 }
 

@@ -188,7 +188,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.eft.scale.set(RATE);
     this.addChildAt(this.eft, 0);
     this.eft.gotoAndPlay(1, -1);
-    calm(this.eft);
+    calm(this.eft, 0);
   }
 
   /** Whether the fighter strikes or casts right now. */
@@ -494,12 +494,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 }
 
 /** Lights of high ranks shine as the fighter comes; then they leave the stage to what happens. */
-function calm(light: FrameMovieClip): void {
+function calm(light: FrameMovieClip, rest = 0.35): void {
   stopTweens(light);
   light.alpha = 1;
-  tween(light).wait(SHINES).to({ alpha: CALM }, 600);
+  tween(light).wait(SHINES).to({ alpha: rest }, 600);
 }
-const [SHINES, CALM] = [2200, 0.35];
+const SHINES = 2200;
 
 /** Whether the fight is named after this foe. */
 const leadsFoes = ({ camp, fid }: FighterVo): boolean =>
