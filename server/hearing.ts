@@ -3,7 +3,7 @@ const AT_ONCE = 1000;
 const SHARE = 0.1;
 
 /**
- * Hands a client's messages on. Whoever has kept the server busy for long waits until others have had their turn: some
+ * Hands a client's messages on. A client that has kept the server busy for long waits until others have had their turn: some
  * requests take a thousand times as long as others, and one client could ask for nothing else.
  */
 export class Hearing {

@@ -36,7 +36,7 @@ const PATIENCE = 3000;
 
 /** What tests and the browser run play with. */
 export function createTool(): NonNullable<Window['game']> {
-  const told = new Set<string>();
+  const reported = new Set<string>();
   return {
     async ready() {
       const scene = SceneManager.instance;
@@ -101,8 +101,8 @@ export function createTool(): NonNullable<Window['game']> {
       const net = SocketService.instance;
       await until(() => net.unanswered.length === 0 || clock.now - start > PATIENCE, 1);
       const unanswered = net.unanswered.map((id) => `no answer to request ${id}`);
-      const problems = [...missingSoFar(), ...unanswered].filter((line) => !told.has(line));
-      for (const line of problems) told.add(line);
+      const problems = [...missingSoFar(), ...unanswered].filter((line) => !reported.has(line));
+      for (const line of problems) reported.add(line);
       return problems;
     },
   };
@@ -136,7 +136,7 @@ function isPlayable(): boolean {
   const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI].map((id) => UIManager.instance.windowOf(id));
   if (!team.length || !screen || !bars.every((bar) => bar?.parent)) return false;
   const buttons = [screen.grpBot, ...bars].flatMap((part) =>
-    [...shownParts(part!)].filter((one) => one instanceof Button),
+    [...shownParts(part!)].filter((part) => part instanceof Button),
   );
   const needed = [MapBgPanel.instance, ...team, ...buttons];
   return !needed.some((part) => [...shownParts(part)].some(isAwaited));

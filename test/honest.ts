@@ -53,7 +53,8 @@ export function watchGold(game: Game): string[] {
     // Some features ask twice, or send their request behind an animation.
     const sentAt = Date.now() - game.device.delay;
     const before = taps.filter(({ at }) => at < sentAt && at > sentAt - RECENT);
-    const isNamed = ({ numbers, falls }: Tapped) => numbers.some((one) => one === -count || (falls && one > -count));
+    const isNamed = ({ numbers, falls }: Tapped) =>
+      numbers.some((number) => number === -count || (falls && number > -count));
     if (!before.some(isNamed)) unasked.push(`${-count} gold for ${before.map(({ what }) => what).join(', ')}`);
   });
   return unasked;

@@ -20,12 +20,12 @@ export async function whoIsIn(folder: string, says: () => string): Promise<strin
     // No server was here.
   }
 
-  const own = randomBytes(16).toString('hex');
-  const server = createServer((socket) => socket.on('error', () => {}).end(own + says())).unref();
+  const secret = randomBytes(16).toString('hex');
+  const server = createServer((socket) => socket.on('error', () => {}).end(secret + says())).unref();
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   try {
     mkdirSync(folder, { recursive: true });
-    writeFileSync(file, `${(server.address() as AddressInfo).port} ${own}`);
+    writeFileSync(file, `${(server.address() as AddressInfo).port} ${secret}`);
   } catch {
     // Nothing can be saved in that folder, either: saving will tell so.
   }

@@ -20,9 +20,9 @@ function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[]
         used.add(`${target} ${name.replace(/^\s*type\s|\sas\s.*/g, '').trim()}`);
     }
   }
-  const isNamed = (name: string, own: string) => {
+  const isNamed = (name: string, ownFile: string) => {
     const word = new RegExp(`\\b${name}\\b`);
-    return [...sources].some(([file, code]) => file !== own && code.includes(name) && word.test(code));
+    return [...sources].some(([file, code]) => file !== ownFile && code.includes(name) && word.test(code));
   };
   const idle = new Map<string, string[][]>();
   for (const [file, code] of sources) {

@@ -32,7 +32,7 @@ const icons: [what: string, all: object, where: string][] = [
 const shown = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((name) => name.endsWith('feature.ts'))
   .flatMap((name) => [...readFileSync(`src/${name}`, 'utf8').matchAll(/'([012])\.(\d+)'/g)]);
-const iconsOf = (kind: number): string[] => shown.filter(([, its]) => Number(its) === kind).map(([, , id]) => id);
+const iconsOf = (kind: number): string[] => shown.filter(([, sort]) => Number(sort) === kind).map(([, , id]) => id);
 
 const numbers: [what: string, number: number | string, where: string][] = [
   ['window', next(Array.from(windows, ([, id]) => id)), 'src/core/constants.ts'],

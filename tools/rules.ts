@@ -65,7 +65,7 @@ export function checkRings(client: Map<string, string>): string[] {
 /** Whether the statement imports or exports types only, so that nothing is left to load. */
 function isOfTypes(statement: string): boolean {
   const names = /^(?:import|export) \{([^}]*)\}/.exec(statement)?.[1].split(',');
-  return /^(?:import|export) type\b/.test(statement) || !!names?.every((one) => /^\s*(?:type\b.*)?$/.test(one));
+  return /^(?:import|export) type\b/.test(statement) || !!names?.every((name) => /^\s*(?:type\b.*)?$/.test(name));
 }
 
 function* importsOf(code: string): Generator<[whole: string, name: string, index: number]> {

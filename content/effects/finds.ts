@@ -1,7 +1,9 @@
+import { shine } from '../art/brush/light';
+import { motes } from '../art/effects/glows';
+import { swell } from '../art/effects/time';
 import { drawItem } from '../art/itemPictures';
 import type { PictureOf } from '../art/pictures';
 import lifeStars from '../tables/wf_star';
-import { glow, motes, wave } from './light';
 import { frames, type Sequence } from './sequences';
 
 const pictured = (name: string, of: PictureOf, size: number, y = 0): string =>
@@ -15,8 +17,8 @@ export const starEffects: Record<string, Sequence> = Object.fromEntries(
       14,
       10,
       (t) =>
-        glow(0, 0, 44, '#fff0b0', 0.35 + 0.4 * wave(t)) +
-        pictured(name, of, 76 + 5 * wave(t)) +
+        shine(0, 0, 44, '#fff0b0', 0.35 + 0.4 * swell(t)) +
+        pictured(name, of, 76 + 5 * swell(t)) +
         motes(name, 4, t, { color: '#ffffff', width: 66, height: 60, size: 2.6, y: 30 }),
       { pixels: 1 },
     ),

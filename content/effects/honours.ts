@@ -1,5 +1,7 @@
+import { shine } from '../art/brush/light';
+import { twinkle } from '../art/effects/glows';
+import { swell } from '../art/effects/time';
 import { INK, text, vertical } from '../art/materials';
-import { glow, star, wave } from './light';
 import { frames, type Sequence } from './sequences';
 
 /** Titles that players bear above their heads, by the number of their row: the words, and the ribbon's two tones. */
@@ -40,13 +42,13 @@ function plate(words: string, [light, deep]: readonly [string, string], t: numbe
     `<path d="M${side * (half - 14)} -8H${side * (half + 12)}L${side * (half + 2)} 6 ${side * (half + 12)} 20H${side * (half - 14)}Z" fill="${deep}" stroke="${INK}" stroke-width="3" stroke-linejoin="round"/>`;
   return (
     vertical(fill, light, deep) +
-    glow(0, 0, half * 1.1, light, 0.25 + 0.15 * wave(t), 30) +
+    shine(0, 0, half * 1.1, light, 0.25 + 0.15 * swell(t), 30) +
     tail(-1) +
     tail(1) +
     `<path d="M${-half} -18Q0 -28 ${half} -18V14Q0 4 ${-half} 14Z" fill="url(#${fill})" stroke="${INK}" stroke-width="3" stroke-linejoin="round"/>` +
     letters(INK, 7, 9) +
     letters(deep, 3, 8) +
-    star(-half + t * WIDTH, -16 - 8 * wave(t), 16 * wave(t), '#fff0a0', wave(t))
+    twinkle(-half + t * WIDTH, -16 - 8 * swell(t), 16 * swell(t), '#fff0a0', swell(t))
   );
 }
 

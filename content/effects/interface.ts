@@ -1,5 +1,7 @@
 import { inside } from '../art/brush/ink';
-import { beams, during, easeOut, glow, motes, pillar, ring, runner, sparks, star, wave } from './light';
+import { shine } from '../art/brush/light';
+import { beams, motes, pillar, ripple, runner, sparks, twinkle } from '../art/effects/glows';
+import { during, rush, swell } from '../art/effects/time';
 import { frames, type Sequence, skeletal } from './sequences';
 
 const GOLD = '#ffc23a';
@@ -21,7 +23,7 @@ const quality = (color: string, runners: number, twinkles: string): Sequence =>
       ) +
       Array.from({ length: 3 }, (_, i) => {
         const p = (t + i / 3) % 1;
-        return star([-30, 26, -8][i], [-26, 12, 30][i], 10 * wave(p), twinkles, wave(p), p * 90);
+        return twinkle([-30, 26, -8][i], [-26, 12, 30][i], 10 * swell(p), twinkles, swell(p), p * 90);
       }).join(''),
     { pixels: 1 },
   );
@@ -44,10 +46,10 @@ const forged = (seed: string, color: string, reach: number): Sequence =>
     15,
     26,
     (t) =>
-      glow(0, 0, reach * (0.5 + t), color, 1 - during(t, 0.05, 0.5)) +
-      beams(10, t * 24, reach * 1.1 * easeOut(t), color, 1 - during(t, 0.25, 0.8)) +
-      ring(during(t, 0, 0.75), reach * 0.2, reach, 8, color) +
-      ring(during(t, 0.15, 0.95), reach * 0.1, reach * 0.8, 5, color) +
+      shine(0, 0, reach * (0.5 + t), color, 1 - during(t, 0.05, 0.5)) +
+      beams(10, t * 24, reach * 1.1 * rush(t), color, 1 - during(t, 0.25, 0.8)) +
+      ripple(during(t, 0, 0.75), reach * 0.2, reach, 8, color) +
+      ripple(during(t, 0.15, 0.95), reach * 0.1, reach * 0.8, 5, color) +
       sparks(seed, 16, t, { color, reach: reach * 1.15, size: 5, fall: 30 }),
   );
 
@@ -57,8 +59,8 @@ export const interfaceEffects: Record<string, Sequence> = {
     12,
     30,
     (t) =>
-      glow(0, 0, 26, GOLD, 0.9 - during(t, 0, 0.5)) +
-      ring(t, 6, 42, 5, GOLD) +
+      shine(0, 0, 26, GOLD, 0.9 - during(t, 0, 0.5)) +
+      ripple(t, 6, 42, 5, GOLD) +
       sparks('tap', 7, t, { color: GOLD, reach: 44, size: 3.4 }),
     { pixels: 1 },
   ),
@@ -70,7 +72,7 @@ export const interfaceEffects: Record<string, Sequence> = {
     18,
     16,
     (t) =>
-      glow(0, 0, 84, GOLD, 0.3 + 0.12 * Math.sin(t * 2 * Math.PI)) +
+      shine(0, 0, 84, GOLD, 0.3 + 0.12 * Math.sin(t * 2 * Math.PI)) +
       edge(50, '#ffd23a', 0.95) +
       runner(t / 2, 50, GOLD) +
       runner(t / 2 + 0.5, 50, GOLD),
@@ -85,33 +87,33 @@ export const interfaceEffects: Record<string, Sequence> = {
     14,
     (t) =>
       beams(12, t * 60, 74, GOLD, 0.8) +
-      glow(0, 0, 50, GOLD, 0.5 + 0.2 * Math.sin(t * 2 * Math.PI)) +
+      shine(0, 0, 50, GOLD, 0.5 + 0.2 * Math.sin(t * 2 * Math.PI)) +
       edge(44, '#ffe27a', 0.9),
     { loop: true },
   ),
   huodongAdd: skeletal(
     16,
     18,
-    (t) => [0, 0.5].map((late) => sticker(9 - 36 * late - 5 * wave((t + late) % 1))).join(''),
+    (t) => [0, 0.5].map((late) => sticker(9 - 36 * late - 5 * swell((t + late) % 1))).join(''),
     { loop: true, animations: ['dianji', 'daiji'], pixels: 1.5 },
   ),
   huodongtexiaobiao: frames(
     12,
     10,
     (t) =>
-      `<g transform="scale(1.3)">${[0, 0.5].map((late) => sticker(11 - 36 * late - 5 * wave((t + late) % 1))).join('')}</g>`,
+      `<g transform="scale(1.3)">${[0, 0.5].map((late) => sticker(11 - 36 * late - 5 * swell((t + late) % 1))).join('')}</g>`,
     { pixels: 1.2 },
   ),
   hero_level_up_mc: frames(
     18,
     24,
     (t) =>
-      pillar(44, 190, GOLD, wave(during(t, 0, 0.9))) +
-      ring(during(t, 0, 0.7), 20, 84, 8, GOLD, 0.34) +
-      ring(during(t, 0.2, 0.95), 16, 68, 6, GOLD, 0.34) +
+      pillar(44, 190, GOLD, swell(during(t, 0, 0.9))) +
+      ripple(during(t, 0, 0.7), 20, 84, 8, GOLD, 0.34) +
+      ripple(during(t, 0.2, 0.95), 16, 68, 6, GOLD, 0.34) +
       [0, 0.16, 0.32]
         .map((late) =>
-          chevron(-20 - 110 * easeOut(during(t, late, late + 0.6)), GOLD, wave(during(t, late, late + 0.6)), 1.6),
+          chevron(-20 - 110 * rush(during(t, late, late + 0.6)), GOLD, swell(during(t, late, late + 0.6)), 1.6),
         )
         .join('') +
       sparks('level', 14, t, { color: GOLD, reach: 96, angles: [200, 340], fall: -40 }),
@@ -127,8 +129,8 @@ export const interfaceEffects: Record<string, Sequence> = {
     (t) =>
       Array.from({ length: 18 }, (_, i) => {
         const angle = (i / 18 + t / 3) * 2 * Math.PI;
-        return glow(Math.cos(angle) * 30, Math.sin(angle) * 30, 5.5, GOLD, 0.25 + 0.75 * ((i % 6) / 5));
-      }).join('') + glow(0, 0, 36, GOLD, 0.22),
+        return shine(Math.cos(angle) * 30, Math.sin(angle) * 30, 5.5, GOLD, 0.25 + 0.75 * ((i % 6) / 5));
+      }).join('') + shine(0, 0, 36, GOLD, 0.22),
     { pixels: 1.6 },
   ),
   hero_up_star_ball_mc: frames(16, 14, liquid, { pixels: 1.2 }),
@@ -137,15 +139,15 @@ export const interfaceEffects: Record<string, Sequence> = {
     14,
     (t) =>
       beams(10, t * 72, 58, GOLD, 0.7) +
-      glow(0, 0, 40, GOLD, 0.45) +
+      shine(0, 0, 40, GOLD, 0.45) +
       motes('badge', 6, t, { color: GOLD, width: 60, height: 60, size: 3, y: 30 }),
   ),
   jindutiao: frames(
     12,
     20,
     (t) =>
-      glow(-60 + t * 120, 0, 40, '#ffffff', 0.9, 7) +
-      glow(-60 + t * 120, 0, 14, GOLD, 1, 9) +
+      shine(-60 + t * 120, 0, 40, '#ffffff', 0.9, 7) +
+      shine(-60 + t * 120, 0, 14, GOLD, 1, 9) +
       sparks('bar', 6, t, { color: GOLD, reach: 60, size: 2.4, flat: 0.2 }),
   ),
   wpcx: forged('item', GOLD, 70),
@@ -154,8 +156,8 @@ export const interfaceEffects: Record<string, Sequence> = {
     12,
     26,
     (t) =>
-      glow(0, 0, 130, GOLD, 1 - t, 160) +
-      glow(0, 0, 12 + 20 * t, '#ffffff', 1 - t, 150) +
+      shine(0, 0, 130, GOLD, 1 - t, 160) +
+      shine(0, 0, 12 + 20 * t, '#ffffff', 1 - t, 150) +
       sparks('card', 16, t, { color: GOLD, reach: 120, size: 4 }),
   ),
   hongdoudong: skeletal(18, 10, (t) => cardGlow(t, RED), { pixels: 0.5 }),
@@ -164,7 +166,7 @@ export const interfaceEffects: Record<string, Sequence> = {
     20,
     20,
     (t) =>
-      glow(0, 0, 210, GOLD, (1 - t) * 0.8) +
+      shine(0, 0, 210, GOLD, (1 - t) * 0.8) +
       sparks('found', 34, t, { color: GOLD, reach: 250, size: 6, fall: 60 }) +
       sparks('found too', 20, during(t, 0.15, 1), { color: '#ffffff', reach: 210, size: 4, fall: 80 }),
     { animations: ['daiji01', 'daiji'], pixels: 0.5 },
@@ -180,7 +182,7 @@ function chevron(y: number, color: string, opacity: number, scale = 1): string {
 }
 
 const cardGlow = (t: number, color: string) =>
-  glow(0, 0, 110 + 14 * Math.sin(t * 20), color, Math.min(1, t * 2.4) * (1 - during(t, 0.85, 1)), 160) +
+  shine(0, 0, 110 + 14 * Math.sin(t * 20), color, Math.min(1, t * 2.4) * (1 - during(t, 0.85, 1)), 160) +
   beams(12, t * 40, 90 + 90 * t, color, Math.min(1, t * 2) * (1 - during(t, 0.85, 1))) +
   motes('shake', 16, (t * 3) % 1, { color, width: 150, height: 220, size: 4, y: 110 });
 
@@ -195,14 +197,14 @@ function liquid(t: number): string {
   };
   return (
     `<path d="${surface(t, -52)}" fill="#5a2ab8"/><path d="${surface(-t + 0.4, -46)}" fill="#8a4af0"/>` +
-    glow(-10, 10, 60, '#b07aff', 0.7) +
+    shine(-10, 10, 60, '#b07aff', 0.7) +
     motes('bubbles', 9, t, { color: '#d8c0ff', width: 90, height: 90, size: 3.6, y: 50 })
   );
 }
 
 /** Two cups meet, and the wine splashes. */
 function cheers(t: number): string {
-  const near = 62 - 40 * easeOut(during(t, 0, 0.4)) + 10 * easeOut(during(t, 0.45, 0.8));
+  const near = 62 - 40 * rush(during(t, 0, 0.4)) + 10 * rush(during(t, 0.45, 0.8));
   const cup = (side: number) =>
     `<g transform="translate(${side * near} 0) scale(${side} 1) rotate(${14 - 24 * during(t, 0.2, 0.4)})" opacity="${(Math.min(1, t * 6) * (1 - during(t, 0.85, 1))).toFixed(2)}">` +
     `<path d="M-24 -26 H26 Q26 14 2 18 Q-22 14 -24 -26z" fill="#e8b93a" stroke="#5a2a10" stroke-width="5"/><ellipse cx="1" cy="-26" rx="25" ry="7" fill="#c8322a" stroke="#5a2a10" stroke-width="4"/>` +
@@ -212,7 +214,7 @@ function cheers(t: number): string {
     cup(1) +
     cup(-1) +
     (splash > 0
-      ? glow(0, -30, 60, GOLD, 1 - splash) +
+      ? shine(0, -30, 60, GOLD, 1 - splash) +
         sparks('wine', 14, splash, { color: '#ff8a5a', reach: 90, size: 4, angles: [190, 350], fall: 90 })
       : '')
   );

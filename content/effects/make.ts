@@ -2,7 +2,6 @@ import type { FrameClipData, SkeletonData } from '../../src/engine/clipData';
 import { sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { cutAll, skeletalClip } from '../figures/clip';
-import { gradientsOf } from './light';
 import { lettering, type Puppet } from './puppet';
 import type { Sequence } from './sequences';
 
@@ -35,9 +34,8 @@ export const clips = (
 export async function sequenceFiles(name: string, sequence: Sequence, groups?: string[]): Promise<PackFile[]> {
   const { as, frames, fps, draw, animations = ['daiji'], loop, pixels = 0.75 } = sequence;
   const drawn = Array.from({ length: frames }, (_, i) => draw(i / frames));
-  const defs = gradientsOf(drawn.join(''));
   const drawings = Object.fromEntries(drawn.map((svg, i) => [`f${i}`, svg]));
-  const options = { folder: FOLDER, pixels, quality: 76, steps: STEPS, defs, groups };
+  const options = { folder: FOLDER, pixels, quality: 76, steps: STEPS, defs: '', groups };
   const files: PackFile[] = [];
   if (as !== 'skeleton') files.push(...(await frameClip(name, drawings, fps, options)));
   if (as !== 'frames') {
@@ -57,12 +55,7 @@ export async function sequenceFiles(name: string, sequence: Sequence, groups?: s
 /** A clip of parts on bones. */
 export function puppetFiles(name: string, puppet: Puppet, groups?: string[]): Promise<PackFile[]> {
   const { drawings, pixels = 1, ...data } = puppet;
-  const soft = gradientsOf(
-    Object.values(drawings)
-      .map((drawing) => (typeof drawing === 'string' ? drawing : drawing.body))
-      .join(''),
-  );
-  const options = { folder: FOLDER, pixels, quality: 80, steps: STEPS, defs: soft + lettering, groups };
+  const options = { folder: FOLDER, pixels, quality: 80, steps: STEPS, defs: lettering, groups };
   return skeletalClip({ name, ...data }, drawings, options);
 }
 

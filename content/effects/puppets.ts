@@ -1,8 +1,10 @@
 import type { AnimationData } from '../../src/engine/clipData';
 import { dark, light } from '../art/brush/colour';
 import { dot, line, pen, rect } from '../art/brush/ink';
+import { shine } from '../art/brush/light';
 import { gold } from '../art/brush/materials';
 import { at, over } from '../art/brush/place';
+import { beams, twinkle } from '../art/effects/glows';
 import { chair, hours, nameplate, table } from '../art/feast';
 import { lion } from '../art/things/faces';
 import { COURIER } from '../figures/courier';
@@ -12,7 +14,6 @@ import { looks } from '../figures/looks';
 import { motion } from '../figures/motions';
 import { cel, shape, stroke } from '../figures/paint';
 import { posed } from '../figures/posed';
-import { beams, glow, star } from './light';
 import { type Puppet, parts, title } from './puppet';
 
 const GOLD = '#ffc23a';
@@ -170,10 +171,10 @@ export const interfacePuppets: Record<string, Puppet> = {
         ]),
       ),
       table: table(hours.day.cloth),
-      light: glow(0, 0, 150, '#fff0a0', 0.8),
+      light: shine(0, 0, 150, '#fff0a0', 0.8),
       chair,
       name: { ...nameplate('url(#gilt)'), anchor: { x: 0.5, y: 0.5 } },
-      gleam: star(0, 0, 60, '#fff0b0'),
+      gleam: twinkle(0, 0, 60, '#fff0b0'),
       ...Object.fromEntries(
         PETALS.map((_, i) => [
           `petal${i}`,
@@ -193,7 +194,7 @@ export const interfacePuppets: Record<string, Puppet> = {
         { light: { alpha: '0 0.5, 800 1, 1600 0.5' } },
       ),
     ),
-    drawings: { light: glow(0, 0, 210, GOLD, 0.9, 44), words: title('点击开始', 62) },
+    drawings: { light: shine(0, 0, 210, GOLD, 0.9, 44), words: title('点击开始', 62) },
     pixels: 1.5,
   },
   // The finger's tip is at 0, 0.
@@ -238,7 +239,7 @@ export const interfacePuppets: Record<string, Puppet> = {
       ),
     ),
     drawings: {
-      rays: beams(12, 0, 230, GOLD, 0.9) + glow(0, 0, 170, GOLD, 0.8),
+      rays: beams(12, 0, 230, GOLD, 0.9) + shine(0, 0, 170, GOLD, 0.8),
       band:
         cel('M-230 -36 H230 L204 2 L230 40 H-230 L-204 2z', '#c23a2a', 5, 6) +
         stroke('M-196 -24 H196 M-196 28 H196', '#f2c14e', 4),
@@ -268,7 +269,7 @@ export const interfacePuppets: Record<string, Puppet> = {
       ]),
     ),
     drawings: {
-      light: glow(0, 0, 150, GOLD, 1, 620),
+      light: shine(0, 0, 150, GOLD, 1, 620),
       leaf,
     },
     pixels: 1,

@@ -1,9 +1,10 @@
 import type { Picture } from '../../tools/pack/sheet';
+import { shine } from '../art/brush/light';
 import { at } from '../art/brush/place';
+import { beams, pillar, twinkle } from '../art/effects/glows';
 import { fullCard } from '../figures/cards/fullCard';
 import { motion } from '../figures/motions';
 import { everybody } from '../tables/heroRoster';
-import { beams, glow, pillar, star } from './light';
 import { type Puppet, parts } from './puppet';
 
 // Clips of recruitment: cards that wait to be drawn, and the light in which rare heroes enter.
@@ -11,14 +12,14 @@ import { type Puppet, parts } from './puppet';
 /** A card as large as the screen allows; its hero may step out of the frame. */
 const SIZE = 0.62;
 const BEYOND = { x: 62, y: 84 };
-const cardOf = (id: number): Picture => ({
+const cardOf = (id: number, size?: number): Picture => ({
   width: (400 + 2 * BEYOND.x) * SIZE,
   height: (676 + 2 * BEYOND.y) * SIZE,
   anchor: { x: 0.5, y: 0.5 },
   body: at(
     BEYOND.x * SIZE,
     BEYOND.y * SIZE,
-    fullCard(`hero${id}`, everybody.find((person) => person.id === id)!),
+    fullCard(`hero${id}`, everybody.find((person) => person.id === id)!, size),
     SIZE,
   ),
 });
@@ -46,11 +47,11 @@ const waiting = (color: string, [left, middle, right]: number[]): Puppet => ({
     ),
   },
   drawings: {
-    light: beams(14, 0, 300, color, 0.5) + glow(0, 0, 260, color, 0.5),
+    light: beams(14, 0, 300, color, 0.5) + shine(0, 0, 260, color, 0.5),
     left: cardOf(left),
     right: cardOf(right),
-    middle: cardOf(middle),
-    gleam: star(0, 0, 46, '#fff6d0'),
+    middle: cardOf(middle, 1.2),
+    gleam: twinkle(0, 0, 46, '#fff6d0'),
   },
   pixels: 1.4,
 });
@@ -115,11 +116,11 @@ const glory = (color: string): Puppet => {
       ),
     },
     drawings: {
-      rays: beams(16, 0, 430, color, 0.6) + glow(0, 0, 330, color, 0.55),
+      rays: beams(16, 0, 430, color, 0.6) + shine(0, 0, 330, color, 0.55),
       column: pillar(130, 980, color, 1),
       wave: ripple(color),
       wave2: ripple('#ffffff'),
-      ...Object.fromEntries(rising.map((name) => [name, star(0, 0, 26, color)])),
+      ...Object.fromEntries(rising.map((name) => [name, twinkle(0, 0, 26, color)])),
     },
     pixels: 0.6,
   };
@@ -138,7 +139,7 @@ const gap = (color: string): Puppet => ({
       { seam: { alpha: '0 0, 100 0.8, 180 0.5, 320 1, 480 0.8, 800 0' }, heart: { alpha: '0 0, 320 1, 620 0' } },
     ),
   },
-  drawings: { seam: glow(0, 0, 22, color, 1, 700), heart: star(0, 0, 170, color) + glow(0, 0, 90, color) },
+  drawings: { seam: shine(0, 0, 22, color, 1, 700), heart: twinkle(0, 0, 170, color) + shine(0, 0, 90, color) },
   pixels: 0.5,
 });
 

@@ -1,9 +1,10 @@
 import type { SkeletonData } from '../../src/engine/clipData';
 import type { PackFile, PackSource } from '../../tools/pack/source';
+import { shine } from '../art/brush/light';
+import { beams } from '../art/effects/glows';
 import { allPictures, drawItem } from '../art/itemPictures';
 import { picturedTables } from '../data/tables';
 import { skeletalClip } from '../figures/clip';
-import { beams, glow, gradientsOf } from './light';
 import { parts } from './puppet';
 
 // Treasures and divine weapons as their windows show them: the item's picture, large, afloat in its own light.
@@ -11,7 +12,7 @@ import { parts } from './puppet';
 const SIZE = 230;
 const FLOAT = 2600;
 
-const light = glow(0, 0, 150, '#ffc23a', 0.7) + beams(10, 0, 160, '#ffe08a', 0.35);
+const light = shine(0, 0, 150, '#ffc23a', 0.7) + beams(10, 0, 160, '#ffe08a', 0.35);
 
 const data: Omit<SkeletonData, 'name'> = {
   ...parts(['light'], ['relic']),
@@ -43,7 +44,7 @@ const data: Omit<SkeletonData, 'name'> = {
 
 function clipOf([name, of]: Awaited<ReturnType<typeof allPictures>>[number]): Promise<PackFile[]> {
   const relic = `<g transform="translate(${-SIZE / 2} ${-SIZE / 2}) scale(${SIZE / 90})">${drawItem(name, of)}</g>`;
-  const options = { folder: 'assets/effect', pixels: 1, quality: 80, defs: gradientsOf(light) };
+  const options = { folder: 'assets/effect', pixels: 1, quality: 80, defs: '' };
   return skeletalClip({ name, ...data }, { light, relic }, options);
 }
 

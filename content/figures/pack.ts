@@ -2,6 +2,8 @@ import { draw } from '../../tools/pack/draw';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { dice } from '../art/brush/dice';
 import { at } from '../art/brush/place';
+import { cities } from '../tables/campaign';
+import { models } from '../tables/monsters';
 import { cutAll, FIGURES, seen, skeletalClip, strikingFile } from './clip';
 import { COURIER } from './courier';
 import { bosses, monsters } from './creatures';
@@ -23,6 +25,11 @@ const SHARES = 16;
 /** Heroes fight now beside the player, now against him, and have a face for either. */
 const isFoe = (name: string): boolean => [monsters, bosses].some((lines) => lines.includes(` ${name} `));
 
+/** Those who talk before they fight against the player do so with an angry face. */
+const challengers = new Set(
+  cities.flatMap(({ boss, rival }) => [boss, rival]).map((id) => models.find((model) => model.id === id)!.pic),
+);
+
 /** Figures for fights, and large ones for the whole screen. Pets never fight: they are only looked at. */
 async function clips(name: string, made: Figure): Promise<PackFile[]> {
   const { rig, skeleton, pictures, size } = made;
@@ -40,7 +47,13 @@ async function clips(name: string, made: Figure): Promise<PackFile[]> {
   if (name.startsWith('pet')) return clip(name, large, 2);
   return [
     ...(await clip(name, SMALL, 1, first.includes(name) ? ['first'] : undefined, isFoe(name) ? usual : drawings)),
-    ...(await clip(`${name}_l`, large, 2, name === COURIER ? ['guide'] : undefined)),
+    ...(await clip(
+      `${name}_l`,
+      large,
+      2,
+      name === COURIER ? ['guide'] : undefined,
+      challengers.has(name) ? drawings : usual,
+    )),
   ];
 }
 

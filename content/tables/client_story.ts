@@ -1,11 +1,12 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import type { Table } from '../data/tables';
-import { cities, cityOf, encounters, isCityEnd, isHalfWay } from './campaign';
+import { cities, cityOf, isCityEnd, isHalfWay } from './campaign';
+import { encounters } from './encounters';
 import { models } from './monsters';
 
-// All spoken lines, written like a play. A line stays for six seconds, so it has twenty characters at most; a word
-// *between stars* is lit up. The player is never given words: the others answer what the player may think.
+// All spoken lines but those of encounters.ts, written like a play. A line has twenty characters at most, as it stays for six
+// seconds; a word *between stars* is lit up. The player is never given words: the others answer what the player may think.
 
 /** What lessons say before the hand points, or beside it, by the step's row in "guide_main". */
 const lessons: Record<number, string> = {
@@ -411,30 +412,6 @@ const meetings = [
    白无算：……这个，没算到。`,
 ];
 
-/** Before the fights of `encounters`, by stage. The sweeper's lines hint at what is wrong with the line-up. */
-const encountered: Record<number, string> = {
-  10: `
-    小弦：嘘——第二条鱼要跳了。
-    兔小跑：第一条呢？
-    小弦：放了。第二条……被你吓跑了！看箭！`,
-  15: `
-    扫街大爷：别踩！这条街刚扫完！
-    兔小跑：我们排好队，贴边走！
-    扫街大爷：排成一排？好，一扫帚的事。`,
-  25: `
-    隔山大叔：我这拳，隔山打牛。
-    兔小跑：那我们躲到山后面！
-    隔山大叔：牛，就在山后面。`,
-  30: `
-    铁布衫：刀枪随便来，我看会儿书。
-    韩青：……刀卷刃了。
-    铁布衫：别放火就行，这件是布的。`,
-  35: `
-    黑锅大娘：来，一人一碗，都有份！
-    兔小跑：汤……怎么是绿的？
-    黑锅大娘：新鲜！你们带大夫了吧？`,
-};
-
 const FIRST_GATE = 1000;
 const FIRST_MEETING = 1100;
 const FIRST_ENCOUNTER = 1200;
@@ -482,8 +459,8 @@ const rows = [
   ...Object.entries(lessons).flatMap(([step, play]) => rowsOf(Number(step), play)),
   ...gates.flatMap((play, k) => rowsOf(FIRST_GATE + k + 1, play, nameOf(cities[k].boss))),
   ...meetings.flatMap((play, k) => rowsOf(FIRST_MEETING + k + 1, play, nameOf(cities[k].rival))),
-  ...Object.entries(encounters).flatMap(([stage, leader]) =>
-    rowsOf(FIRST_ENCOUNTER + Number(stage), encountered[Number(stage)], nameOf(leader)),
+  ...Object.entries(encounters).flatMap(([stage, { play, leader }]) =>
+    rowsOf(FIRST_ENCOUNTER + Number(stage), play, nameOf(leader)),
   ),
 ];
 

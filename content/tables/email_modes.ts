@@ -1,7 +1,7 @@
-import { told } from '../../src/config/logKinds';
+import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
 /** Letters about the fights of the day. */
 export const towerPay = 27;
 
-export default letterTable([[towerPay, '塔主俸禄', '高塔第{0}层的席位由你守着，这是今日的俸禄。', told('text')]]);
+export default letterTable([[towerPay, '塔主俸禄', '高塔第{0}层的席位由你守着，这是今日的俸禄。', valueKinds('text')]]);

@@ -1,9 +1,9 @@
-import { told } from '../../src/config/logKinds';
+import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
 /** Friends have beaten the boss that a player had called up. */
 export const fallen = 108;
 
 export default letterTable([
-  [fallen, '秘境捷报', '好友赶来助阵，{0}的石像已经倒下。这是它守着的东西，请收好。', told('text')],
+  [fallen, '秘境捷报', '好友赶来助阵，{0}的石像已经倒下。这是它守着的东西，请收好。', valueKinds('text')],
 ]);

@@ -2,26 +2,71 @@ import { Hits, type HitType } from '../../src/battle/records';
 import { ARMS, FAR, Reaches } from '../../src/battle/rules';
 import type { SkillVo } from '../../src/battle/SkillVo';
 import type { RowOf } from '../../src/config/loading/table';
-import { skillSigns } from './skillSigns';
 
 // What a skill does is written in a few signs, as in "火全·灼烧": the element, the targets, and what it leaves behind.
 
-/**
- * Looks by a skill's sign: the light on a fighter who is hit, what flies there from afar, and words for the names of plain
- * blows.
- */
-const elements: Record<string, [clip: string, flight: string, words: string[]]> = {
-  刃: ['zhan', 'jn_jian', ['利', '快', '斜']],
-  火: ['huo', 'jn_huoqiu', ['烈', '炎', '赤']],
-  冰: ['bing', 'jn_bingqiu', ['寒', '霜', '雪']],
-  雷: ['lei', 'jn_leiqiu', ['惊雷', '奔雷']],
-  风: ['feng', 'jn_jian', ['疾', '岚']],
-  陨: ['yun', 'jn_huoqiu', ['重', '碎']],
-  毒: ['du', 'jn_duqiu', ['毒', '碧']],
-  暗: ['an', 'jn_anqiu', ['影', '夜', '幽']],
-  光: ['guang', 'jn_guangqiu', ['明', '晨', '曜']],
-  愈: ['zhiliao', 'jn_guangqiu', ['灵', '清', '暖', '柔']],
+/** Words for the names of plain blows, by a skill's sign. */
+const elements: Record<string, string[]> = {
+  刃: ['利', '快', '斜'],
+  火: ['烈', '炎', '赤'],
+  冰: ['寒', '霜', '雪'],
+  雷: ['惊雷', '奔雷'],
+  风: ['疾', '岚'],
+  陨: ['重', '碎'],
+  毒: ['毒', '碧'],
+  暗: ['影', '夜', '幽'],
+  光: ['明', '晨', '曜'],
+  愈: ['灵', '清', '暖', '柔'],
 };
+
+/** What one sees strike. Each has clips of its own: "shouji_huo", "jn_huo" and so on. */
+export type Family =
+  | 'zhan'
+  | 'jian'
+  | 'zhua'
+  | 'huo'
+  | 'bing'
+  | 'shui'
+  | 'lei'
+  | 'feng'
+  | 'yun'
+  | 'du'
+  | 'an'
+  | 'guang'
+  | 'zhiliao'
+  | 'dun';
+
+const families: Record<string, Family> = {
+  刃: 'zhan',
+  火: 'huo',
+  冰: 'bing',
+  雷: 'lei',
+  风: 'feng',
+  陨: 'yun',
+  毒: 'du',
+  暗: 'an',
+  光: 'guang',
+  愈: 'zhiliao',
+};
+
+/** How great skills get to their targets, as `flights` of the stage have it; all others fall from the sky, or rise there. */
+const sendings: Partial<Record<Family, string>> = {
+  zhan: 'flies',
+  huo: 'flies',
+  an: 'flies',
+  du: 'lobs',
+  zhiliao: 'lobs',
+  dun: 'lobs',
+};
+
+/** What strikes, by what a skill is called after and what it does. */
+export function familyOf(aim: string, skill: string, act_type: number, act_range: number): Family {
+  if (/[爪咬扑狼兽虎]/.test(skill)) return 'zhua';
+  if (aim[0] === '冰' && /[潮海浪雨水流盆礁]/.test(skill)) return 'shui';
+  if (aim[0] === '刃' && act_type === ARMS && act_range === FAR) return 'jian';
+  if (aim[0] === '愈' && /护盾|坚守/.test(aim)) return 'dun';
+  return families[aim[0]];
+}
 
 interface Reach {
   /** One of `Reaches`. */
@@ -114,8 +159,8 @@ export type Skill = RowOf<typeof SkillVo> & {
 
 /** The parts of "火全·灼烧". */
 const partsOf = (aim: string) => {
-  const [[element, reach], left] = aim.split('·');
-  return { element: elements[element], reach: reaches[reach], left: lastings.find(({ name }) => name === left) };
+  const [[, reach], left] = aim.split('·');
+  return { reach: reaches[reach], left: lastings.find(({ name }) => name === left) };
 };
 
 /** What a hero is good for, in four letters or fewer. */
@@ -130,14 +175,15 @@ const strengthOf = (quality: number, { share }: Reach, hasMore: boolean): number
 
 interface Caster {
   quality: number;
+  family: Family;
   /** 1 physical, 2 magic. */
   act_type: number;
   /** 1 hand to hand, 2 from afar. */
   act_range: number;
 }
 
-export function greatSkill(id: number, name: string, aim: string, { quality, act_type }: Caster): Skill {
-  const { element, reach, left } = partsOf(aim);
+export function greatSkill(id: number, name: string, aim: string, { quality, family, act_type }: Caster): Skill {
+  const { reach, left } = partsOf(aim);
   const toEnemy = reach.code < 200;
   const does = toEnemy
     ? `对${reach.words}造成{0}%的${act_type === ARMS ? '物理' : '法术'}伤害`
@@ -150,8 +196,9 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
     act_range: String(reach.code),
     name,
     intro: `${does}${leaves ?? ''}${left ? `，持续${left.rounds}回合` : ''}。`,
-    pic_name: `jn_${element[0]}`,
-    buff_pic: skillSigns[name] && `sign_${id}`,
+    start_eff: `qi_${family}`,
+    pic_name: `jn_${family}`,
+    ...(family in sendings && { buff_pic: `fei_${family}`, move: sendings[family] }),
     act_percent: String(strengthOf(quality, reach, Boolean(left)) * 100),
     txt_pic: `skill_${id}`,
     buff: left?.id,
@@ -164,8 +211,14 @@ export function greatSkill(id: number, name: string, aim: string, { quality, act
  * The blow of a fighter without fury. Those who fight from afar send something flying. A `blow` that reaches or does more
  * than others is written like a great skill, without its element, and always leaves its mark.
  */
-export function plainSkill(id: number, noun: string, aim: string, { act_type, act_range }: Caster, blow = '单'): Skill {
-  const [clip, flight, words] = elements[aim[0]];
+export function plainSkill(
+  id: number,
+  noun: string,
+  aim: string,
+  { family, act_type, act_range }: Caster,
+  blow = '单',
+): Skill {
+  const words = elements[aim[0]];
   const { reach, left } = partsOf(aim[0] + blow);
   const isFar = act_range === FAR;
   return {
@@ -174,9 +227,9 @@ export function plainSkill(id: number, noun: string, aim: string, { act_type, ac
     act_range: String(reach.code),
     name: words[Math.floor(id / 40) % words.length] + noun,
     intro: `对${reach.words}造成{0}%的${act_type === ARMS ? '物理' : '法术'}伤害${left ? `，并使其${left.words}` : ''}。`,
-    pic_name: `shouji_${clip}`,
+    pic_name: `shouji_${family}`,
     // A far shot by an archer is always an arrow.
-    pic: isFar ? (noun === '矢' ? 'jn_jian' : flight) : '',
+    pic: isFar ? `fei_${noun === '矢' ? 'jian' : family}` : '',
     act_percent: String(reach.share * 10000),
     effect_number: isFar ? 1 : 0,
     ...(left && { buff: left.id, buff_round: left.rounds, buff_pro: 100 }),

@@ -3,7 +3,7 @@ import { skillIds, waysOf } from './heroes';
 import { everybody } from './heroRoster';
 import { beastSkillRows } from './monsters';
 import { ownBlow } from './ownBlows';
-import { greatSkill, plainSkill, type Skill } from './skillWords';
+import { familyOf, greatSkill, plainSkill, type Skill } from './skillWords';
 
 /** Names of plain blows end with what the job fights with. */
 const nouns = ['', '斩', '符', '光', '击', '矢'];
@@ -13,8 +13,12 @@ const rows: Skill[] = [
     const { id, job, quality, skill, aim } = person;
     const [plain, great] = skillIds(id);
     const [act_type, act_range] = waysOf(person);
-    const caster = { quality, act_type, act_range };
-    return [{ ...plainSkill(plain, nouns[job], aim, caster), ...ownBlow(id) }, greatSkill(great, skill, aim, caster)];
+    const family = familyOf(aim, skill, act_type, act_range);
+    const caster = { quality, family, act_type, act_range };
+    return [
+      { ...plainSkill(plain, nouns[job], aim, caster), ...ownBlow(id, family) },
+      greatSkill(great, skill, aim, caster),
+    ];
   }),
   ...beastSkillRows,
 ];

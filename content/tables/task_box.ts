@@ -51,8 +51,8 @@ const rows: Box[] = [
   ...way(Chests.season, 20, (level) => ({ value: level * 50, reward: `[item:102:${5 + level}]` })),
   ...way(Chests.seasonPass, 20, (level) => ({ value: level * 50, reward: `[item:107:${1 + Math.floor(level / 5)}]` })),
   ...way(Chests.newYearBeast, 5, (level) => ({
-    // The crackers of a short day are enough for the first, those of a whole week for the last.
-    value: [1, 4, 7, 11, 15][level - 1],
+    // The crackers of a short day are enough for the first, those of six evenings for the last.
+    value: [1, 3, 6, 9, 12][level - 1],
     reward: level < 5 ? `[item:107:${level}];[hd_paozhang1:-1:${level * 2}]` : DRAGON,
   })),
 ];

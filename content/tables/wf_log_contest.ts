@@ -1,4 +1,4 @@
-import { told } from '../../src/config/logKinds';
+import { valueKinds } from '../../src/config/logKinds';
 import { logTable } from './logLines';
 
 const SEATS = 146;
@@ -20,6 +20,6 @@ export default logTable(
     SEATS,
     k + 1,
     txt,
-    told('text', 'text', 'text'),
+    valueKinds('text', 'text', 'text'),
   ]),
 );

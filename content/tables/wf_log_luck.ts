@@ -1,8 +1,8 @@
 import { Functions } from '../../src/config/functions';
-import { told } from '../../src/config/logKinds';
+import { valueKinds } from '../../src/config/logKinds';
 import { logTable } from './logLines';
 
 /** News for everybody of finds in the golden eggs. */
 export const eggNews = 170;
 
-export default logTable([[eggNews, Functions.goldenEggs, 101, '恭喜{0}砸出{1}', told('text', 'rewards')]]);
+export default logTable([[eggNews, Functions.goldenEggs, 101, '恭喜{0}砸出{1}', valueKinds('text', 'rewards')]]);

@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import { told } from '../../src/config/logKinds';
+import { valueKinds } from '../../src/config/logKinds';
 import { logTable } from './logLines';
 
 /** News for everybody on a game server. */
@@ -7,8 +7,8 @@ export const newsLines = { heroCame: 301, stageWon: 302, floorWon: 303, overtake
 
 // A pair of function and kind is a line's own, so news take kinds that no log has.
 export default logTable([
-  [newsLines.heroCame, Functions.recruitment, 101, '{0}请来了{1}，今晚要多添一双筷子。', told('text', 'hero')],
-  [newsLines.stageWon, Functions.home, 101, '{0}率队攻下第{1}关，正在城门口请大家喝茶。', told('text', 'text')],
-  [newsLines.overtaken, Functions.rankings, 101, '{0}的战力超过了你，再加{1}就能追回来。', told('text', 'text')],
-  [newsLines.floorWon, Functions.tower, 101, '{0}登上高塔第{1}层，塔顶的灯亮了。', told('text', 'text')],
+  [newsLines.heroCame, Functions.recruitment, 101, '{0}请来了{1}，今晚要多添一双筷子。', valueKinds('text', 'hero')],
+  [newsLines.stageWon, Functions.home, 101, '{0}率队攻下第{1}关，正在城门口请大家喝茶。', valueKinds('text', 'text')],
+  [newsLines.overtaken, Functions.rankings, 101, '{0}的战力超过了你，再加{1}就能追回来。', valueKinds('text', 'text')],
+  [newsLines.floorWon, Functions.tower, 101, '{0}登上高塔第{1}层，塔顶的灯亮了。', valueKinds('text', 'text')],
 ]);

@@ -1,11 +1,11 @@
 import { Functions } from '../../src/config/functions';
-import { told } from '../../src/config/logKinds';
+import { valueKinds } from '../../src/config/logKinds';
 import { logTable } from './logLines';
 
 /** Lines for the outcome of a peak battle; the first value is the rival's name. */
 export const log = { won: 661, lost: 662 };
 
 export default logTable([
-  [log.won, Functions.peak, 1, ' 你在巅峰对决中战胜{0}。', told('text')],
-  [log.lost, Functions.peak, 2, ' 你在巅峰对决中惜败于{0}。', told('text')],
+  [log.won, Functions.peak, 1, ' 你在巅峰对决中战胜{0}。', valueKinds('text')],
+  [log.lost, Functions.peak, 2, ' 你在巅峰对决中惜败于{0}。', valueKinds('text')],
 ]);

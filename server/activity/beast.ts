@@ -94,7 +94,7 @@ export const beastFeature = {
     /** Opens a chest */
     WAR_YEARSHOUJISHA: request({ id }, (player, { id }) => {
       const record = running<Beast>(player, Halls.yearBeast);
-      const box = dueBoxes(record).find((one) => one.id === id);
+      const box = dueBoxes(record).find((box) => box.id === id);
       if (!box) throw new Refusal(Codes.missing);
       record.ll.push(id);
       grantQuietly(player, box.reward);

@@ -4,7 +4,7 @@ import { DAY } from '../../src/engine/units';
 import { ALWAYS, BY_DAYS } from '../../src/shop/rules';
 import type { ShopHallVo } from '../../src/shop/tables';
 import { midnight } from '../core/days';
-import { passing } from '../core/feature';
+import { transient } from '../core/feature';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 
@@ -43,8 +43,8 @@ function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
   const first = number ? last - WEEK + 1 : 1;
   // December begins the winter.
   const month = new Date(midnight(zone.opensAt, first - 1)).getMonth() + 1;
-  const its = feasts[Math.floor(month / MONTHS_OF_SEASON) % feasts.length];
-  const names = its[number % its.length].split('+').map(Number);
+  const feast = feasts[Math.floor(month / MONTHS_OF_SEASON) % feasts.length];
+  const names = feast[number % feast.length].split('+').map(Number);
   return { halls: hallsFrom(first, names), first, last };
 }
 
@@ -93,13 +93,13 @@ function openingOn(zone: Zone, hall: number): Opening | undefined {
 }
 
 /** The openings of one day: every deed of every player asks for them. */
-const today = passing((_zone: Zone) => ({ day: 0, openings: new Map<number, Opening | undefined>() }));
+const today = transient((_zone: Zone) => ({ day: 0, openings: new Map<number, Opening | undefined>() }));
 
 /** Begin and end of a hall's present turn, in milliseconds; undefined while it is closed. */
 export function openingOf(zone: Zone, hall: number): Opening | undefined {
-  const its = today(zone);
+  const record = today(zone);
   const day = zone.world.today();
-  if (its.day !== day) Object.assign(its, { day, openings: new Map() });
-  if (!its.openings.has(hall)) its.openings.set(hall, openingOn(zone, hall));
-  return its.openings.get(hall);
+  if (record.day !== day) Object.assign(record, { day, openings: new Map() });
+  if (!record.openings.has(hall)) record.openings.set(hall, openingOn(zone, hall));
+  return record.openings.get(hall);
 }

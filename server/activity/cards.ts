@@ -32,8 +32,8 @@ const cards: HallRules<Cards> = {
 
 /** The game of that kind that is on: they take turns. */
 function played(player: Player, kind: number): EventRecord & Cards {
-  const its = halls.all.filter(({ s_type }) => s_type === kind).map(({ id }) => id);
-  return running<Cards>(player, its.find((hall) => recordOf(player, hall)) ?? its[0]);
+  const games = halls.all.filter(({ s_type }) => s_type === kind).map(({ id }) => id);
+  return running<Cards>(player, games.find((hall) => recordOf(player, hall)) ?? games[0]);
 }
 
 const state = (kind: number) =>

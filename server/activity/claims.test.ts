@@ -8,8 +8,12 @@ const claims: Record<string, RequestName[]> = {
   goodsId: ['ACTIVE_DRAW', 'ACTIVE_DRAWTWO', 'WAR_RBREWARDLQ'],
   shopListId: ['WAR_BTRWLINGQ', 'WAR_BTRWLINGQANY', 'WAR_BTRWLINGQONE', 'WAR_DAVLENREWARD', 'BT_VIPLIBAOLINGQ'],
   id: [
-    ...(['WAR_BTKAIFURWLINGQONE', 'WAR_BTWUXIANONE', 'WAR_BTWUXIANTWO', 'WAR_DEMGLULIBAOLQ'] as const),
-    ...(['WAR_RBCHONGZHONEREWARD', 'WAR_RBCHONGZHTWOREWARD'] as const),
+    'WAR_BTKAIFURWLINGQONE',
+    'WAR_BTWUXIANONE',
+    'WAR_BTWUXIANTWO',
+    'WAR_DEMGLULIBAOLQ',
+    'WAR_RBCHONGZHONEREWARD',
+    'WAR_RBCHONGZHTWOREWARD',
   ],
 };
 const asked = Object.entries(claims).flatMap(([field, names]) => names.map((name) => ({ name, field })));

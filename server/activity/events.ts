@@ -11,10 +11,10 @@ import {
   type EventRecord,
   type Feature,
   type HallRules,
-  passing,
   request,
   type ShopRow,
   slice,
+  transient,
 } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -44,13 +44,13 @@ const state = slice('events', () => ({
 }));
 
 /** The rules of each hall, as the features tell them. */
-const rulebook = passing((world: World) => {
+const rulebook = transient((world: World) => {
   const rules = new Map<number, HallRules>();
   for (const { id, s_type } of halls.all) {
-    const its = world.features.map(({ halls, kinds }) => halls?.[id] ?? (s_type ? kinds?.[s_type] : undefined));
-    rules.set(id, its.find(Boolean) ?? {});
+    const candidates = world.features.map(({ halls, kinds }) => halls?.[id] ?? (s_type ? kinds?.[s_type] : undefined));
+    rules.set(id, candidates.find(Boolean) ?? {});
   }
-  const having = (rule: keyof HallRules) => [...rules].filter(([, its]) => its[rule]).map(([hall]) => hall);
+  const having = (rule: keyof HallRules) => [...rules].filter(([, hallRules]) => hallRules[rule]).map(([hall]) => hall);
   return { rules, counting: having('did'), recharging: having('recharged') };
 });
 const rulesOf = ({ world }: Player, hall: number): HallRules => rulebook(world).rules.get(hall) ?? {};

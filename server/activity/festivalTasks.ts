@@ -3,7 +3,7 @@ import type { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from '../../src/activity
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import { Halls } from '../../src/config/halls';
 import { id } from '../core/body';
-import { type EventRecord, type Feature, type HallRules, passing, request, slice } from '../core/feature';
+import { type EventRecord, type Feature, type HallRules, request, slice, transient } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -11,7 +11,7 @@ import { type Row, rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
 import { giveSpin } from './wheels';
 
-// What a festival asks for each day. One of its tasks is to be there: its progress is in seconds, its goal in minutes.
+// The daily tasks of a festival. One of them counts the time in the game: its progress is in seconds, its goal in minutes.
 
 const tasks = rows<Row<typeof JieRitaskVo>>('hd_task');
 const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
@@ -35,7 +35,7 @@ type FestivalRecord = EventRecord & Festival;
 
 /** Since when the present visit is counted. */
 const visits = slice('festivalTasks', () => ({ since: 0 }));
-const waits = passing(() => ({ cancel: () => {} }));
+const waits = transient(() => ({ cancel: () => {} }));
 
 /** Adds the time since the last look, as far as the player was here. */
 function countTime(

@@ -8,8 +8,8 @@ const HALLS = [Halls.groupPacks, Halls.surprisePacks, ...Halls.beastPacks];
 
 const together: ShopRules = {
   sells(player, { shop_id, group, buy_number = 0 }, count) {
-    const its = goods.all.filter((row) => row.shop_id === shop_id && row.group === group);
-    return its.reduce((sum, row) => sum + boughtOf(player, row), 0) + count <= buy_number;
+    const packs = goods.all.filter((row) => row.shop_id === shop_id && row.group === group);
+    return packs.reduce((sum, row) => sum + boughtOf(player, row), 0) + count <= buy_number;
   },
 };
 

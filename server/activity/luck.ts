@@ -92,27 +92,27 @@ function tellFinders(zone: Zone): void {
 
 /** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
 function smash(player: Player, places: number[]): number[] {
-  const its = eggs(player);
-  const paid = places.length - (its.isFree ? 1 : 0);
+  const record = eggs(player);
+  const paid = places.length - (record.isFree ? 1 : 0);
   const hammers = Math.min(paid, held(player, 'item', Items.eggHammer));
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
   pay(player, `[item:${Items.eggHammer}:${hammers}];[gold:-1:${gold}]`);
-  its.isFree = false;
+  record.isFree = false;
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
   const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
-  for (const [k, place] of places.entries()) its.board[place] = found[k];
+  for (const [k, place] of places.entries()) record.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
     announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);
     log(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
   }
-  return its.board;
+  return record.board;
 }
 
 /** When all are broken, the next blow falls on a new board. */
 function wholeEggs(player: Player): number[] {
-  const its = eggs(player);
-  const whole = () => its.board.flatMap((prize, place) => (prize ? [] : [place]));
-  if (!whole().length) its.board = Array<number>(EGG_PLACES).fill(0);
+  const record = eggs(player);
+  const whole = () => record.board.flatMap((prize, place) => (prize ? [] : [place]));
+  if (!whole().length) record.board = Array<number>(EGG_PLACES).fill(0);
   return whole();
 }
 
@@ -156,7 +156,7 @@ export const luckFeature = {
     }),
   },
   newDay(player) {
-    const its = eggs(player);
-    Object.assign(its, { isFree: true, board: Array<number>(EGG_PLACES).fill(0) });
+    const record = eggs(player);
+    Object.assign(record, { isFree: true, board: Array<number>(EGG_PLACES).fill(0) });
   },
 } satisfies Feature;

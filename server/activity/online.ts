@@ -17,10 +17,10 @@ const visits = slice('online', () => ({ before: 0, since: 0, claimed: new Set<nu
 
 /** Today's visits. At midnight they begin anew for players who are here. */
 function today(player: Player) {
-  const its = visits(player);
+  const record = visits(player);
   const midnight = player.world.today();
-  if (its.since < midnight) Object.assign(its, { before: 0, since: midnight, claimed: new Set() });
-  return its;
+  if (record.since < midnight) Object.assign(record, { before: 0, since: midnight, claimed: new Set() });
+  return record;
 }
 
 function secondsOf(player: Player): number {
@@ -45,8 +45,8 @@ export const onlineFeature = {
   },
   entered(player) {
     const isFirst = !visits(player).since;
-    const its = today(player);
-    if (!isFirst) its.before += Math.max(0, player.leftAt - its.since);
-    its.since = player.world.now();
+    const record = today(player);
+    if (!isFirst) record.before += Math.max(0, player.leftAt - record.since);
+    record.since = player.world.now();
   },
 } satisfies Feature;

@@ -209,9 +209,9 @@ export const packsFeature = {
     WAR_BTWUXIANTWO: claims(Halls.moneyGifts, gifts),
     /** Whether the pack waits to be looked at today; 1: the player does so now */
     ACTIVE_HUODLIBHONGD: request({ type: oneOf(0, 1) }, (player, { type }) => {
-      const its = hint(player);
-      if (type) its.seen = player.day;
-      return { p: its.seen !== player.day };
+      const record = hint(player);
+      if (type) record.seen = player.day;
+      return { p: record.seen !== player.day };
     }),
     /** How long the player was there; asked each second */
     WAR_BTWUXIANTIME: request({}, (player) => {

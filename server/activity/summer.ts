@@ -57,7 +57,7 @@ function enter({ world }: Player, record: Beach, lane: number, isOnWay: boolean)
   const guest = world.pick(ofType(1, 2));
   const time = guest.run_time * 1000;
   const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
-  record.guests = record.guests.filter((one) => !runsIn(lane)(one));
+  record.guests = record.guests.filter((guest) => !runsIn(lane)(guest));
   const location = lane + (world.random() < 0.5 ? FROM_RIGHT : 0);
   record.guests.push({ groupID: guest.id, location, endTime: world.now() + left });
 }
@@ -117,7 +117,7 @@ export const summerFeature = {
           if (!won) return;
           recordOf(player, Halls.beach);
           // A chest that wasn't opened in time makes room for another.
-          const stays = (one: Guest) => isRunner(one) || isHere(player.world.now())(one);
+          const stays = (guest: Guest) => isRunner(guest) || isHere(player.world.now())(guest);
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;
           const free = CHESTS.find((place) => !record.guests.some(({ location }) => location === place));
@@ -137,7 +137,7 @@ export const summerFeature = {
       if (!chest || !CHESTS.includes(id)) throw new Refusal(Codes.missing);
       const { type, box_cost, box_reward } = guests.find(chest.groupID)!;
       if (type === PAID) pay(player, box_cost);
-      record.guests = record.guests.filter((one) => one !== chest);
+      record.guests = record.guests.filter((guest) => guest !== chest);
       return grantQuietly(player, box_reward);
     }),
     /** A spin of the wheel */

@@ -40,9 +40,9 @@ type TaskRecord = EventRecord & Recharged;
 const state = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], changes: 0 }));
 /** The player's tasks in the present turn of the event. */
 function board(player: Player, { startTime }: EventRecord) {
-  const own = state(player);
-  if (own.since !== startTime) Object.assign(own, { since: startTime, orders: [], changes: 0 });
-  return own;
+  const record = state(player);
+  if (record.since !== startTime) Object.assign(record, { since: startTime, orders: [], changes: 0 });
+  return record;
 }
 
 const taskOf = ({ id }: Order) => tasks.find(id)!;
@@ -67,7 +67,7 @@ function fill(player: Player, record: TaskRecord): Order[] {
   return orders;
 }
 
-function told(player: Player, record: TaskRecord) {
+function stateOf(player: Player, record: TaskRecord) {
   const orders = fill(player, record);
   const those = (is: (order: Order) => boolean) => orders.filter(is).map(({ id }) => id);
   return {
@@ -92,17 +92,17 @@ const rules: HallRules<Recharged> = {
     const isNew = !board(player, record).orders.length;
     const orders = fill(player, record);
     // The player has just reached the level for these tasks.
-    if (isNew && orders.length) player.push(CHANGED, told(player, record));
+    if (isNew && orders.length) player.push(CHANGED, stateOf(player, record));
     const counting = orders.filter((order) => !isDone(order) && goalOf(order).key === deeds[deed]);
     for (const order of counting) order.progress += amount;
-    if (counting.some(isDone)) player.push(DONE, told(player, record));
+    if (counting.some(isDone)) player.push(DONE, stateOf(player, record));
     return false;
   },
   newDay(player, record) {
     sendUnclaimed(player, record);
     Object.assign(board(player, record), { orders: [], changes: 0 });
   },
-  tells: (player, record) => player.push(CHANGED, told(player, record)),
+  tells: (player, record) => player.push(CHANGED, stateOf(player, record)),
   due: (player, record) =>
     board(player, record)
       .orders.flatMap((order) =>
@@ -119,22 +119,22 @@ function taskRecordOf(player: Player): TaskRecord {
 export const timedTasksFeature = {
   halls: { [Halls.timedTasks]: rules },
   requests: {
-    WAR_TIMETASKCHAX: request({}, (player) => told(player, taskRecordOf(player))),
+    WAR_TIMETASKCHAX: request({}, (player) => stateOf(player, taskRecordOf(player))),
     /** Replaces the tasks that aren't done */
     WAR_TIMETASKSHX: request({}, (player) => {
       requireToday(player);
       const record = taskRecordOf(player);
-      const its = board(player, record);
+      const tasks = board(player, record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
-      if (its.changes >= tuned(Tuning.freeTaskChanges)) pay(player, `[gold:-1:${tuned(Tuning.taskChange)}]`);
-      its.changes++;
-      its.orders = its.orders.filter(isDone);
-      return told(player, record);
+      if (tasks.changes >= tuned(Tuning.freeTaskChanges)) pay(player, `[gold:-1:${tuned(Tuning.taskChange)}]`);
+      tasks.changes++;
+      tasks.orders = tasks.orders.filter(isDone);
+      return stateOf(player, record);
     }),
     /** Claims all that waits of a task */
     WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
-      const order = board(player, record).orders.find((one) => one.id === id);
+      const order = board(player, record).orders.find((order) => order.id === id);
       const due = order ? [isFirstDue(order), isSecondDue(order, record)] : [];
       if (!order || !due.includes(true)) throw new Refusal(Codes.missing);
       if (due[0]) order.first = true;

@@ -34,31 +34,32 @@ const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day
 const calendar = slice('welfare.calendar', (player: Player) => {
   const { past, world } = player;
   const since = midnight(player.createdAt);
-  const own = {
+  const newcomer = {
     /** Midnight of its first day. */
     since,
     cycle: 0,
     signed: new Set<number>(),
     claimed: new Set<number>(),
   };
-  if (!past) return own;
+  if (!past) return newcomer;
   const before = player.age - 1;
-  if (!before) return { ...own, since: midnight(world.now(), -11), signed: new Set(played), claimed: new Set([1]) };
+  if (!before)
+    return { ...newcomer, since: midnight(world.now(), -11), signed: new Set(played), claimed: new Set([1]) };
   const signed = new Set(days.all.filter(({ id }) => id > CYCLE && id <= CYCLE + before).map(({ id }) => id));
-  return { ...own, signed, claimed: new Set(chests.all.filter(({ day }) => day <= before).map(({ id }) => id)) };
+  return { ...newcomer, signed, claimed: new Set(chests.all.filter(({ day }) => day <= before).map(({ id }) => id)) };
 });
 
 /** The calendar as it is today: with each thirty days it begins anew, with another set of gifts. */
 function calendarOf(player: Player) {
-  const own = calendar(player);
-  const day = daysBetween(own.since, player.world.now());
+  const record = calendar(player);
+  const day = daysBetween(record.since, player.world.now());
   const cycle = Math.floor(day / CYCLE);
-  if (cycle !== own.cycle) {
-    const left = chests.all.filter(({ id, day }) => day <= own.signed.size && !own.claimed.has(id));
+  if (cycle !== record.cycle) {
+    const left = chests.all.filter(({ id, day }) => day <= record.signed.size && !record.claimed.has(id));
     if (left.length) sendLetter(player, letters.unclaimed, left.map(({ reward }) => reward).join(';'));
-    Object.assign(own, { cycle, signed: new Set(), claimed: new Set() });
+    Object.assign(record, { cycle, signed: new Set(), claimed: new Set() });
   }
-  return { own, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };
+  return { record, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };
 }
 
 /** Players of long standing have claimed all but the last few. */
@@ -84,30 +85,31 @@ const codes = slice('welfare.codes', () => ({ isUsed: false }));
 export const welfareFeature = {
   requests: {
     WAR_SIGNREWARDCHAXUN: request({}, (player) => {
-      const { own, today, set } = calendarOf(player);
+      const { record, today, set } = calendarOf(player);
       const coming = comingTo(player.zone);
-      return { signDay: today, signType: set, signSet: [...own.signed], signReward: [...own.claimed], coming };
+      return { signDay: today, signType: set, signSet: [...record.signed], signReward: [...record.claimed], coming };
     }),
     /** Signs a day of the calendar, by its row; one that was missed costs gold */
     WAR_SIGNREWARDDAY: request({ signDay: id }, (player, { signDay }) => {
       requireOpen(player, Functions.signIn);
-      const { own, today, set } = calendarOf(player);
+      const { record, today, set } = calendarOf(player);
       const row = days.find(signDay);
       const day = signDay - set * CYCLE;
-      if (row?.type !== set || day > today || own.signed.has(signDay)) throw new Refusal(Codes.missing);
+      if (row?.type !== set || day > today || record.signed.has(signDay)) throw new Refusal(Codes.missing);
       // What was sent before midnight and arrives just behind it was free.
       const now = player.world.now();
       const isLate = day === today - 1 && midnight(now - LEEWAY) < midnight(now);
       if (day < today && !isLate) pay(player, `[gold:-1:${tuned(Tuning.missedDay)}]`);
-      own.signed.add(signDay);
+      record.signed.add(signDay);
       grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),
     /** Opens a chest for signed days */
     WAR_SIGNREWARD: request({ signRewardId: id }, (player, { signRewardId }) => {
-      const { own } = calendarOf(player);
+      const { record } = calendarOf(player);
       const chest = chests.find(signRewardId);
-      if (!chest || chest.day > own.signed.size || own.claimed.has(signRewardId)) throw new Refusal(Codes.missing);
-      own.claimed.add(signRewardId);
+      if (!chest || chest.day > record.signed.size || record.claimed.has(signRewardId))
+        throw new Refusal(Codes.missing);
+      record.claimed.add(signRewardId);
       grantQuietly(player, chest.reward);
     }),
 

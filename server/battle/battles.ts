@@ -4,7 +4,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { allowance, usedBy } from '../core/attempts';
 import { id } from '../core/body';
-import { type Feature, passing, request, slice } from '../core/feature';
+import { type Feature, request, slice, transient } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grant } from '../core/goods';
 import type { Link, Player, Push } from '../core/player';
@@ -59,7 +59,7 @@ interface Defeat {
   left: number;
 }
 
-const state = passing(() => ({
+const state = transient(() => ({
   battle: undefined as Battle | undefined,
   /** Defeats by monsters, under a key that tells the winners apart; the latest last. */
   defeats: new Map<number, Defeat>(),
@@ -79,7 +79,7 @@ const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
  * time. A player who leaves, signs in again or loses the connection before the end has lost.
  */
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
-  const own = state(player);
+  const record = state(player);
   if (isFighting(player)) throw new Refusal(Codes.fighting);
   Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const side = plan.own ?? sideOf(player);
@@ -88,7 +88,7 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const fight = new Fight(side, plan.foes, seeded(luck), plan.isBrisk);
   const battle = new Battle(player, plan, side, fight, { luck, power: powerOf(strongest) });
   if (plan.skips) return battle.finish(fight.finish());
-  own.battle = battle;
+  record.battle = battle;
   player.world.afterReply(() => battle.begin());
 }
 
@@ -116,9 +116,9 @@ const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }
 
 /** Shows a line-up, and tells which one decides its luck. */
 function strongestOf(player: Player, side: Side): Side {
-  const own = state(player);
-  if (!own.strongest || powerOf(side) > powerOf(own.strongest)) own.strongest = side;
-  return own.strongest;
+  const record = state(player);
+  if (!record.strongest || powerOf(side) > powerOf(record.strongest)) record.strongest = side;
+  return record.strongest;
 }
 
 /**
@@ -288,11 +288,11 @@ const lossOf = ({ left, own }: Fight) => ({
 
 /** Takes the player out of the fight, which is lost if it isn't over. Returns the calls that waited for its end. */
 function leave(player: Player): ((player: Player) => void)[] {
-  const own = state(player);
-  if (!own.battle?.end) own.battle?.finish(false);
-  own.battle = undefined;
-  const waiting = [...own.afterwards];
-  own.afterwards.clear();
+  const record = state(player);
+  if (!record.battle?.end) record.battle?.finish(false);
+  record.battle = undefined;
+  const waiting = [...record.afterwards];
+  record.afterwards.clear();
   return waiting;
 }
 

@@ -41,10 +41,10 @@ const level = within(0, 999);
 
 /** Reads a side: "1:101;3:105;" names fighters by their places, "3001;3002;" groups that come one after the other. */
 const side: Kind<Side> = (value) => {
-  const own = readBody({ type: kind, level: optional(level, 1), army: text }, Object(value));
-  const entries = own.army.split(';').filter(Boolean);
+  const sent = readBody({ type: kind, level: optional(level, 1), army: text }, Object(value));
+  const entries = sent.army.split(';').filter(Boolean);
   if (!entries.length) throw new Refusal(Codes.malformed);
-  if (own.type === GROUPS) {
+  if (sent.type === GROUPS) {
     if (entries.length > MOST_GROUPS) throw new Refusal(Codes.malformed);
     const [first, ...others] = entries.map((group) => monsters(known(GROUPS, id(group))));
     const waiting = others.flatMap(({ fighters }) => fighters);
@@ -55,11 +55,11 @@ const side: Kind<Side> = (value) => {
   }
   const members = entries.map((entry) => {
     const [at, who] = entry.split(':');
-    return { place: place(at), id: known(own.type, id(who)), level: own.level || 1 };
+    return { place: place(at), id: known(sent.type, id(who)), level: sent.level || 1 };
   });
   // Hundreds would hold up everybody.
   if (new Set(members.map(({ place }) => place)).size < members.length) throw new Refusal(Codes.malformed);
-  return own.type === MONSTERS ? squad(members) : heroesOf(members);
+  return sent.type === MONSTERS ? squad(members) : heroesOf(members);
 };
 
 function heroesOf(members: { place: number; id: number; level: number }[]): Side {

@@ -35,12 +35,12 @@ const days = slice('attempts', () => ({
 
 /** Used and bought since midnight, by the id of their permission. */
 function today(player: Player): Map<number, Tally> {
-  const its = days(player);
-  if (its.day !== player.day) {
-    its.last = { day: its.day, counts: its.counts };
-    Object.assign(its, { day: player.day, counts: new Map() });
+  const record = days(player);
+  if (record.day !== player.day) {
+    record.last = { day: record.day, counts: record.counts };
+    Object.assign(record, { day: player.day, counts: new Map() });
   }
-  return its.counts;
+  return record.counts;
 }
 
 const attempts = (player: Player, type: number): Tally => today(player).get(type) ?? { useNum: 0, vipBuyNum: 0 };

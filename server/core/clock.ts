@@ -40,13 +40,13 @@ export function translator(from: Clock, to: Clock): (text: string) => string {
   const appointments = new Map<number, number>();
   /** An appointment by the clock of this machine: the same hour of the same day. */
   const appointmentHere = (time: number): number => {
-    let its = appointments.get(time);
-    if (its === undefined) {
-      its = Date.parse(new Date(time).toLocaleString('sv', { timeZone: from.zone }).replace(' ', 'T')) || time;
-      if (its > to.time + FURTHEST) its = new Date(its).setDate(new Date(its).getDate() - daysAhead);
-      appointments.set(time, its);
+    let here = appointments.get(time);
+    if (here === undefined) {
+      here = Date.parse(new Date(time).toLocaleString('sv', { timeZone: from.zone }).replace(' ', 'T')) || time;
+      if (here > to.time + FURTHEST) here = new Date(here).setDate(new Date(here).getDate() - daysAhead);
+      appointments.set(time, here);
     }
-    return its;
+    return here;
   };
   const translated = (time: number): number => {
     if (time % QUARTER === 0) return appointmentHere(time);

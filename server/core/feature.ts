@@ -202,12 +202,12 @@ export interface Store {
  * `initial` is also asked after a restart, for fields that were added since: it must change nothing.
  * Only what is asked for is written down: in a timer, and when a fight is settled, ask again before you change anything.
  */
-export function slice<S extends object, Its extends Owner = Player>(
+export function slice<S extends object, Keeper extends Owner = Player>(
   name: string,
-  initial: (owner: Its) => S & Plain<S>,
+  initial: (owner: Keeper) => S & Plain<S>,
 ) {
-  const cells = new WeakMap<Its, { state: object; isOpen: boolean }>();
-  return (owner: Its): S => {
+  const cells = new WeakMap<Keeper, { state: object; isOpen: boolean }>();
+  return (owner: Keeper): S => {
     let cell = cells.get(owner);
     if (!cell) {
       const fresh = initial(owner);
@@ -219,9 +219,9 @@ export function slice<S extends object, Its extends Owner = Player>(
 }
 
 /** A slice of state that ends with the server: timers, fights that go on, and what is reckoned from the rest. */
-export function passing<S extends object, Its extends object = Player>(initial: (owner: Its) => S) {
-  const states = new WeakMap<Its, S>();
-  return (owner: Its): S => {
+export function transient<S extends object, Keeper extends object = Player>(initial: (owner: Keeper) => S) {
+  const states = new WeakMap<Keeper, S>();
+  return (owner: Keeper): S => {
     let state = states.get(owner);
     if (!state) states.set(owner, (state = initial(owner)));
     return state;

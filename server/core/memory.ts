@@ -10,7 +10,7 @@ import type { World, Zone } from './world';
 export type Plain<T> = T extends string | number | boolean | undefined | null | Player
   ? T
   : T extends (...args: never[]) => unknown
-    ? 'a function is gone after a restart: keep it in `passing`'
+    ? 'a function is gone after a restart: keep it in `transient`'
     : T extends ReadonlyMap<infer K, infer V>
       ? ReadonlyMap<Plain<K>, Plain<V>>
       : T extends ReadonlySet<infer V>

@@ -76,8 +76,8 @@ export class Player {
   }
   /** All fields that outlive the server. */
   get self(): object {
-    const { zone, link, isQuiet, ...own } = this;
-    return { ...own, sid: zone.id, leftAt: link ? this.world.now() : this.leftAt };
+    const { zone, link, isQuiet, ...fields } = this;
+    return { ...fields, sid: zone.id, leftAt: link ? this.world.now() : this.leftAt };
   }
 
   /** Days of the account, today included. */

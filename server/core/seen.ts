@@ -1,4 +1,4 @@
-import { passing } from './feature';
+import { transient } from './feature';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
 
@@ -6,7 +6,7 @@ import { Codes, Refusal } from './refusal';
 // guests, a pedlar's goods. A player who taps just before that, and is heard just behind it, pays for nothing that was
 // free or cheaper a moment ago, but is told to look again.
 
-const seen = passing(() => new Map<string, number>());
+const seen = transient(() => new Map<string, number>());
 
 /** The client shows this turn of something from now on. */
 export function tellTurn(player: Player, what: string, turn: number): void {

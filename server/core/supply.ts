@@ -4,21 +4,21 @@ export class Supply {
     readonly most: number,
     readonly ms: number,
     /** When all are there again: what a slice keeps of it. */
-    readonly its: { fullAt: number },
+    readonly counter: { fullAt: number },
   ) {}
 
   left(now: number): number {
-    return this.most - Math.ceil(Math.max(0, this.its.fullAt - now) / this.ms);
+    return this.most - Math.ceil(Math.max(0, this.counter.fullAt - now) / this.ms);
   }
 
   /** When the next one is back; 0 while none is missing. */
   nextAt(now: number): number {
     const missing = this.most - this.left(now);
-    return missing && this.its.fullAt - (missing - 1) * this.ms;
+    return missing && this.counter.fullAt - (missing - 1) * this.ms;
   }
 
   /** Takes one; ask `left` before. */
   take(now: number): void {
-    this.its.fullAt = Math.max(this.its.fullAt, now) + this.ms;
+    this.counter.fullAt = Math.max(this.counter.fullAt, now) + this.ms;
   }
 }

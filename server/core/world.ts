@@ -116,9 +116,11 @@ export class World {
     if (unknown.length) this.log(`Players who can't be taken up stay in the save: ${unknown.length}`);
   }
   #recall(key: string): boolean {
-    const { sid, ...own } = this.memory!.read(`${key} self`) ?? {};
+    const { sid, ...fields } = this.memory!.read(`${key} self`) ?? {};
     const zone = this.zones.find(({ id }) => id === sid);
-    zone?.admit(Object.assign(new Player(own.pid, own.openid, zone, own.createdAt, own.past, own.roleid), own));
+    zone?.admit(
+      Object.assign(new Player(fields.pid, fields.openid, zone, fields.createdAt, fields.past, fields.roleid), fields),
+    );
     return zone !== undefined;
   }
 

@@ -21,8 +21,12 @@ export function rankedBy(
   ofNeighbour: (one: Neighbour) => number,
 ): Ranked[] {
   const all = [
-    ...neighbours(zone).map((one) => ({ pid: one.pid, name: one.name, value: ofNeighbour(one) })),
-    ...[...zone.players.values()].map((one) => ({ pid: one.pid, name: one.name, value: ofPlayer(one) })),
+    ...neighbours(zone).map((neighbour) => ({
+      pid: neighbour.pid,
+      name: neighbour.name,
+      value: ofNeighbour(neighbour),
+    })),
+    ...[...zone.players.values()].map((player) => ({ pid: player.pid, name: player.name, value: ofPlayer(player) })),
   ];
   return all
     .filter(({ value }) => value > 0)

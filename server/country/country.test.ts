@@ -196,7 +196,8 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   let tid = 6;
   while (tid < 60 && fight(tid).result === Ends.won) tid++;
   const left = info().bossInfos[tid];
-  expect(left > 0 && left < 100).toBe(true);
+  expect(left).toBeGreaterThan(0);
+  expect(left).toBeLessThan(100);
   fight(tid);
   expect(info().bossInfos[tid]).toBeLessThan(left);
 

@@ -17,7 +17,7 @@ import { jobsOf, pointsOf, workersOf } from './work';
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
 
-const own = slice('country', ({ past, zone }: Player) => ({
+const stateOf = slice('country', ({ past, zone }: Player) => ({
   /** Levels of the country whose reward was taken. The last one waits for players who begin further on. */
   levels: past ? levels.all.map(({ id }) => id).filter((lv) => lv > 1 && lv < countryLevel(zone)) : [],
   /** Today's gift was taken. */
@@ -29,7 +29,7 @@ export const countryFeature = {
     /** Everything that the map shows */
     WAR_COUNTRY_MAIN: citizen({}, (player) => {
       const { today, total } = honourOf(player);
-      const { levels, hasSigned } = own(player);
+      const { levels, hasSigned } = stateOf(player);
       return {
         honourToday: today,
         totalHonour: total,
@@ -46,12 +46,12 @@ export const countryFeature = {
 
     WAR_COUNTRY_LVREWARD: citizen({}, (player) => ({
       ...standingOf(player.zone, 'contry_exp'),
-      countryLvRewarded: own(player).levels,
+      countryLvRewarded: stateOf(player).levels,
     })),
 
     /** The reward of one of the country's levels */
     WAR_COUNTRY_LINGQUREWARD: citizen({ lv: id }, (player, { lv }) => {
-      const taken = own(player).levels;
+      const taken = stateOf(player).levels;
       // The country began with the first level, which pays nothing.
       if (lv <= 1 || lv > countryLevel(player.zone)) throw new Refusal(Codes.missing);
       if (taken.includes(lv)) throw new Refusal(Codes.claimed);
@@ -61,8 +61,8 @@ export const countryFeature = {
 
     /** Today's gift */
     WAR_COUNTRY_QIANDAORW: citizen({}, (player) => {
-      if (own(player).hasSigned) throw new Refusal(Codes.claimed);
-      own(player).hasSigned = true;
+      if (stateOf(player).hasSigned) throw new Refusal(Codes.claimed);
+      stateOf(player).hasSigned = true;
       return grantQuietly(player, levels.find(countryLevel(player.zone))!.sign_reward);
     }),
   },
@@ -71,6 +71,6 @@ export const countryFeature = {
   shops: { [Shops.country]: { sells: ({ zone }, { group = 0 }) => group <= countryLevel(zone) } },
   profile: ({ zone }) => ({ unionName: countryName(zone) }),
   newDay(player) {
-    own(player).hasSigned = false;
+    stateOf(player).hasSigned = false;
   },
 } satisfies Feature;

@@ -20,14 +20,14 @@ const [FIRST, OF_TRADE] = [1201, 4];
 /** So much has to be given for one coin of the country's shop. */
 const THANKS = 10;
 
-const own = slice('donations', () => ({ taken: [] as number[] }));
-export const giftsTaken = (player: Player): number[] => own(player).taken;
+const stateOf = slice('donations', () => ({ taken: [] as number[] }));
+export const giftsTaken = (player: Player): number[] => stateOf(player).taken;
 
 export const countryDonationsFeature = {
   requests: {
     WAR_COUNTRY_DATING: citizen({}, (player) => ({
       ...countryInfo(player.zone),
-      contributeRewarded: own(player).taken,
+      contributeRewarded: stateOf(player).taken,
     })),
 
     /** Gives goods, by the stacks of the bag that they lie in */
@@ -53,7 +53,7 @@ export const countryDonationsFeature = {
 
     /** Opens a chest, once all trades have come that far */
     WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
-      const { taken } = own(player);
+      const { taken } = stateOf(player);
       const chest = boxes.find(contributeLv, Chests.trades);
       const isReached = trades.every((trade) => standingOf(player.zone, trade).lv >= contributeLv);
       if (!chest || !isReached) throw new Refusal(Codes.missing);

@@ -37,7 +37,7 @@ interface Happening {
   endSec: number;
 }
 
-const own = slice('happenings', () => ({
+const stateOf = slice('happenings', () => ({
   happenings: [] as Happening[],
   /** When the next one comes; 0 before the player's first visit. */
   nextAt: 0,
@@ -45,7 +45,7 @@ const own = slice('happenings', () => ({
 
 /** Lets come what has been due since the player last looked, and go what is over. The answer is what has come. */
 function passTime(player: Player): Happening[] {
-  const state = own(player);
+  const state = stateOf(player);
   const { world } = player;
   const now = world.now();
   const isThere = ({ endSec }: Happening) => endSec * 1000 > now;
@@ -75,11 +75,11 @@ function passTime(player: Player): Happening[] {
 }
 
 const happeningAt = (player: Player, pos: number): Happening | undefined =>
-  own(player).happenings.find((one) => one.pos === pos);
+  stateOf(player).happenings.find((happening) => happening.pos === pos);
 
 /** Tells of what comes while the player is here. */
 function keepTelling(player: Player): void {
-  player.after(own(player).nextAt - player.world.now(), () => {
+  player.after(stateOf(player).nextAt - player.world.now(), () => {
     const come = passTime(player);
     if (come.length) player.push(NEWS, come);
     keepTelling(player);
@@ -87,16 +87,16 @@ function keepTelling(player: Player): void {
 }
 
 export function happeningsOf(player: Player): Happening[] {
-  const isFirst = !own(player).nextAt;
+  const isFirst = !stateOf(player).nextAt;
   passTime(player);
   if (isFirst) keepTelling(player);
-  return own(player).happenings;
+  return stateOf(player).happenings;
 }
 
 /** The player has dealt with it. */
 function end(player: Player, happening: Happening): void {
-  const its = own(player);
-  its.happenings = its.happenings.filter((one) => one !== happening);
+  const record = stateOf(player);
+  record.happenings = record.happenings.filter((one) => one !== happening);
   did(player, 'country');
 }
 
@@ -132,11 +132,11 @@ export const countryHappeningsFeature = {
       const free = Array.from({ length: PLACES }, (_, pos) => pos).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
       const one = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + STAYS) / 1000) };
-      own(player).happenings.push(one);
+      stateOf(player).happenings.push(one);
       player.push(NEWS, [one]);
     },
   },
   entered(player) {
-    if (own(player).nextAt && isOpen(player, Functions.country)) keepTelling(player);
+    if (stateOf(player).nextAt && isOpen(player, Functions.country)) keepTelling(player);
   },
 } satisfies Feature;

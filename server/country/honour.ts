@@ -9,20 +9,20 @@ import type { Zone } from '../core/world';
 import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 import { citizen, givenBy } from './nation';
 
-// Who has given the country the most.
+// Honour, which players earn by what they give their country, and its ranking.
 
 const SHOWN = 50;
 /** The title of the first three, until the next letters. */
 const TITLE = 14;
 const NOBLES = 3;
 
-const own = slice('honour', () => ({ today: 0, total: 0 }));
-export const honourOf = (player: Player): { today: number; total: number } => own(player);
+const stateOf = slice('honour', () => ({ today: 0, total: 0 }));
+export const honourOf = (player: Player): { today: number; total: number } => stateOf(player);
 
 export const honourRanking = (zone: Zone): Ranked[] =>
   rankedBy(
     zone,
-    (player) => own(player).total,
+    (player) => stateOf(player).total,
     ({ place }) => givenBy(zone, place).total,
   );
 
@@ -38,9 +38,9 @@ export const countryHonourFeature = {
   },
   goods: {
     honour: {
-      held: (player) => own(player).total,
+      held: (player) => stateOf(player).total,
       add(player, _id, count) {
-        const honour = own(player);
+        const honour = stateOf(player);
         honour.today += count;
         honour.total += count;
         tellTotal(player, { type: 'honour', itemId: honour.total, number: honour.today });
@@ -48,7 +48,7 @@ export const countryHonourFeature = {
     },
   },
   newDay(player) {
-    own(player).today = 0;
+    stateOf(player).today = 0;
   },
   midnight(zone) {
     if (!isMonday(zone)) return;

@@ -46,14 +46,14 @@ const state = slice('trial', () => ({
 }));
 
 function progressOf(player: Player) {
-  const own = state(player);
+  const record = state(player);
   const week = presentWeek(player.world);
-  if (own.week !== week) {
+  if (record.week !== week) {
     sendUnclaimed(player);
-    own.week = week;
-    for (const each of [own.left, own.boxes, own.chapters]) each.clear();
+    record.week = week;
+    for (const each of [record.left, record.boxes, record.chapters]) each.clear();
   }
-  return own;
+  return record;
 }
 
 /** What was won and not taken before the week ends comes by letter. */
@@ -128,7 +128,7 @@ export const countryTrialFeature = {
       const chapter = chapterOf(player);
       const ranking = trialRanking(player.zone);
       const open = stages.all.filter(({ stage }) => stage <= chapter);
-      const marked = (ids: Set<number>) => Object.fromEntries([...ids].map((one) => [one, 1]));
+      const marked = (ids: Set<number>) => Object.fromEntries([...ids].map((id) => [id, 1]));
       return {
         chapter,
         chapterAward: marked(chapters),

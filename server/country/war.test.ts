@@ -78,7 +78,7 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(() => bob.request('COUNTRY_WAR_SIGN')).toThrow(new Refusal(100202 /* 本轮报名已经截止 */));
     const members = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: 1 });
     expect(members).toContainEqual(expect.objectContaining({ pid: player.pid, seqNum }));
-    const numbers = members.map((one: { seqNum: number }) => one.seqNum);
+    const numbers = members.map((member: { seqNum: number }) => member.seqNum);
     expect(members).toHaveLength(16);
     expect(new Set(numbers).size).toBe(16);
     expect(early).toBeLessThan(16);

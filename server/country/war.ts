@@ -27,7 +27,7 @@ const matchId = (war: War, round: Round, k: number): number => war.season * 100 
 const DUELS = 100;
 
 function matchOf(war: War, teamId: number): Match | undefined {
-  const round = war.rounds.find((one) => [0, 1].some((k) => matchId(war, one, k) === teamId));
+  const round = war.rounds.find((round) => [0, 1].some((k) => matchId(war, round, k) === teamId));
   if (!round) throw new Refusal(Codes.missing);
   return round.isFought ? round.matches[(teamId % 10) - 1] : undefined;
 }
@@ -102,7 +102,7 @@ export const countryWarFeature = {
 
     /** Who has signed up for a country */
     COUNTRY_WAR_COUNTRY_INFO: warrior({ countryId: id }, (_, war, { countryId }) => {
-      const zone = war.zones.find((one) => one.id === countryId);
+      const zone = war.zones.find((zone) => zone.id === countryId);
       if (!zone) throw new Refusal(Codes.missing);
       const fame = fameOf(war);
       return war.round.entriesOf(zone).map(({ pid, seqNum }) => {

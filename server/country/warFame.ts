@@ -9,7 +9,7 @@ import { accountOf } from '../people/neighbours';
 import { likesLeft, useLike } from './warNews';
 import { type War, warrior } from './warState';
 
-// Who has done the most in the war: this season, and in all of them.
+// Rankings of the war: by the damage of this season, and by the matches of all seasons in which somebody was the best.
 
 const SHOWN = 50;
 /** Likes that a player already has for each match in which they were the best. */
@@ -24,7 +24,7 @@ function hallOf(war: War) {
     .slice(0, tuned(Tuning.famePlaces))
     .map(({ pid, mvp }) => {
       const { name, pictureId, zone } = accountOf(war.world, pid)!;
-      const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (war.its.likes.get(pid) ?? 0);
+      const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (war.record.likes.get(pid) ?? 0);
       return { pid, name, picture: pictureId, countryId: zone.id, like, mvp };
     });
 }
@@ -52,7 +52,7 @@ export const countryWarFameFeature = {
       if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);
       useLike(player);
-      war.its.likes.set(pid, (war.its.likes.get(pid) ?? 0) + 1);
+      war.record.likes.set(pid, (war.record.likes.get(pid) ?? 0) + 1);
       grantQuietly(player, tunedText(Tuning.fameLikePay));
     }),
 

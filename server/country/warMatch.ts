@@ -41,13 +41,15 @@ const championOf = (player: Player, side: Side): Champion => ({
  * Everybody in that order. Of the neighbours only the first has a line-up of its own: to grow one for each would keep all
  * players waiting. The others bring their own heroes, as strong as they are themselves.
  */
-export function championsOf(people: Player[]): Champion[] {
-  const model = people.find((one): one is Neighbour => one instanceof Neighbour);
+function championsOf(people: readonly Player[]): Champion[] {
+  const model = people.find((person): person is Neighbour => person instanceof Neighbour);
   const drill = model && sideOf(model);
-  return people.map((one) =>
+  return people.map((person) =>
     championOf(
-      one,
-      one instanceof Neighbour && one !== model ? likeness(one, drill!, one.power / model!.power) : sideOf(one),
+      person,
+      person instanceof Neighbour && person !== model
+        ? likeness(person, drill!, person.power / model!.power)
+        : sideOf(person),
     ),
   );
 }
@@ -108,7 +110,19 @@ export interface MatchRecord {
   won: boolean;
 }
 
-export function fightMatch(champions: [Champion[], Champion[]], random: () => number): MatchRecord {
+/**
+ * Fights a match, of which each step lines up a country or fights a duel: all at once would keep everybody on the server
+ * waiting.
+ */
+export function* fightMatch(
+  attackers: readonly Player[],
+  defenders: readonly Player[],
+  random: () => number,
+): Generator<undefined, MatchRecord> {
+  const champions: MatchRecord['champions'] = [championsOf(attackers), []];
+  yield;
+  champions[1] = championsOf(defenders);
+  yield;
   const duels: Duel<Stand>[] = [];
   const fresh = ({ side }: Champion, place: number) => ({
     side,
@@ -133,6 +147,7 @@ export function fightMatch(champions: [Champion[], Champion[]], random: () => nu
     });
     winner.health = rested(team);
     (won ? foes : own).shift();
+    yield;
   }
   return { champions, duels, won: own.length > 0 };
 }
@@ -145,22 +160,22 @@ export class Match {
   constructor(
     readonly atk: Zone,
     readonly def: Zone,
-    readonly its: MatchRecord,
+    readonly record: MatchRecord,
   ) {
     const corners = (k: number) => (stand: Stand) => {
-      const champion = its.champions[k][stand.place];
+      const champion = record.champions[k][stand.place];
       return { ...stand, champion, side: wounded(champion.side, stand.health) };
     };
     const [own, foe] = [corners(0), corners(1)];
-    this.duels = its.duels.map((duel) => ({ ...duel, atk: own(duel.atk), def: foe(duel.def) }));
+    this.duels = record.duels.map((duel) => ({ ...duel, atk: own(duel.atk), def: foe(duel.def) }));
     this.mvp = [...this.feats()].sort(([, a], [, b]) => b.dmg - a.dmg)[0]?.[0] ?? 0;
   }
 
   get champions(): readonly [Champion[], Champion[]] {
-    return this.its.champions;
+    return this.record.champions;
   }
   get winner(): Zone {
-    return this.its.won ? this.atk : this.def;
+    return this.record.won ? this.atk : this.def;
   }
 
   /** What everybody has done, by player. */

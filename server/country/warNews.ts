@@ -10,13 +10,13 @@ const OWN: Push<CountryWarSeqChangeEvent> = 5610;
 const STAGE: Push<CountryWarStateChangeEvent> = 5611;
 const LIKES = 3;
 
-const own = slice('warNews', () => ({ liked: 0 }));
-export const likesLeft = (player: Player): number => LIKES - own(player).liked;
+const stateOf = slice('warNews', () => ({ liked: 0 }));
+export const likesLeft = (player: Player): number => LIKES - stateOf(player).liked;
 export function useLike(player: Player): void {
-  own(player).liked++;
+  stateOf(player).liked++;
 }
 export function renewLikes(player: Player): void {
-  own(player).liked = 0;
+  stateOf(player).liked = 0;
 }
 
 export function tellWar(player: Player, { phase, round }: War): void {

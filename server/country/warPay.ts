@@ -38,7 +38,7 @@ export function payRound(war: War): void {
   for (const player of players) {
     const rank = rankOf(player);
     sendLetter(player, warLetters.season, prize(COUNTRY, SEASON, rank), season, rank);
-    if (war.rounds.some((one) => one.entryOf(player))) {
+    if (war.rounds.some((round) => round.entryOf(player))) {
       sendLetter(player, warLetters.seasonChampion, prize(CHAMPIONS, SEASON, rank), season, rank);
     }
   }

@@ -1,14 +1,14 @@
 import { Functions } from '../../src/config/functions';
 import { WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
-import { passing, request, slice } from '../core/feature';
+import { request, slice, transient } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { type Phase, phaseAt, roundsOf, Stages, seasonOf, seasonsBetween } from './warCalendar';
-import { championsOf, fightMatch, Match, type MatchRecord } from './warMatch';
+import { fightMatch, Match, type MatchRecord } from './warMatch';
 import { tellWar } from './warNews';
 import { type Books, booksBefore, enter } from './warPast';
 import { payRound } from './warPay';
@@ -69,35 +69,37 @@ const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: n
 /** An evening of the war: the people who have signed up, and what has come of it. */
 export class Round {
   #matches?: Match[];
+  /** Matches that go on, by their attackers. */
+  readonly #fights = new Map<Zone, ReturnType<typeof fightMatch>>();
   /** Power of the best player. */
   #best?: number;
 
   constructor(
     readonly war: War,
     readonly number: number,
-    readonly its: RoundRecord,
+    readonly record: RoundRecord,
   ) {}
 
   /** The fighters of a country, or those who have signed up so far. */
   entriesOf(zone: Zone): Entry[] {
-    const players = this.its.players.get(zone.id) ?? [];
+    const players = this.record.players.get(zone.id) ?? [];
     const others = this.#othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.#gathered) - players.length));
     return [...players, ...others].sort((a, b) => a.seqNum - b.seqNum);
   }
   entryOf(player: Player): Entry | undefined {
-    return this.its.players.get(player.zone.id)?.find(({ pid }) => pid === player.pid);
+    return this.record.players.get(player.zone.id)?.find(({ pid }) => pid === player.pid);
   }
 
   signUp(player: Player): Entry {
     const entry = { pid: player.pid, seqNum: this.freeNumber(player.zone) };
-    const { players } = this.its;
+    const { players } = this.record;
     players.set(player.zone.id, [...(players.get(player.zone.id) ?? []), entry]);
     return entry;
   }
 
   /** A number that is free in the country. */
   freeNumber(zone: Zone): number {
-    const { players, others } = this.its;
+    const { players, others } = this.record;
     const taken = [...(players.get(zone.id) ?? []), ...(others.get(zone.id) ?? [])].map(({ seqNum }) => seqNum);
     const free = Array.from({ length: LAST_NUMBER }, (_, k) => k + 1).filter((number) => !taken.includes(number));
     return zone.world.pick(free);
@@ -108,29 +110,41 @@ export class Round {
     return pairs[this.number - 1].map((places) => places.map((place) => this.war.zones[place]));
   }
 
-  /** Players fight in it. */
-  get isAwaited(): boolean {
-    return this.its.players.size > 0;
-  }
   get isFought(): boolean {
     const { phase } = this.war;
     return this.number < phase.round || phase.stage >= Stages.fights;
   }
 
-  /** The matches of the round, fought out at once, however long it takes to see them. */
+  /** The matches of the round, fought out by now however long it takes to see them. */
   get matches(): Match[] {
     this.#matches ??= this.pairs.map(([atk, def]) => new Match(atk, def, this.#fought(atk, def)));
     return this.#matches;
   }
-
   #fought(atk: Zone, def: Zone): MatchRecord {
+    for (;;) {
+      const match = this.#fightOn(atk, def);
+      if (match) return match;
+    }
+  }
+
+  /** Fights the next duel of the round; true once all are over. */
+  fightOn(): boolean {
+    return this.pairs.every(([atk, def]) => this.#fightOn(atk, def));
+  }
+  /** Fights the next duel of a match, and tells of the match once it is over. */
+  #fightOn(atk: Zone, def: Zone): MatchRecord | undefined {
     const { world, phase } = this.war;
     const known = fought(atk).get(this.number);
     if (known?.season === phase.season) return known.match;
-    const [own, foes] = [atk, def].map((zone) =>
-      championsOf(this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!)),
-    );
-    const match = fightMatch([own, foes], world.random);
+    let fight = this.#fights.get(atk);
+    if (!fight) {
+      const [attackers, defenders] = [atk, def].map((zone) =>
+        this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!),
+      );
+      this.#fights.set(atk, (fight = fightMatch(attackers, defenders, world.random)));
+    }
+    const { done, value: match } = fight.next();
+    if (!done) return undefined;
     fought(atk).set(this.number, { season: phase.season, match });
     return match;
   }
@@ -144,14 +158,14 @@ export class Round {
 
   /** Neighbours who are a match for the players of the four countries. */
   #othersOf(zone: Zone): Entry[] {
-    let entries = this.its.others.get(zone.id);
+    let entries = this.record.others.get(zone.id);
     if (!entries) {
       const { zones } = this.war;
-      this.#best ??= Math.max(1, ...zones.flatMap((one) => [...one.players.values()].map(powerOf)));
+      this.#best ??= Math.max(1, ...zones.flatMap((zone) => [...zone.players.values()].map(powerOf)));
       // The youngest country can keep up, too.
-      const common = Math.min(...zones.map((one) => neighbours(one)[2 * SIDE].power));
+      const common = Math.min(...zones.map((zone) => neighbours(zone)[2 * SIDE].power));
       const power = Math.min(common, this.#best);
-      this.its.others.set(zone.id, (entries = []));
+      this.record.others.set(zone.id, (entries = []));
       for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
     }
     return entries;
@@ -189,14 +203,14 @@ export class War {
 
   /** The clock was ahead: what has yet to come is fought anew. */
   #goBack(): void {
-    const { its, now } = this;
+    const { record, now } = this;
     const phase = phaseAt(now);
-    const known = phase.season === its.phase.season ? its.rounds : [];
-    Object.assign(its, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
+    const known = phase.season === record.phase.season ? record.rounds : [];
+    Object.assign(record, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
     for (const zone of this.zones) for (let k = phase.round; k <= pairs.length; k++) fought(zone).delete(k);
   }
 
-  get its(): WarRecord {
+  get record(): WarRecord {
     return this.held();
   }
 
@@ -208,29 +222,29 @@ export class War {
   }
 
   get phase(): Phase {
-    return this.its.phase;
+    return this.record.phase;
   }
   /** When the present stage began. */
   get startedAt(): number {
-    return this.its.startedAt;
+    return this.record.startedAt;
   }
   get rounds(): Round[] {
-    return this.its.rounds.map((its, k) => {
-      if (this.#rounds[k]?.its !== its) this.#rounds[k] = new Round(this, k + 1, its);
+    return this.record.rounds.map((record, k) => {
+      if (this.#rounds[k]?.record !== record) this.#rounds[k] = new Round(this, k + 1, record);
       return this.#rounds[k];
     });
   }
   /** What all rounds have left. */
   get books(): Books {
-    return this.its.books;
+    return this.record.books;
   }
 
   get now(): number {
-    return this.world.now() + this.its.ahead;
+    return this.world.now() + this.record.ahead;
   }
   /** Turns a time of the war's clock into one of the players' clocks. */
   toClock(time: number): number {
-    return time - this.its.ahead;
+    return time - this.record.ahead;
   }
   /** The season in which the first of its countries opened. */
   get firstSeason(): number {
@@ -260,7 +274,7 @@ export class War {
   /** Goes on to the next time that a stage begins. */
   skipTo(stage: number): void {
     do {
-      this.its.ahead += this.phase.endsAt - this.now;
+      this.record.ahead += this.phase.endsAt - this.now;
       this.passTime();
     } while (this.phase.stage !== stage);
     this.#wait();
@@ -270,22 +284,21 @@ export class War {
     while (this.phase.endsAt <= this.now) {
       const last = this.phase;
       const isLongAgo = this.now - last.endsAt > WEEK;
-      this.its.startedAt = last.endsAt;
-      this.its.phase = phaseAt(last.endsAt);
+      this.record.startedAt = last.endsAt;
+      this.record.phase = phaseAt(last.endsAt);
       if (this.phase.season !== last.season) {
-        this.its.rounds = [];
+        this.record.rounds = [];
         // Seasons have passed without a player.
-        if (isLongAgo) this.its.phase = phaseAt(this.now);
+        if (isLongAgo) this.record.phase = phaseAt(this.now);
       }
-      this.its.rounds = roundsUntil(this.phase, this.its.rounds);
+      this.record.rounds = roundsUntil(this.phase, this.record.rounds);
       this.#begin();
     }
   }
 
   #begin(): void {
     const { phase, round, players } = this;
-    // The fighters of the round are taken as they are at this hour.
-    if (phase.stage === Stages.fights && round.isAwaited) void round.matches;
+    if (phase.stage === Stages.fights && players.length) this.#fightOut(round);
     if (phase.stage === Stages.over && players.length) {
       this.#enter(round);
       payRound(this);
@@ -293,10 +306,16 @@ export class War {
     for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
   }
 
+  /** Fights a round duel by duel, and lets others have their turn in between. */
+  #fightOut(round: Round): void {
+    const goesOn = round === this.round && this.phase.stage === Stages.fights;
+    if (goesOn && !round.fightOn()) this.world.after(1, () => this.#fightOut(round));
+  }
+
   /** The books know every round that anybody has asked for, also one that was over before this server began. */
   #enter(round: Round): void {
-    if (round.its.isBooked) return;
-    round.its.isBooked = true;
+    if (round.record.isBooked) return;
+    round.record.isBooked = true;
     for (const match of round.matches) enter(this.books, match);
   }
   get #matches(): Match[] {
@@ -349,7 +368,7 @@ const roundsUntil = ({ round }: Phase, known: RoundRecord[] = []): RoundRecord[]
   Array.from({ length: round }, (_, k) => known[k] ?? { players: new Map(), others: new Map(), isBooked: false });
 
 const records = slice('war', (_world: World) => new Map<number, WarRecord>());
-const wars = passing((_world: World) => new Map<number, War>());
+const wars = transient((_world: World) => new Map<number, War>());
 
 /** The war that a game server's people fight in; nothing, until there are four countries for one. */
 export function warOf({ world, id }: Zone): War | undefined {

@@ -21,19 +21,19 @@ const WORKERS = 4;
 
 const fullPoints = (): number => tuned(Tuning.workPoints);
 
-const own = slice('work', () => ({
+const stateOf = slice('work', () => ({
   points: fullPoints(),
   /** By trade, from 1 on. */
   jobs: new Map<number, { workId: number; endSec: number }>(),
 }));
 
-export const pointsOf = (player: Player): number => own(player).points;
+export const pointsOf = (player: Player): number => stateOf(player).points;
 
 const runs = (player: Player, { endSec }: { endSec: number }): boolean => endSec * 1000 > player.world.now();
 
 export const jobsOf = (player: Player) =>
   Object.fromEntries(
-    [...own(player).jobs].map(([trade, job]) => [
+    [...stateOf(player).jobs].map(([trade, job]) => [
       trade,
       { ...job, state: runs(player, job) ? RUNS : DONE, reward: offers.find(job.workId)!.reward },
     ]),
@@ -47,9 +47,9 @@ export function workersOf(player: Player): Record<`${(typeof trades)[number]}Wor
   const workers = trades.map((trade, k) => {
     const chance = seeded(zone.id * 1_000_003 + span * trades.length + k)();
     const neighbours = Math.floor(chance * (WORKERS + 1) * Math.min(1, 0.4 + part));
-    const players = [...zone.players.values()].filter((one) => {
-      const job = own(one).jobs.get(k + 1);
-      return job && runs(one, job);
+    const players = [...zone.players.values()].filter((player) => {
+      const job = stateOf(player).jobs.get(k + 1);
+      return job && runs(player, job);
     });
     return [`${trade}Work`, neighbours + players.length];
   });
@@ -60,7 +60,7 @@ export const countryWorkFeature = {
   requests: {
     /** Begins a job; beside another one it costs gold, too */
     WAR_COUNTRY_WORK: citizen({ workType: id, param: id }, (player, { workType, param }) => {
-      const { jobs } = own(player);
+      const { jobs } = stateOf(player);
       const offer = offers.find(param);
       if (!offer || offer.type !== workType || jobs.has(workType)) throw new Refusal(Codes.missing);
       const isBusy = [...jobs.values()].some((job) => runs(player, job));
@@ -71,7 +71,7 @@ export const countryWorkFeature = {
 
     /** Pays a job that is done, and ends one that isn't, for nothing */
     WAR_COUNTRY_WORKREWARD: citizen({ workType: id, param: id }, (player, { workType, param }) => {
-      const { jobs } = own(player);
+      const { jobs } = stateOf(player);
       const job = jobs.get(workType);
       if (!job || job.workId !== param) throw new Refusal(Codes.missing);
       jobs.delete(workType);
@@ -83,17 +83,17 @@ export const countryWorkFeature = {
       shortage: Codes.noWorkPoints,
       held: pointsOf,
       add(player, _id, count) {
-        own(player).points += count;
+        stateOf(player).points += count;
         // The client reckons by itself when it hears of a new job or a purchase: the total has to come behind that.
         const { isQuiet } = player;
         player.world.afterReply(() =>
-          tellTotal(player, { type: 'work', number: own(player).points, ...(isQuiet && { show: 1 }) }),
+          tellTotal(player, { type: 'work', number: stateOf(player).points, ...(isQuiet && { show: 1 }) }),
         );
       },
     },
   },
   newDay(player) {
     // What was bought stays.
-    own(player).points = Math.max(own(player).points, fullPoints());
+    stateOf(player).points = Math.max(stateOf(player).points, fullPoints());
   },
 } satisfies Feature;

@@ -54,7 +54,7 @@ export class Bracket {
   }
   readonly #reports = new Map<Duel, BattleRecord[]>();
 
-  constructor(readonly its: Held) {}
+  constructor(readonly record: Held) {}
 
   /** A new final of these players, who are sorted by their places. */
   static of(entrants: readonly Player[], startsAt: number): Bracket {
@@ -62,14 +62,19 @@ export class Bracket {
   }
 
   get players(): readonly Player[] {
-    return this.its.players;
+    return this.record.players;
   }
   get startsAt(): number {
-    return this.its.startsAt;
+    return this.record.startsAt;
   }
 
   get endsAt(): number {
     return this.startsAt + ROUNDS * Bracket.roundLength;
+  }
+
+  /** When the fights of a round begin. */
+  fightsAt(round: number): number {
+    return this.startsAt + (round - 1) * Bracket.roundLength + BETTING;
   }
 
   stageAt(now: number): Stage {
@@ -77,16 +82,22 @@ export class Bracket {
     if (gone < 0) return { round: 0, state: Stages.rest, endsAt: this.startsAt };
     const round = Math.floor(gone / Bracket.roundLength) + 1;
     if (round > ROUNDS) return { round: ROUNDS + 1, state: Stages.rest, endsAt: this.endsAt };
-    const begins = this.startsAt + (round - 1) * Bracket.roundLength;
-    const fightsAt = begins + BETTING;
+    const fightsAt = this.fightsAt(round);
     return now + LEEWAY < fightsAt
       ? { round, state: Stages.bets, endsAt: fightsAt }
-      : { round, state: Stages.fight, endsAt: begins + Bracket.roundLength };
+      : { round, state: Stages.fight, endsAt: fightsAt + FIGHTING };
   }
 
-  /** All fights up to a round. Who meets in it follows from the rounds before. */
+  /** All fights up to a round. The winners of the rounds before meet in it. */
   duelsUntil(round: number): Duel[] {
     return Array.from({ length: Math.min(round, ROUNDS) }, (_, k) => this.#duels(k + 1)).flat();
+  }
+
+  /** Decides the next duel of a round; true once all are decided. */
+  fightOn(round: number): boolean {
+    const duel = this.#duels(round).find(({ winner }) => !winner);
+    if (duel) this.winnerOf(duel);
+    return !duel;
   }
 
   /** How often everybody has won by the time that a round begins. */
@@ -106,7 +117,7 @@ export class Bracket {
   winnerOf(duel: Duel): Player {
     const [left, right] = duel.sides;
     if (duel.winner) return duel.winner;
-    if (duel.sides.some((one) => !(one instanceof Neighbour))) this.#fight(duel);
+    if (duel.sides.some((side) => !(side instanceof Neighbour))) this.#fight(duel);
     else duel.winner = seeded(duel.seed)() < chanceOf(powerOf(left), powerOf(right)) ? left : right;
     return duel.winner!;
   }
@@ -119,7 +130,7 @@ export class Bracket {
   /** What everybody has bet on each side: most trust the stronger one. */
   ticketsOn({ sides, seed, bets }: Duel): number[] {
     const all = FEWEST + Math.floor((MOST - FEWEST) * seeded(seed + 1)());
-    const trust = sides.map((one) => powerOf(one) ** 3);
+    const trust = sides.map((side) => powerOf(side) ** 3);
     return sides.map((side, k) =>
       [...bets.values()].reduce(
         (sum, { on, tickets }) => sum + (on === side ? tickets : 0),
@@ -129,20 +140,20 @@ export class Bracket {
   }
 
   #duels(round: number): Duel[] {
-    this.its.rounds[round] ??= pairs(this.#entrants(round)).map((sides) => ({
+    this.record.rounds[round] ??= pairs(this.#entrants(round)).map((sides) => ({
       round,
       sides,
       seed: sides[0].world.between(0, 2 ** 31),
       bets: new Map(),
     }));
-    return this.its.rounds[round];
+    return this.record.rounds[round];
   }
 
   /** Fights it out. Where the winner is known already, he was in as good a form as that took. */
   #fight(duel: Duel): BattleRecord[] {
     const [left, right] = duel.sides;
     for (let form = 1; ; form += FORM) {
-      const [own, other] = duel.sides.map((one) => inForm(one, one === duel.winner ? form : 1));
+      const [own, other] = duel.sides.map((side) => inForm(side, side === duel.winner ? form : 1));
       const { won, reports } = fightOut(own, other, duel.seed);
       const winner = won ? left : right;
       duel.winner ??= winner;

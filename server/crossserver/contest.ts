@@ -91,11 +91,11 @@ function drawFor(player: Player): Player {
   const power = powerOf(player);
   const last = state(player).rival;
   const people = [...world.accounts.values()].filter(
-    (one) =>
-      one !== player &&
-      one !== last &&
-      isOpen(one, Functions.contest) &&
-      Math.abs(Math.log(powerOf(one) / power)) < Math.log(FIT),
+    (account) =>
+      account !== player &&
+      account !== last &&
+      isOpen(account, Functions.contest) &&
+      Math.abs(Math.log(powerOf(account) / power)) < Math.log(FIT),
   );
   if (people.length) return world.pick(people);
   return matched(world, [power * (EASIEST + (HARDEST - EASIEST) * world.random())], [last])[0];
@@ -110,11 +110,11 @@ export const contestFeature = {
   requests: {
     /** How the player stands */
     CROSS_INFO: request({}, (player) => {
-      const own = standings(player.world).find((one) => one.player === player);
+      const standing = standings(player.world).find((standing) => standing.player === player);
       return {
         ...regionOf(player.world),
-        score: own?.score ?? 0,
-        rank: own?.rank ?? 0,
+        score: standing?.score ?? 0,
+        rank: standing?.rank ?? 0,
         challengeNum: attemptsLeft(player, Attempts.contest),
         useChallengeNum: usedAttempts(player, Attempts.contest),
         reward: state(player).boxes,
@@ -160,12 +160,12 @@ export const contestFeature = {
     /** Opens a box, and the client shows what is in it */
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(Chests.challenges, rewardId);
-      const own = state(player);
-      if (!box || own.boxes.includes(rewardId) || usedAttempts(player, Attempts.contest) < box.value) {
+      const record = state(player);
+      if (!box || record.boxes.includes(rewardId) || usedAttempts(player, Attempts.contest) < box.value) {
         throw new Refusal(Codes.missing);
       }
       grantQuietly(player, box.reward);
-      own.boxes.push(rewardId);
+      record.boxes.push(rewardId);
     }),
 
     CROSS_SELECT_RANK: request({}, ({ world }) =>
@@ -183,10 +183,10 @@ export const contestFeature = {
     if (player.openid) grantQuietly(player, MEDALS);
   },
   newDay(player) {
-    const own = state(player);
+    const record = state(player);
     const ofFights = boxes.all.filter(({ type }) => type === Chests.challenges);
-    sendBoxes(player, ofFights, usedLastDay(player, Attempts.contest), own.boxes);
-    own.boxes = [];
+    sendBoxes(player, ofFights, usedLastDay(player, Attempts.contest), record.boxes);
+    record.boxes = [];
   },
   midnight(zone) {
     if (!isSaturday(zone.world.now()) || !zone.players.size) return;

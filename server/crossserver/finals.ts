@@ -8,7 +8,7 @@ import { FINAL_HOUR, FINALISTS, Stages } from '../../src/crossserver/contest/rul
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
 import { SATURDAY, weekOf } from '../core/days';
-import { type Feature, passing, request, slice } from '../core/feature';
+import { type Feature, request, slice, transient } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -32,7 +32,7 @@ const places = [9, 5, 3, 2, 1];
 const closed = 100233;
 
 const halls = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
-const present = passing((_world: World) => ({ bracket: undefined as Bracket | undefined }));
+const present = transient((_world: World) => ({ bracket: undefined as Bracket | undefined }));
 
 /** The last final, or the one of today, which is the same for all game servers. It is held even if no player looks. */
 function bracketOf(world: World): Bracket {
@@ -55,19 +55,22 @@ function bracketOf(world: World): Bracket {
 function hold(world: World, bracket: Bracket): void {
   const last = present(world).bracket;
   // Nobody looks at the end of the last final any more, but its bets still have to be paid.
-  if (last && !last.its.isPaid) payBets(last);
-  halls(world).bracket = bracket.its;
-  bracket.its.isPaid = bracket.endsAt < world.now();
+  if (last && !last.record.isPaid) payBets(last);
+  halls(world).bracket = bracket.record;
+  bracket.record.isPaid = bracket.endsAt < world.now();
   goOn(world, bracket);
 }
 
 /** Takes up a final, also after a restart of the server: what has ended meanwhile is paid then. */
 function goOn(world: World, bracket: Bracket): void {
   present(world).bracket = bracket;
-  if (bracket.its.isPaid) return;
+  if (bracket.record.isPaid) return;
   const at = (time: number, run: () => void) =>
     world.after(time - world.now(), () => present(world).bracket === bracket && run());
   if (bracket.startsAt >= world.now()) at(bracket.startsAt, () => tellAll(world, LIVE, 1));
+  // Duel by duel: whoever asked for the next round would wait for all of them.
+  const fightOut = (round: number) => bracket.fightOn(round) || at(world.now() + 1, () => fightOut(round));
+  for (let round = 1; round <= ROUNDS; round++) at(bracket.fightsAt(round), () => fightOut(round));
   at(bracket.endsAt, () => {
     tellAll(world, LIVE, 0);
     halls(world).bracket!.isPaid = true;
@@ -130,12 +133,12 @@ export const finalsFeature = {
     /** Tells who is bet on, and who has won */
     CROSS_FIGHT_INFO: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
-      const own = duel.bets.get(player);
+      const bet = duel.bets.get(player);
       const isOver = duel.round < bracket.stageAt(player.world.now()).round;
       return {
         result: Object.fromEntries(bracket.ticketsOn(duel).map((tickets, k) => [duel.sides[k].pid, tickets])),
-        guessNum: own?.tickets ?? 0,
-        guessPid: own?.on.pid ?? 0,
+        guessNum: bet?.tickets ?? 0,
+        guessPid: bet?.on.pid ?? 0,
         winPid: isOver ? bracket.winnerOf(duel).pid : 0,
       };
     }),
@@ -146,9 +149,9 @@ export const finalsFeature = {
       const { bracket, duel } = duelOf(player, body.atkPid, body.defPid);
       const { round, state } = bracket.stageAt(player.world.now());
       const on = duel.sides.find(({ pid }) => pid === body.guessPid);
-      const own = duel.bets.get(player);
-      const tickets = (own?.tickets ?? 0) + body.guessNum;
-      if (!on || (own && own.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
+      const bet = duel.bets.get(player);
+      const tickets = (bet?.tickets ?? 0) + body.guessNum;
+      if (!on || (bet && bet.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
       if (duel.round !== round || state !== Stages.bets) throw new Refusal(closed);
       pay(player, `[item:${Items.betTicket}:${body.guessNum}]`);
       duel.bets.set(player, { on, tickets });
@@ -178,7 +181,7 @@ export const finalsFeature = {
     /** Begins a final with this player in it, from a round on: "final|3"; with "final|6" it is just over. */
     final(player, from) {
       const { world } = player;
-      const others = standings(world).flatMap((one) => (one.player === player ? [] : [one.player]));
+      const others = standings(world).flatMap((standing) => (standing.player === player ? [] : [standing.player]));
       const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
       hold(world, Bracket.of([player, ...others].slice(0, FINALISTS), world.now() - (round - 1) * Bracket.roundLength));
       tellAll(world, LIVE, Number(round <= ROUNDS));

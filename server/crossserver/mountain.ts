@@ -80,22 +80,22 @@ export class Evening {
     readonly held: () => Held,
   ) {}
 
-  get its(): Held {
+  get record(): Held {
     return this.held();
   }
 
   get opensAt(): number {
-    return this.its.opensAt;
+    return this.record.opensAt;
   }
 
   /** The seats, which are dealt at the first look. */
   get seats(): Seat[] {
-    this.its.seats ??= this.#deal();
-    return this.its.seats;
+    this.record.seats ??= this.#deal();
+    return this.record.seats;
   }
   get phase(): number {
     const now = this.world.now();
-    return now < this.opensAt ? Phase.announced : now < this.its.endsAt ? Phase.open : Phase.ranking;
+    return now < this.opensAt ? Phase.announced : now < this.record.endsAt ? Phase.open : Phase.ranking;
   }
   seatOf(player: Player): Seat | undefined {
     return this.seats.find(({ holder }) => holder === player);

@@ -183,7 +183,10 @@ test('between players heroes are made equal, and the choice decides', () => {
   const { random } = server.world;
   const players = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid).player);
   for (const id of career(players[1]).pool) Object.assign(heroOf(players[1], id), { level: 20, stages: 1, star: 0 });
-  const teams = players.map((one): [Player, Hero[]] => [one, career(one).pool.map((id) => heroOf(one, id))]);
+  const teams = players.map((player): [Player, Hero[]] => [
+    player,
+    career(player).pool.map((id) => heroOf(player, id)),
+  ]);
   let wins = 0;
   const matches = Array.from({ length: 60 }, () => {
     return new PeakMatch(betweenPlayers(teams), (one, _, won) => (wins += Number(won && one === players[0])));
@@ -203,7 +206,7 @@ test('between players heroes are made equal, and the choice decides', () => {
   }
   for (const match of matches) for (const { who } of match.camps) match.ready(who);
   server.pass(100);
-  expect(matches.every(({ isOver }) => isOver)).toBe(true);
+  expect(matches.filter(({ isOver }) => !isOver).length).toBe(0);
   expect(Math.abs(wins - 30)).toBeLessThan(15);
 });
 
@@ -248,13 +251,13 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   const player = createAccount(world.zones[0], 'veteran');
   const [idler, own] = [createAccount(world.zones[0], 'ann'), career(player)];
   own.score = own.best = 1500;
-  expect(standings(world)[0].one).toBe(player);
-  expect(standings(world).some(({ one }) => one === idler)).toBe(false);
-  const letters = (one = player) => world.handler(2400)(one, {}) as { emailTempletId: number; rewards?: string }[];
+  expect(standings(world)[0].who).toBe(player);
+  expect(standings(world).map(({ who }) => who.pid)).not.toContain(idler.pid);
+  const letters = (who = player) => world.handler(2400)(who, {}) as { emailTempletId: number; rewards?: string }[];
   now.at += HOUR;
   world.tick();
   expect(letters().filter(({ emailTempletId }) => [seasonPay, trackRest].includes(emailTempletId))).toHaveLength(2);
-  expect(letters(idler).some(({ emailTempletId }) => emailTempletId === seasonPay)).toBe(false);
+  expect(letters(idler).filter(({ emailTempletId }) => emailTempletId === seasonPay)).toEqual([]);
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 

@@ -8,7 +8,7 @@ import { MINUTE } from '../../src/engine/units';
 import { sendBoxes } from '../activity/unopened';
 import { id, list } from '../core/body';
 import { midnight } from '../core/days';
-import { type Feature, passing, request, slice } from '../core/feature';
+import { type Feature, request, slice, transient } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -40,16 +40,16 @@ const POINTS = { won: 20, streak: 2, longest: 5, lost: 15 };
 const SHOWN = 100;
 const KEPT = 50;
 
-const state = passing(() => ({
+const state = transient(() => ({
   /** Ends the search that runs. */
   search: undefined as (() => void) | undefined,
   match: undefined as PeakMatch | undefined,
 }));
 /** Players who look for an opponent. */
-const searching = passing((_world: World) => new Set<Player>());
+const searching = transient((_world: World) => new Set<Player>());
 const past = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
 /** Opened by a tester. */
-const doors = passing((_world: World) => ({ areOpen: false }));
+const doors = transient((_world: World) => ({ areOpen: false }));
 
 /** The hours of a day, in milliseconds from midnight. */
 const hours = tunedText(Tuning.peakHours)
@@ -88,7 +88,7 @@ function stopSearch(player: Player): void {
 
 /** The other searching player with the closest score, if there is one. */
 function searcherFor(player: Player): Player | undefined {
-  const distance = (one: Player) => Math.abs(career(one).score - career(player).score);
+  const distance = (other: Player) => Math.abs(career(other).score - career(player).score);
   const others = [...searching(player.world)].filter(
     (one) => one !== player && one.link && career(one).pool.length >= POOL,
   );
@@ -117,16 +117,16 @@ function begin(player: Player, rival?: Player): void {
 }
 
 function settle(player: Player, rival: Player, won: boolean): void {
-  const its = career(player);
-  const gain = won ? POINTS.won + POINTS.streak * Math.min(POINTS.longest, its.streak) : -POINTS.lost;
-  its.score = Math.max(0, its.score + gain);
-  its.best = Math.max(its.best, its.score);
-  its.streak = won ? its.streak + 1 : 0;
-  its.matches++;
-  its.today++;
+  const record = career(player);
+  const gain = won ? POINTS.won + POINTS.streak * Math.min(POINTS.longest, record.streak) : -POINTS.lost;
+  record.score = Math.max(0, record.score + gain);
+  record.best = Math.max(record.best, record.score);
+  record.streak = won ? record.streak + 1 : 0;
+  record.matches++;
+  record.today++;
   const entry = { id: won ? log.won : log.lost, name: rival.name, time: player.world.now() };
   past(player).log = [entry, ...past(player).log].slice(0, KEPT);
-  player.push(RESULT, { winNum: its.streak, code: its.score });
+  player.push(RESULT, { winNum: record.streak, code: record.score });
 }
 
 /** The player's last match, or a refusal. */
@@ -175,7 +175,7 @@ export const peakFeature = {
       if (isFighting(player)) throw new Refusal(Codes.fighting);
       stopSearch(player);
       const mayCome = [...world.accounts.values()].some(
-        (one) => one !== player && one.link && !isFighting(one) && career(one).pool.length >= POOL,
+        (account) => account !== player && account.link && !isFighting(account) && career(account).pool.length >= POOL,
       );
       searching(world).add(player);
       search(player, mayCome ? [FOUND[0], WAITS] : [world.between(...FOUND)]);
@@ -203,23 +203,23 @@ export const peakFeature = {
     }),
     /** A chest for the matches of a day */
     WAR_FRISTZHDLJRW: request({ rewardId: id }, (player, { rewardId }) => {
-      const own = career(player);
+      const record = career(player);
       const box = boxes.find(({ level }) => level === rewardId);
-      if (!box || own.today < box.value || own.boxes.includes(rewardId)) throw new Refusal(Codes.missing);
-      own.boxes.push(rewardId);
+      if (!box || record.today < box.value || record.boxes.includes(rewardId)) throw new Refusal(Codes.missing);
+      record.boxes.push(rewardId);
       grantQuietly(player, box.reward);
     }),
     /** The best of all game servers, and the player */
     WAR_FRISTZHDPAIH: request({}, (player) =>
-      standings(player.world).flatMap(({ one, score }, k) =>
-        k < SHOWN || one === player
+      standings(player.world).flatMap(({ who, score }, k) =>
+        k < SHOWN || who === player
           ? {
-              pid: one.pid,
+              pid: who.pid,
               rank: k + 1,
-              sid: one.zone.id,
-              name: one.name,
-              level: one.level,
-              picture: one.pictureId,
+              sid: who.zone.id,
+              name: who.name,
+              level: who.level,
+              picture: who.pictureId,
               code: score,
             }
           : [],
@@ -233,10 +233,10 @@ export const peakFeature = {
     /** Pays for the second row of the track */
     WAR_FRISTZHDJFJIHUO: request({}, (player) => {
       requireOpen(player, Functions.peak);
-      const own = career(player);
-      if (own.hasPaid) throw new Refusal(Codes.missing);
+      const record = career(player);
+      if (record.hasPaid) throw new Refusal(Codes.missing);
       pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price);
-      own.hasPaid = true;
+      record.hasPaid = true;
     }),
     /** Takes what a step of the track has for the player; the answer names the chests */
     WAR_FRISTZHDJFRW: request({ id }, (player, { id: level }) => {
@@ -256,14 +256,14 @@ export const peakFeature = {
     awaitDoors(player);
   },
   newDay(player) {
-    const own = career(player);
-    sendBoxes(player, boxes, own.today, own.boxes);
-    Object.assign(own, { today: 0, boxes: [] });
+    const record = career(player);
+    sendBoxes(player, boxes, record.today, record.boxes);
+    Object.assign(record, { today: 0, boxes: [] });
   },
   midnight: ({ world }) => endSeason(world),
   heroGone(player, { id }) {
-    const own = career(player);
-    own.pool = own.pool.filter((hero) => hero !== id);
+    const record = career(player);
+    record.pool = record.pool.filter((hero) => hero !== id);
   },
   // The season's end is the event's: the client counts down to it.
   halls: {

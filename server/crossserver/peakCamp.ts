@@ -22,7 +22,7 @@ export class Camp {
   readonly banned: Hero[] = [];
   /** Who was banned or picked in the last step. */
   last: Hero[] = [];
-  /** What was chosen in this one. */
+  /** The heroes whom the player has chosen in the present step. */
   chosen: Hero[] = [];
   stage = 1;
   /** Where the heroes stand. */

@@ -52,8 +52,8 @@ export class PeakMatch {
   }
 
   tell(player: Player): void {
-    const own = this.#campOf(player);
-    const rival = this.#rivalOf(own);
+    const camp = this.#campOf(player);
+    const rival = this.#rivalOf(camp);
     player.push(OWN, {
       matchPeakInfo: {
         name: rival.who.name,
@@ -63,11 +63,11 @@ export class PeakMatch {
         foriHeros: kinds(rival.banned),
         stageHeros: kinds(rival.last),
       },
-      heros: ids(own.pool),
-      battleHeros: ids(own.picked),
-      foriHeros: ids(own.banned),
-      stageHeros: kinds(own.last),
-      stage: own.stage,
+      heros: ids(camp.pool),
+      battleHeros: ids(camp.picked),
+      foriHeros: ids(camp.banned),
+      stageHeros: kinds(camp.last),
+      stage: camp.stage,
       endTime: this.#endTime,
     });
     player.push(WHOLE, { ensembleStage: this.#stage });
@@ -75,15 +75,15 @@ export class PeakMatch {
 
   /** Heroes of the other side by their kind in steps that ban, own ones by their id in the others. */
   choose(player: Player, wanted: readonly number[]): void {
-    const own = this.#campOf(player);
+    const camp = this.#campOf(player);
     const step = steps[this.#stage - 1];
-    if (!step || this.#hasActed(own)) throw new Refusal(Codes.missing);
-    const from = step.bans ? this.#rivalOf(own) : own;
+    if (!step || this.#hasActed(camp)) throw new Refusal(Codes.missing);
+    const from = step.bans ? this.#rivalOf(camp) : camp;
     const chosen = from.free.filter(({ id, heroId }) => wanted.includes(step.bans ? heroId : id));
     if (chosen.length !== wanted.length) throw new Refusal(Codes.missing);
     if (chosen.length !== step.count) throw new Refusal(Codes.fewChosen);
-    own.chosen = chosen;
-    this.#act(own, () => this.#endStep());
+    camp.chosen = chosen;
+    this.#act(camp, () => this.#endStep());
   }
 
   /** Where the player's heroes stand, by their ids. */
@@ -93,10 +93,10 @@ export class PeakMatch {
 
   /** Moves a hero to a place, and the hero who stands there to the old one. */
   move(player: Player, heroId: number, to: number): void {
-    const own = this.#campOf(player);
-    const { picked, places } = own;
+    const camp = this.#campOf(player);
+    const { picked, places } = camp;
     const hero = picked.find(({ id }) => id === heroId);
-    if (!hero || to < 1 || to > LAST_PLACE || this.#stage !== LINING_UP || this.#hasActed(own)) {
+    if (!hero || to < 1 || to > LAST_PLACE || this.#stage !== LINING_UP || this.#hasActed(camp)) {
       throw new Refusal(Codes.missing);
     }
     const other = picked.find((one) => places.get(one) === to);
@@ -106,9 +106,9 @@ export class PeakMatch {
 
   /** The player's heroes stand as they should. */
   ready(player: Player): void {
-    const own = this.#campOf(player);
-    if (this.#stage !== LINING_UP || this.#hasActed(own)) throw new Refusal(Codes.missing);
-    this.#act(own, () => this.#fight());
+    const camp = this.#campOf(player);
+    if (this.#stage !== LINING_UP || this.#hasActed(camp)) throw new Refusal(Codes.missing);
+    this.#act(camp, () => this.#fight());
   }
 
   #campOf(player: Player): Camp {
@@ -125,10 +125,10 @@ export class PeakMatch {
   }
 
   /** A player is done with the present stage. Once the other one is, too, the match goes on. */
-  #act(own: Camp, then: () => void): void {
-    own.stage++;
-    this.tell(own.who);
-    const rival = this.#rivalOf(own);
+  #act(camp: Camp, then: () => void): void {
+    camp.stage++;
+    this.tell(camp.who);
+    const rival = this.#rivalOf(camp);
     if (!rival.isAwaited) this.#wait(this.#world.between(...ANSWER), then);
     else if (this.#hasActed(rival)) this.#wait(0, then);
   }

@@ -91,7 +91,7 @@ export const heightOf = (score: number): number =>
 export function dueOf(player: Player, level: number): { free?: Chest; paid?: Chest } {
   const { best, taken, hasPaid } = career(player);
   const [free, paid] = [track.free, track.paid].map((chests) => {
-    const chest = chests.find((one) => one.level === level);
+    const chest = chests.find((chest) => chest.level === level);
     return chest && chest.value <= best && !taken.includes(chest.id) ? chest : undefined;
   });
   return { free, paid: hasPaid ? paid : undefined };
@@ -101,26 +101,26 @@ export const takenOf = (player: Player, way: 'free' | 'paid'): number[] =>
   track[way].flatMap(({ id }) => (career(player).taken.includes(id) ? id : []));
 
 /** Points of a neighbour at that time: some play more than others, and some better. */
-function scoreOf(one: Neighbour, time: number): number {
+function scoreOf(neighbour: Neighbour, time: number): number {
   const { begin } = seasonAt(time);
-  const chance = seeded(one.pid * 100 + new Date(begin).getMonth());
+  const chance = seeded(neighbour.pid * 100 + new Date(begin).getMonth());
   const matches = Math.floor(((time - begin) / DAY) * (1 + 9 * chance()));
-  return scoreAfter(matches, PLATEAU * (0.7 + 0.3 * chance() + 0.2 * Math.exp(-one.place / 40)));
+  return scoreAfter(matches, PLATEAU * (0.7 + 0.3 * chance() + 0.2 * Math.exp(-neighbour.place / 40)));
 }
 
 interface Standing {
-  one: Player;
+  who: Player;
   score: number;
 }
 
 /** Everybody from all game servers who had a score at that time, the highest first. */
 export function standings(world: World, time = world.now()): Standing[] {
   const least = openingStage(Functions.peak);
-  const played = [...world.accounts.values()].filter((one) => career(one).matches > 0);
+  const played = [...world.accounts.values()].filter((account) => career(account).matches > 0);
   const others = world.zones.filter(({ open }) => open).flatMap((zone) => neighbours(zone));
   return [
-    ...played.map((one) => ({ one, score: career(one).score })),
-    ...others.filter((one) => one.dungeonId > least).map((one) => ({ one, score: scoreOf(one, time) })),
+    ...played.map((who) => ({ who, score: career(who).score })),
+    ...others.filter((other) => other.dungeonId > least).map((other) => ({ who: other, score: scoreOf(other, time) })),
   ]
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score);
@@ -134,11 +134,11 @@ export function rivalFor(player: Player): Player {
   const { world, zone } = player;
   const { score } = career(player);
   const close = standings(world)
-    .filter(({ one }) => one instanceof Neighbour)
+    .filter(({ who }) => who instanceof Neighbour)
     .sort((a, b) => Math.abs(a.score - score) - Math.abs(b.score - score))
     .slice(0, CLOSE);
   // In the first hours of a season there may be no scores to compare.
-  return close.length ? world.pick(close).one : near(zone, powerOf(player), 1)[0];
+  return close.length ? world.pick(close).who : near(zone, powerOf(player), 1)[0];
 }
 
 /** Pays everybody when a month has begun, and hands out what was left on the track. */
@@ -147,9 +147,9 @@ export function endSeason(world: World): void {
   const { begin } = seasonAt(world.now());
   if (last.begin === begin) return;
   last.begin = begin;
-  const order = standings(world, begin - 1).map(({ one }) => one);
+  const order = standings(world, begin - 1).map(({ who }) => who);
   for (const player of world.accounts.values()) {
-    const own = career(player);
+    const record = career(player);
     const place = order.indexOf(player) + 1;
     const prize = prizeOf(Boards.peak, place);
     if (prize) sendLetter(player, seasonPay, prize, place);
@@ -157,6 +157,6 @@ export function endSeason(world: World): void {
       Object.values(dueOf(player, level)).flatMap((chest) => chest?.reward ?? []),
     );
     if (left.length) sendLetter(player, trackRest, left.join(';'));
-    Object.assign(own, { score: 0, best: 0, matches: 0, streak: 0, taken: [], hasPaid: false });
+    Object.assign(record, { score: 0, best: 0, matches: 0, streak: 0, taken: [], hasPaid: false });
   }
 }

@@ -17,7 +17,7 @@ export function matched(world: World, powers: number[], without: readonly (Playe
   // Each day, and after a restart, the same people are other objects.
   const left = new Set(others.filter(({ pid }) => !without.some((one) => one?.pid === pid)));
   return powers.map((power) => {
-    const distance = (one: Neighbour) => Math.abs(Math.log(one.power / power));
+    const distance = (neighbour: Neighbour) => Math.abs(Math.log(neighbour.power / power));
     const nearest = [...left].reduce((best, one) => (distance(one) < distance(best) ? one : best));
     left.delete(nearest);
     return nearest;
@@ -34,7 +34,7 @@ export function strengths(
   count: number,
   [above, below]: readonly [number, number],
 ): number[] {
-  const open = [...world.accounts.values()].filter((one) => isOpen(one, fun));
+  const open = [...world.accounts.values()].filter((account) => isOpen(account, fun));
   // Players who began far on the road, to see the game from there, are no measure where others play.
   const playing = open.filter(({ past }) => !past);
   const powers = (playing.length ? playing : open).map(powerOf);

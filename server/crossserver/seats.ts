@@ -10,7 +10,7 @@ import { decide, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { id } from '../core/body';
 import { midnight } from '../core/days';
-import { type Feature, passing, request, slice } from '../core/feature';
+import { type Feature, request, slice, transient } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -32,13 +32,13 @@ const [REST, FIGHT] = [20_000, MINUTE];
 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
 /** The evening of this moment, with all that goes on there. */
-const present = passing((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
+const present = transient((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
 
 const state = slice('seats.state', () => ({
   /** Cards that the player has turned this evening. */
   evening: 0,
   turned: new Set<number>(),
-  /** Who sat where, and the own place, when the player was last told of it. */
+  /** The holders of the seats and the player's own place, as the player was last told of them. */
   seen: new Map<number, Player | undefined>(),
   seenRank: 0,
   /** The place before it changed, until the player is told. */
@@ -63,37 +63,37 @@ function eveningOf(world: World): Evening {
   return present(world).evening!;
 }
 
-const told = (evening: Evening) => ({
+const stateOf = (evening: Evening) => ({
   type: evening.phase,
   status: 1,
   startTime: Math.max(0, evening.opensAt - evening.world.now()),
 });
 
-function hold(world: World, its: Held): void {
+function hold(world: World, held: Held): void {
   const hall = halls(world);
   // An earlier evening that still goes on ends without pay.
   if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
-  hall.evening = its;
-  its.isPaid = its.endsAt < world.now();
-  goOn(world, its);
+  hall.evening = held;
+  held.isPaid = held.endsAt < world.now();
+  goOn(world, held);
 }
 
 /** Takes up an evening, also after a restart of the server. */
-function goOn(world: World, its: Held): void {
-  const evening = new Evening(world, () => halls(world) && its);
-  const { opensAt, endsAt } = its;
+function goOn(world: World, held: Held): void {
+  const evening = new Evening(world, () => halls(world) && held);
+  const { opensAt, endsAt } = held;
   present(world).evening = evening;
   const at = (time: number, run: () => void) =>
     world.after(time - world.now(), () => present(world).evening === evening && run());
-  tellAll(world, STATE, told(evening));
+  tellAll(world, STATE, stateOf(evening));
   if (evening.phase === Phase.open) evening.live(moved);
   else if (evening.phase === Phase.announced) {
     at(opensAt, () => {
-      tellAll(world, STATE, told(evening));
+      tellAll(world, STATE, stateOf(evening));
       evening.live(moved);
     });
   }
-  if (!evening.its.isPaid) at(endsAt, () => evening.its.endsAt === endsAt && close(evening));
+  if (!evening.record.isPaid) at(endsAt, () => evening.record.endsAt === endsAt && close(evening));
 }
 
 /** Pays the players who still have a seat. */
@@ -104,15 +104,15 @@ function close(evening: Evening): void {
     if (!holder || world.accounts.get(holder.pid) !== holder) continue;
     sendLetter(holder, contestLetters.seats, prizeOf(Boards.seats, rank), rank);
   }
-  tellAll(world, STATE, told(evening));
+  tellAll(world, STATE, stateOf(evening));
 }
 
 /** A player's place isn't any more what it was. */
 function moved(player: Player, from: number): void {
-  const own = state(player);
-  own.movedFrom ??= from;
+  const record = state(player);
+  record.movedFrom ??= from;
   const rank = eveningOf(player.world).seatOf(player)?.rank;
-  if (rank) own.best = Math.min(rank, own.best || rank);
+  if (rank) record.best = Math.min(rank, record.best || rank);
 }
 
 function take(evening: Evening, player: Player, seat: Seat): void {
@@ -159,31 +159,31 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
 /** All about the seats, and remembers that the player knows it. */
 function seatsFor(player: Player) {
   const evening = eveningOf(player.world);
-  const own = state(player);
-  if (own.evening !== evening.opensAt)
-    Object.assign(own, { evening: evening.opensAt, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
+  const record = state(player);
+  if (record.evening !== evening.opensAt)
+    Object.assign(record, { evening: evening.opensAt, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
   const { phase, seats, opensAt } = evening;
-  const { endsAt } = evening.its;
+  const { endsAt } = evening.record;
   const now = player.world.now();
   const seat = evening.seatOf(player);
-  own.seen = new Map(seats.map(({ lo, holder }) => [lo, holder]));
-  own.seenRank = seat?.rank ?? 0;
-  const from = own.movedFrom;
-  own.movedFrom = undefined;
+  record.seen = new Map(seats.map(({ lo, holder }) => [lo, holder]));
+  record.seenRank = seat?.rank ?? 0;
+  const from = record.movedFrom;
+  record.movedFrom = undefined;
   return {
     type: phase,
-    loc: own.seenRank,
-    curRank: own.seenRank,
-    log_rank: own.best,
-    award: Number(own.isThanked),
-    likeNum: own.liked.size,
+    loc: record.seenRank,
+    curRank: record.seenRank,
+    log_rank: record.best,
+    award: Number(record.isThanked),
+    likeNum: record.liked.size,
     endTime: Math.max(0, (phase === Phase.announced ? opensAt : endsAt) - now),
     pro: Math.max(0, (seat?.safeUntil ?? 0) - now),
-    cd: Math.max(0, own.restsUntil - now),
-    llo: [...own.turned],
+    cd: Math.max(0, record.restsUntil - now),
+    llo: [...record.turned],
     time: now,
-    ...(from !== undefined && from !== own.seenRank && { i: true, irank: from }),
-    ...(phase === Phase.open && { use: seats.map((one) => cardOf(one, now)) }),
+    ...(from !== undefined && from !== record.seenRank && { i: true, irank: from }),
+    ...(phase === Phase.open && { use: seats.map((seat) => cardOf(seat, now)) }),
   };
 }
 
@@ -201,11 +201,11 @@ export const seatsFeature = {
   requests: {
     CROSS_ALL_CHAXUN: request({}, (player) => {
       const seats = seatsFor(player);
-      const { its, seats: all } = eveningOf(player.world);
+      const { record, seats: all } = eveningOf(player.world);
       const { liked } = state(player);
       const rank = all.flatMap(({ rank, holder }) =>
         holder
-          ? { rank, ...faceOf(holder), like: liked.has(rank), num: fansOf(rank) + (its.likes.get(rank) ?? 0) }
+          ? { rank, ...faceOf(holder), like: liked.has(rank), num: fansOf(rank) + (record.likes.get(rank) ?? 0) }
           : [],
       );
       return { ...seats, ...(seats.type === Phase.ranking && { rank }) };
@@ -213,23 +213,23 @@ export const seatsFeature = {
 
     /**
      * Turns a card, and goes for the seat below it. The client waits for a fight if it knew of a holder on a better
-     * seat than the player's, and for news of the seats otherwise: so what it was told decides.
+     * seat than the player's, and for news of the seats otherwise: so the seats as it was last told of them decide.
      */
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, Functions.seats);
       const { world } = player;
       const evening = eveningOf(world);
-      const own = state(player);
-      const seat = evening.seats.find((one) => one.lo === lo);
+      const record = state(player);
+      const seat = evening.seats.find((seat) => seat.lo === lo);
       if (!seat) throw new Refusal(Codes.missing);
       if (evening.phase !== Phase.open) throw new Refusal(Codes.seatsClosed);
       if (seat.holder === player) throw new Refusal(Codes.ownSeat);
-      if (own.restsUntil > world.now()) throw new Refusal(Codes.resting);
-      const foe = own.seen.get(lo);
-      const isWorse = own.seenRank > 0 && seat.rank > own.seenRank;
+      if (record.restsUntil > world.now()) throw new Refusal(Codes.resting);
+      const foe = record.seen.get(lo);
+      const isWorse = record.seenRank > 0 && seat.rank > record.seenRank;
       // Another player has taken the seat since this one looked.
       if (!foe && !isWorse && seat.holder) throw new Refusal(Codes.seatFought);
-      own.turned.add(lo);
+      record.turned.add(lo);
       if (isWorse) return seatsFor(player);
       if (!foe) {
         take(evening, player, seat);
@@ -245,24 +245,24 @@ export const seatsFeature = {
 
     CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.seats);
-      const { its, seats } = eveningOf(player.world);
+      const { record, seats } = eveningOf(player.world);
       const { liked } = state(player);
       if (liked.size >= tuned(Tuning.seatLikes)) throw new Refusal(Codes.noLikes);
       if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
       liked.add(rank);
-      its.likes.set(rank, (its.likes.get(rank) ?? 0) + 1);
+      record.likes.set(rank, (record.likes.get(rank) ?? 0) + 1);
     }),
 
     /** The client shows what it brings */
     CROSS_ALL_DIANZANREWARD: request({}, (player) => {
-      const own = state(player);
-      if (own.isThanked || own.liked.size < tuned(Tuning.seatLikes)) throw new Refusal(Codes.missing);
+      const record = state(player);
+      if (record.isThanked || record.liked.size < tuned(Tuning.seatLikes)) throw new Refusal(Codes.missing);
       grantQuietly(player, tunedText(Tuning.seatLikePay));
-      own.isThanked = true;
+      record.isThanked = true;
     }),
   },
   entered(player) {
-    player.push(STATE, told(eveningOf(player.world)));
+    player.push(STATE, stateOf(eveningOf(player.world)));
     watch(player.world);
   },
   resumed({ world }) {
@@ -280,7 +280,7 @@ export const seatsFeature = {
       if (Number(phase) === Phase.announced) hold(world, begun(now + MINUTE));
       else if (Number(phase) === Phase.open) hold(world, begun(now));
       else if (evening.phase === Phase.open) {
-        evening.its.endsAt = now;
+        evening.record.endsAt = now;
         close(evening);
       } else hold(world, begun(now - LASTS));
     },

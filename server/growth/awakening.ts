@@ -38,10 +38,12 @@ function awakenable(player: Player, heroPid: number): Hero {
 /** The hero's own jades go first; `most` others may stand in for what is missing. */
 function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof rates, most: number): string {
   const { awaken, quality } = rowOf(hero);
-  const own = Math.min(count, held(player, 'item', awaken));
-  const others = (count - own) * (tuned(rates[use][quality === AWAKENS ? 0 : 1]) || 1);
+  const jades = Math.min(count, held(player, 'item', awaken));
+  const others = (count - jades) * (tuned(rates[use][quality === AWAKENS ? 0 : 1]) || 1);
   if (others > most) throw new Refusal(Codes.noJades);
-  return [own && `[item:${awaken}:${own}]`, others && `[item:${Items.anyJade}:${others}]`].filter(Boolean).join(';');
+  return [jades && `[item:${awaken}:${jades}]`, others && `[item:${Items.anyJade}:${others}]`]
+    .filter(Boolean)
+    .join(';');
 }
 
 function awaken(player: Player, hero: Hero, jades: number): void {

@@ -3,7 +3,7 @@ import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
-import { BOOK, beastRulesBy, FULL, PLACES, STEPS } from '../../src/growth/beasts/rules';
+import { BOOK, beastRulesBy, FULL, PLACES, STEPS, waits } from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
@@ -63,13 +63,13 @@ const menagerie = slice('beasts', ({ past }: Player) => ({
 }));
 
 function state(player: Player): ReturnType<typeof menagerie> {
-  const its = menagerie(player);
+  const record = menagerie(player);
   // Some may be newer than what was saved.
-  for (const beast of ALL.filter((one) => !its.beasts[one])) {
-    its.beasts[beast] = raisedBy(player.past);
-    its.order.push(beast);
+  for (const beast of ALL.filter((one) => !record.beasts[one])) {
+    record.beasts[beast] = raisedBy(player.past);
+    record.order.push(beast);
   }
-  return its;
+  return record;
 }
 
 export const beastsOf = (player: Player) => state(player).beasts;
@@ -159,6 +159,21 @@ function train(player: Player, beast: Beast): void {
 function teach(player: Player, number: number, beast: Beast): void {
   charge(player, beastRules.learning(number, beast));
   beast.skill++;
+}
+
+/** Raises a beast as far as its training and its own skill are paid for, and answers by how many levels. */
+export function feed(player: Player, number: number): number {
+  const beast = requireBeast(player, number);
+  const { level } = beast;
+  try {
+    for (;;) {
+      if (waits(beast)) teach(player, number, beast);
+      else train(player, beast);
+    }
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+  }
+  return beast.level - level;
 }
 
 function addBook(player: Player, itemId: number): Book {

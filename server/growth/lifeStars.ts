@@ -80,14 +80,15 @@ function wear(player: Player, star: LifeStar, hero: Hero, position: number): voi
   const { effect, type } = rowOf(star);
   if (!effect) throw new Refusal(Codes.malformed);
   const others = wornBy(player, hero.id).filter((one) => one !== star);
-  if (others.some((one) => one.position !== position && rowOf(one).type === type)) throw new Refusal(Refusals.worn);
-  for (const one of others) if (one.position === position) Object.assign(one, free);
+  if (others.some((other) => other.position !== position && rowOf(other).type === type))
+    throw new Refusal(Refusals.worn);
+  for (const other of others) if (other.position === position) Object.assign(other, free);
   Object.assign(star, { belongPid: hero.id, position });
 }
 
 const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality - rowOf(a).quality || b.lv - a.lv;
 
-/** The best of each kind that the hero or the bag has. Who stays keeps the slot, and a better one takes that of its like. */
+/** The best star of each kind that the hero or the bag has. A better one takes the slot of the star of its kind. */
 function wearBest(player: Player, hero: Hero): number[] {
   const worn = wornBy(player, hero.id);
   const best = new Map<number, LifeStar>();
@@ -113,8 +114,8 @@ function wearBest(player: Player, hero: Hero): number[] {
 /** A hero who takes another's place takes over the stars that fit beside the own ones. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const star of wornBy(player, from.id)) {
-    const own = wornBy(player, to.id);
-    const fits = own.every((one) => one.position !== star.position && rowOf(one).type !== rowOf(star).type);
+    const worn = wornBy(player, to.id);
+    const fits = worn.every((one) => one.position !== star.position && rowOf(one).type !== rowOf(star).type);
     Object.assign(star, fits ? { belongPid: to.id } : free);
     tell(player, star);
   }

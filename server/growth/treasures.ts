@@ -78,16 +78,16 @@ const free = { belongPid: 0, position: 0 };
 /** A hero wears one treasure of each kind. What lay in the slot goes into the bag. */
 function wear(player: Player, treasure: Treasure, hero: Hero, position: number): void {
   const others = wornBy(player, hero.id).filter((one) => one !== treasure);
-  if (others.some((one) => rowOf(one).type === rowOf(treasure).type)) throw new Refusal(Codes.malformed);
-  for (const one of others) if (one.position === position) Object.assign(one, free);
+  if (others.some((other) => rowOf(other).type === rowOf(treasure).type)) throw new Refusal(Codes.malformed);
+  for (const other of others) if (other.position === position) Object.assign(other, free);
   Object.assign(treasure, { belongPid: hero.id, position });
 }
 
 /** A hero who takes another's place takes over the treasures that fit beside the own ones. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const treasure of wornBy(player, from.id)) {
-    const own = wornBy(player, to.id);
-    const fits = own.every((one) => one.position !== treasure.position && rowOf(one).type !== rowOf(treasure).type);
+    const worn = wornBy(player, to.id);
+    const fits = worn.every((one) => one.position !== treasure.position && rowOf(one).type !== rowOf(treasure).type);
     Object.assign(treasure, fits ? { belongPid: to.id } : free);
     tell(player, treasure);
   }

@@ -6,7 +6,7 @@ import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
 import { Rankings } from '../../src/modes/rankings/rules';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
-import { requireOpen } from '../core/gates';
+import { isOpen, requireOpen } from '../core/gates';
 import { charge, grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -63,6 +63,8 @@ function grownBy(stage: number): Map<number, Growth> {
   );
 }
 
+const tracks: Track[] = ['enhance', 'refine', 'star'];
+
 /** Weapons that are awake, and how far they have come. */
 export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 
@@ -70,12 +72,12 @@ export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 const LEFT =
   '[item:901:3];[item:903:2];[item:910:1];[item:915:1];[item:925:600];[item:926:160];[item:927:40];[item:928:12];[chip:600907:45];[chip:600922:8]';
 
-/** How a weapon grows by stones, of which all take the same: its level, and the next step. */
+/** How weapons grow with the team, by stones of which all take the same, and by their own seals: the level, and the next step. */
 export const stoneTracks = (player: Player) =>
   [...weaponsOf(player)]
     .sort(([a], [b]) => a - b)
     .flatMap(([id, growth]) =>
-      (['enhance', 'refine'] as const).map((track) => ({
+      (isOpen(player, Functions.weaponStars) ? tracks : tracks.slice(0, 2)).map((track) => ({
         level: () => growth[track],
         rise() {
           charge(player, costOf(weapons.find(id)!, track, growth[track]));
@@ -83,6 +85,19 @@ export const stoneTracks = (player: Player) =>
         },
       })),
     );
+
+function wake(player: Player, id: number): void {
+  const weapon = weapons.find(id);
+  if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
+  pay(player, weapon.activation);
+  weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
+}
+
+/** Weapons that sleep. The first to wake is left to the player, who learns by it what they are. */
+export const sleepers = (player: Player) =>
+  weapons.all
+    .filter(({ id }) => weaponsOf(player).size && !weaponsOf(player).has(id))
+    .map(({ id }) => ({ id, isAwake: () => weaponsOf(player).has(id), wake: () => wake(player, id) }));
 
 /** Takes one step with a weapon; the answer is its new level. */
 const grow = (track: Track, fun: number = Functions.weapons) =>
@@ -125,10 +140,7 @@ export const weaponsFeature = {
     /** Wakes a weapon */
     WAR_SHENBINGJIHUO: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.weapons);
-      const weapon = weapons.find(id);
-      if (!weapon || weaponsOf(player).has(id)) throw new Refusal(Codes.missing);
-      pay(player, weapon.activation);
-      weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
+      wake(player, id);
       tellLineUp(player);
     }),
     WAR_SHENBINGQIANH: grow('enhance'),

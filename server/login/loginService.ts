@@ -1,5 +1,5 @@
 import { createHmac, randomBytes } from 'node:crypto';
-import { type Feature, passing, slice } from '../core/feature';
+import { type Feature, slice, transient } from '../core/feature';
 import type { World, Zone } from '../core/world';
 import { homeOf } from '../people/veteran';
 
@@ -23,7 +23,7 @@ function busiest({ zones }: World): Zone[] {
 }
 
 const verified = slice('loginService.verified', (_world: World) => new Set<string>());
-const secret = passing((_world: World) => randomBytes(32));
+const secret = transient((_world: World) => randomBytes(32));
 
 export const loginServiceFeature = {
   http: {

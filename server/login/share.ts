@@ -50,15 +50,15 @@ export const shareFeature = {
 
     /** The player has done it. What was done before, or too soon, changes nothing. */
     SHARE_UPDATE: request({ type: id }, (player, { type }) => {
-      const its = share(player);
-      if (type === Favours.share && its.count < SHARES && pauseOf(player) === 0) {
-        its.count++;
-        its.lastAt = player.world.now();
-        its.waiting[Favours.share]++;
-        if (its.count === SHARES) its.waiting[Favours.shareOften]++;
-      } else if (type >= Favours.follow && type <= Favours.realName && !its.done.has(type)) {
-        its.done.add(type);
-        its.waiting[type]++;
+      const record = share(player);
+      if (type === Favours.share && record.count < SHARES && pauseOf(player) === 0) {
+        record.count++;
+        record.lastAt = player.world.now();
+        record.waiting[Favours.share]++;
+        if (record.count === SHARES) record.waiting[Favours.shareOften]++;
+      } else if (type >= Favours.follow && type <= Favours.realName && !record.done.has(type)) {
+        record.done.add(type);
+        record.waiting[type]++;
       }
       return stateOf(player);
     }),

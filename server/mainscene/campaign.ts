@@ -33,10 +33,10 @@ const claimed = slice('campaign', ({ past }: Player) => ({
 }));
 
 /** What a won stage pays; then the player stands before the next. */
-function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): string {
+function advance(player: Player, { offline_reward, carries }: Row<typeof BattleVo>): string {
   bankIdleTime(player);
   const unknown = [Functions.quickIdle, Functions.breakthrough].filter((fun) => !isOpen(player, fun));
-  const rewards = [grantQuietly(player, offline_reward, WIN)];
+  const rewards = [grantQuietly(player, carries), grantQuietly(player, offline_reward, WIN)].filter(Boolean);
   player.dungeonId++;
   player.passCnt = 0;
   forget(player);
@@ -65,7 +65,7 @@ export const campaignFeature = {
       const daring = daringOf(player);
       const foes = monsters(stage.monster_id, { size: daring });
       const worth = worthOf(player);
-      // Who has lost to these foes isn't told their words again.
+      // A player who has lost to these foes has heard their words already.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
@@ -85,10 +85,10 @@ export const campaignFeature = {
 
     /** The next reward of a city */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
-      const own = claimed(player);
-      const next = stages.all.find(({ id, city_reward }) => city_reward && id > own.city);
+      const record = claimed(player);
+      const next = stages.all.find(({ id, city_reward }) => city_reward && id > record.city);
       if (next?.id !== dungeonId || dungeonId >= player.dungeonId) throw new Refusal(Codes.missing);
-      own.city = dungeonId;
+      record.city = dungeonId;
       grantQuietly(player, next.city_reward);
     }),
 

@@ -5,9 +5,10 @@ import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
+import { tally } from '../activity/targets/tally';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
-import { type Feature, passing, request, slice } from '../core/feature';
+import { type Feature, request, slice, transient } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -35,7 +36,7 @@ const bank = slice('idleRewards', ({ createdAt }: Player) => ({
   steps: 0,
   goods: '',
 }));
-const waits = passing(() => ({ stop: () => {} }));
+const waits = transient(() => ({ stop: () => {} }));
 
 /** What so many steps of idle time bring at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
@@ -60,19 +61,19 @@ export function lostIdleGoods(player: Player): string {
 
 /** Counts the idle time until now, before anything changes what it is worth. */
 export function bankIdleTime(player: Player): void {
-  const own = bank(player);
+  const record = bank(player);
   const steps = Math.floor(idleTime(player) / STEP);
   // A card that has run out leaves less room than there was: what is in already stays.
-  if (steps <= own.steps) return;
-  own.goods = writeGoods(readGoods(`${own.goods};${idleGoods(player, steps - own.steps)}`));
-  own.steps = steps;
+  if (steps <= record.steps) return;
+  record.goods = writeGoods(readGoods(`${record.goods};${idleGoods(player, steps - record.steps)}`));
+  record.steps = steps;
 }
 
 /** The lesson that begins with a function takes something out of the chest. */
 export function ripen(player: Player): void {
-  const own = bank(player);
-  if (own.steps) return;
-  own.since = Math.min(own.since, player.world.now() - STEP);
+  const record = bank(player);
+  if (record.steps) return;
+  record.since = Math.min(record.since, player.world.now() - STEP);
   bankIdleTime(player);
 }
 
@@ -81,13 +82,23 @@ function stateOf(player: Player) {
   return { onHookTime: Math.floor(idleTime(player) / 1000), award: bank(player).goods || undefined };
 }
 
+/** Counts an hour that is claimed at once, and answers what it brings. */
+function takeHour(player: Player): string {
+  countAttempts(player, Attempts.quickClaims);
+  did(player, 'quickIdle');
+  return idleGoods(player, HOUR / STEP);
+}
+/** The day's free hour comes with what is in the chest, once the player has claimed one and knows what it is. */
+const comesAlong = (player: Player): boolean =>
+  !!tally(player, 'ever').done.quickIdle && !usedAttempts(player, Attempts.quickClaims);
+
 /** Tells the client what the chest holds, also when it has just become full. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
-  const own = bank(player);
+  const record = bank(player);
   player.push(STATE, { ...stateOf(player), show });
   waits(player).stop();
-  const left = own.since + tuned(Tuning.idleChestReady) * MINUTE - world.now();
+  const left = record.since + tuned(Tuning.idleChestReady) * MINUTE - world.now();
   if (left > 0) waits(player).stop = world.after(left, () => player.push(STATE, stateOf(player)));
 }
 
@@ -102,20 +113,20 @@ export const idleRewardsFeature = {
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
       if (used) pay(player, `[gold:-1:${priceOfMore(powers.find(Attempts.quickClaims)!, used)}]`);
-      countAttempts(player, Attempts.quickClaims);
-      did(player, 'quickIdle');
-      return { award: grantQuietly(player, idleGoods(player, HOUR / STEP)) };
+      return { award: grantQuietly(player, takeHour(player)) };
     }),
 
     /** Takes what has come in */
     GUAJI_RWLQ: request({}, (player) => {
       requireOpen(player, Functions.idleRewards);
-      const own = bank(player);
+      const record = bank(player);
       const { award } = stateOf(player);
       if (!award) throw new Refusal(Codes.missing);
-      Object.assign(own, { since: player.world.now(), steps: 0, goods: '' });
+      Object.assign(record, { since: player.world.now(), steps: 0, goods: '' });
       player.world.afterReply(() => tellIdleRewards(player));
-      return { award: grantQuietly(player, award), onHookTime: 0 };
+      const hasHour = comesAlong(player);
+      const all = hasHour ? writeGoods(readGoods(`${award};${takeHour(player)}`)) : award;
+      return { award: grantQuietly(player, all), hasHour, onHookTime: 0 };
     }),
   },
   entered(player) {

@@ -36,13 +36,15 @@ const lesson = slice('lostStage', () => ({
   enough: 0,
   /** The calling that would have helped most: see `callingOf`. */
   lacking: 0,
+  /** How often the boss has beaten line-ups that come in the wrong order; 0 again once the right one was tried. */
+  fooled: 0,
   /** The most that a line-up was worth with which the player has set out against a boss. */
   strongest: 0,
 }));
 
 export function lessonOf(player: Player) {
-  const { enough, lacking } = lesson(player);
-  return { enough, lacking };
+  const { enough, lacking, fooled } = lesson(player);
+  return { enough, lacking, fooled };
 }
 
 /**
@@ -56,8 +58,8 @@ export function isDue(player: Player, worth: number): boolean {
 
 /** A team that is worth that much sets out against the boss of its stage. */
 export function setOut(player: Player, worth: number): void {
-  const own = lesson(player);
-  own.strongest = Math.max(own.strongest, worth);
+  const record = lesson(player);
+  record.strongest = Math.max(record.strongest, worth);
 }
 
 function wins(side: Side, foes: Side): boolean {
@@ -79,13 +81,13 @@ function growthToBeat(side: Side, foes: Side): number | undefined {
   return FACTORS[low];
 }
 
-const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(hero).hero_job);
+export const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(hero).hero_job);
 
-/** Who of the team would have made most of being stronger. */
+/** The calling whose heroes would have helped most, had they been stronger. */
 function lackingIn(side: Side, foes: Side): number {
   const stronger = scaled(side, STRONGER).fighters;
   const leftBy = (lacking: number): number => {
-    const fighters = side.fighters.map((one, k) => (calling(one) === lacking ? stronger[k] : one));
+    const fighters = side.fighters.map((fighter, k) => (calling(fighter) === lacking ? stronger[k] : fighter));
     return Array.from({ length: TRIES }, (_, luck) => {
       const fight = new Fight({ ...side, fighters }, foes, seeded(luck));
       return fight.finish() ? -fight.own.left : fight.left;
@@ -104,25 +106,27 @@ interface Comers {
 }
 
 /**
- * A team has lost to these foes, who are worth `most`. Whoever hasn't grown as much as asked since the last defeat has
- * heard it already.
+ * A team has lost to these foes, who are worth `most`: remembers what it lacked. What the last defeat has told holds until
+ * the team has grown as much as that asked for.
  */
 export function learn(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
-  const own = lesson(player);
-  if (own.enough && worth < own.enough) return;
+  const record = lesson(player);
+  record.fooled = daring > 1 ? record.fooled + 1 : 0;
+  if (record.enough && worth < record.enough) return;
   const tamed = scaled(foes, 1 / daring);
   // In the right order the same team may win at once.
   const growth = daring > 1 && wins(side, tamed) ? 1 : growthToBeat(side, tamed);
-  own.enough = growth ? Math.floor(worth * daring * growth) : most;
-  own.lacking = lackingIn(side, tamed);
+  record.enough = growth ? Math.floor(worth * daring * growth) : most;
+  record.lacking = lackingIn(side, tamed);
 }
 
-export const forget = (player: Player): void => void Object.assign(lesson(player), { enough: 0, lacking: 0 });
+export const forget = (player: Player): void =>
+  void Object.assign(lesson(player), { enough: 0, lacking: 0, fooled: 0 });
 
-/** All stones for stars went to this hero: where that is what was missing, the team is there sooner. */
-export function favour(player: Player, hero: Hero): void {
-  const own = lesson(player);
-  if (!own.enough || calling(hero) !== own.lacking) return;
-  own.enough = Math.floor(own.enough * (1 - SPARED));
-  own.lacking = 0;
+/** What is scarce went to somebody of this calling: where that is what was missing, the team is there sooner. */
+export function favour(player: Player, calling: number): void {
+  const record = lesson(player);
+  if (!record.enough || calling !== record.lacking) return;
+  record.enough = Math.floor(record.enough * (1 - SPARED));
+  record.lacking = 0;
 }

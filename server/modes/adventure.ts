@@ -128,11 +128,11 @@ function fight(player: Player, cell: Cell) {
   return startBattle(player, {
     foes: monsters(cell.eventId),
     settle(won) {
-      const own = state(player);
+      const record = state(player);
       // The board may have been left in the meantime.
-      if (!won || own.board !== board || board.progress[cell.id] !== OPEN) return;
+      if (!won || record.board !== board || board.progress[cell.id] !== OPEN) return;
       const rewards = grantQuietly(player, floorOf(board).monster2_reward);
-      if (cell.eventType === Kinds.guard) own.board = deal(player.world, board.floor + 1);
+      if (cell.eventType === Kinds.guard) record.board = deal(player.world, board.floor + 1);
       else board.progress[cell.id] = DONE;
       player.push(SETTLED, { gridId: cell.id, state: DONE });
       return { rewards };
@@ -199,17 +199,17 @@ export const adventureFeature = {
     /** Another board of the same floor, in place of the guard's fight */
     WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
-      const own = state(player);
-      own.board = deal(player.world, own.board.floor);
+      const record = state(player);
+      record.board = deal(player.world, record.board.floor);
     }),
 
     /** A floor back */
     WAR_MAOXIANBACK: request({}, (player) => {
       requireOpen(player, Functions.adventure);
-      const own = state(player);
-      if (own.board.floor <= 1) throw new Refusal(Codes.missing);
+      const record = state(player);
+      if (record.board.floor <= 1) throw new Refusal(Codes.missing);
       pay(player, energy(tuned(Tuning.adventureWayBack)));
-      own.board = deal(player.world, own.board.floor - 1);
+      record.board = deal(player.world, record.board.floor - 1);
       return tell(player);
     }),
   },

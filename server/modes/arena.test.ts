@@ -92,7 +92,7 @@ test('opponents are of about the own strength, wherever one begins, and others e
     );
     expect(Math.max(...shares)).toBeLessThan(1.5);
     expect(Math.min(...shares)).toBeGreaterThan(0.6);
-    expect(shares.some((share) => share < 1)).toBe(true);
+    expect(Math.min(...shares)).toBeLessThan(1);
     for (const { pid } of gladiators) met.add(pid);
   }
   expect(met.size).toBeGreaterThan(4);
@@ -157,7 +157,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const others = client.request('ARENA_STEP_REFRESH');
   expect(gold - held(player, 'gold')).toBe(20);
   expect(others).toHaveLength(3);
-  expect(others.every(({ status }: { status: number }) => status === Opponents.open)).toBe(true);
+  expect(new Set(others.map(({ status }: { status: number }) => status))).toEqual(new Set([Opponents.open]));
 
   const { gradingid, ladderRanking } = client.request('WAR_SINGLEROLE', { pid: player.pid });
   expect(gradingid).toEqual(first.gradingId);

@@ -40,7 +40,10 @@ const CHAMPION = 12;
  */
 const AHEAD = [1.2, 1.05, 0.9];
 const MET = AHEAD.length + 1;
-/** Who has no place yet is led to the fourth, and wins in any line-up: that one has this share of the player's power. */
+/**
+ * The power of the fourth opponent of a player who has no place yet, as a factor of the player's own: the first duel is won
+ * in any line-up.
+ */
 const FIRST = 0.7;
 /** Real people are met from this much further away. */
 const REACH = 0.07;
@@ -50,37 +53,35 @@ const PRAISE = 250;
 const PASSERS = 3;
 const STRONGER = 1.1;
 
-/** Who stands where, by pid, the first first. All neighbours have a place; players win one. */
+/** The ranking: pids from the first place on. All neighbours have a place; players win one. */
 const state = slice('arena.state', (_zone: Zone) => ({ order: [] as number[] }));
 
 function orderOf(zone: Zone): number[] {
-  const its = state(zone);
-  if (!its.order.length) its.order = neighbours(zone).map(({ pid }) => pid);
-  return its.order;
+  const ranking = state(zone);
+  if (!ranking.order.length) ranking.order = neighbours(zone).map(({ pid }) => pid);
+  return ranking.order;
 }
 
-const career = slice('arena.career', (player: Player) => {
-  // An account that has been played for long has found its place.
-  const best = player.past && !(player instanceof Neighbour) ? settle(player) : 0;
-  // `offered`: whom the player meets, and behind them the four from before, as a finger may be quicker than the new faces.
-  // `last`: the last place among the present four, as the player was shown it.
-  return { best, offered: [] as number[], last: 0, hasNews: false };
-});
+const career = slice('arena.career', () => ({
+  /** The best place so far; 0 without one. */
+  best: 0,
+  /** The opponents on show, and behind them the four from before: a finger may be quicker than the new faces. */
+  offered: [] as number[],
+  /** The last place among the present four, as the player was shown it. */
+  last: 0,
+  hasNews: false,
+}));
 
-function settle(player: Player): number {
+/** From 1; 0 without one. */
+const placeOf = (player: Player): number => orderOf(player.zone).indexOf(player.pid) + 1;
+
+/** An account that has been played for long has found its place: behind all who are as strong. */
+function settle(player: Player): void {
   const order = orderOf(player.zone);
-  // After a restart of the server the player has a place already.
-  if (order.includes(player.pid)) return order.indexOf(player.pid) + 1;
   const power = powerOf(player);
   const at = order.findIndex((pid) => powerOf(accountOf(player.world, pid)!) < power);
   order.splice(at < 0 ? order.length : at, 0, player.pid);
-  return order.indexOf(player.pid) + 1;
-}
-
-/** From 1; 0 without one. */
-function placeOf(player: Player): number {
-  career(player);
-  return orderOf(player.zone).indexOf(player.pid) + 1;
+  career(player).best = placeOf(player);
 }
 
 /** Everybody who has a place, from the first on. */
@@ -98,8 +99,8 @@ function placesToMeet(player: Player): number[] {
   const order = orderOf(zone);
   const powers = arenaOrder(zone).map(powerOf);
   const power = powerOf(player);
-  const own = placeOf(player) || order.length + 1;
-  const met = new Set([own]);
+  const ownPlace = placeOf(player) || order.length + 1;
+  const met = new Set([ownPlace]);
   const isFree = (place: number) => place >= 1 && place <= order.length && !met.has(place);
   const meet = (wanted: number, reach: number) => {
     const near = Array.from({ length: order.length }, (_, k) => k + 1)
@@ -111,10 +112,10 @@ function placesToMeet(player: Player): number[] {
   for (const [k, share] of AHEAD.entries()) {
     const least = power * share * (0.95 + 0.1 * world.random());
     const fair = powers.filter((other) => other >= least).length;
-    meet(Math.min(fair, own - AHEAD.length + k), own * REACH);
+    meet(Math.min(fair, ownPlace - AHEAD.length + k), ownPlace * REACH);
   }
   if (placeOf(player)) {
-    meet(own + 1, 1);
+    meet(ownPlace + 1, 1);
   } else {
     const last = Math.max(...[...met].slice(1));
     const weak = powers.findIndex((other, k) => k >= last && other <= power * FIRST);
@@ -146,10 +147,10 @@ function rise(player: Player, rival: Player): void {
 }
 
 function praise(player: Player, place: number): void {
-  const own = career(player);
-  if (own.best && own.best <= place) return;
-  const last = own.best || orderOf(player.zone).length;
-  own.best = place;
+  const results = career(player);
+  if (results.best && results.best <= place) return;
+  const last = results.best || orderOf(player.zone).length;
+  results.best = place;
   const gold = Math.round(PRAISE * Math.log(last / place));
   if (gold <= 0) return;
   grantQuietly(player, `[gold:-1:${gold}]`);
@@ -184,16 +185,16 @@ export const arenaFeature = {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;
       const order = orderOf(zone);
-      const own = career(player);
+      const results = career(player);
       const places = { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player) };
       if (isLook) return { ...places, gladiators: [] };
       const gladiators = placesToMeet(player).map((rank) => {
         const one = accountOf(world, order[rank - 1])!;
         return { rank, pid: one.pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId };
       });
-      own.offered = [...gladiators.map(({ pid }) => pid), ...own.offered.slice(0, MET)];
-      own.last = gladiators.at(-1)?.rank ?? 0;
-      own.hasNews = false;
+      results.offered = [...gladiators.map(({ pid }) => pid), ...results.offered.slice(0, MET)];
+      results.last = gladiators.at(-1)?.rank ?? 0;
+      results.hasNews = false;
       return { ...places, gladiators };
     }),
 
@@ -236,6 +237,7 @@ export const arenaFeature = {
     }),
   },
   entered(player) {
+    if (player.past && !placeOf(player)) settle(player);
     if (career(player).hasNews) lightDots(player, RedDots.arenaNews);
   },
   midnight: endDay,

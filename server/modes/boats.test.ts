@@ -65,7 +65,7 @@ test('if several rob a boat at once only one does; the owner loses what the rule
   rob(0);
   expect(() => rob(1)).toThrow(new Refusal(1559 /* 这条船正在着火，… */));
   // A tenth of what it brings: it burns for one of ten minutes. Everybody on the river sees that.
-  expect(robbers.map((one) => arrows(one.player))).toEqual([160, 0, 0]);
+  expect(robbers.map((robber) => arrows(robber.player))).toEqual([160, 0, 0]);
   expect(client.pushes.map(({ id }) => id)).toEqual([RED_DOTS, RIVER]);
   expect(client.take(RED_DOTS)).toEqual([[NEWS]]);
   expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 2 }]]);

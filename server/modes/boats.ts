@@ -112,17 +112,17 @@ function launch(player: Player, type: number): Boat {
 
 /** A player's boat as it is now, if they have one: neighbours always do. */
 function boatOf(owner: Player): Boat | undefined {
-  const its = state(owner);
+  const harbour = state(owner);
   const { world } = owner;
   const now = world.now();
-  if (owner instanceof Neighbour && (its.boat?.endsAt ?? 0) <= now + STILL) {
+  if (owner instanceof Neighbour && (harbour.boat?.endsAt ?? 0) <= now + STILL) {
     const waters = kinds.all.filter(({ level_escort }) => level_escort === levelOf(owner));
     // Most take what costs nothing.
-    its.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id);
-    const { navigate } = kinds.find(its.boat.type)!;
-    its.boat.endsAt = now + world.between(2 * STILL, navigate * 1000);
+    harbour.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id);
+    const { navigate } = kinds.find(harbour.boat.type)!;
+    harbour.boat.endsAt = now + world.between(2 * STILL, navigate * 1000);
   }
-  const { boat } = its;
+  const { boat } = harbour;
   if (boat && boat.visitAt <= now) {
     boat.visitAt = Number.POSITIVE_INFINITY;
     const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.boats));
@@ -131,8 +131,8 @@ function boatOf(owner: Player): Boat | undefined {
   return boat;
 }
 
-const isSailing = (one: Player): boolean =>
-  isOpen(one, Functions.boats) && (boatOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
+const isSailing = (other: Player): boolean =>
+  isOpen(other, Functions.boats) && (boatOf(other)?.endsAt ?? 0) > other.world.now() + STILL;
 const isBurning = ({ robberies }: Boat, now: number): boolean => (robberies.at(-1)?.burnsUntil ?? 0) > now;
 const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times;
 
@@ -182,9 +182,9 @@ const goneOf = (owner: Player) => ({ ...recordOf(owner), state: Boats.gone, arri
 
 /** Tells of a change: the boat's owner and all who look at it see it. */
 function tellAll(owner: Player): void {
-  for (const one of owner.zone.players.values()) {
-    const { isThere, around } = state(one);
-    if (isThere && (one === owner || around.includes(owner.pid))) one.push(RIVER, [recordOf(owner)]);
+  for (const player of owner.zone.players.values()) {
+    const { isThere, around } = state(player);
+    if (isThere && (player === owner || around.includes(owner.pid))) player.push(RIVER, [recordOf(owner)]);
   }
 }
 
@@ -192,23 +192,23 @@ const known = (player: Player): Player[] => state(player).around.flatMap((pid) =
 
 /** Chooses whose boats the player sees. Those stay that were there, as long as they sail. */
 function lookAround(player: Player): Player[] {
-  const its = state(player);
+  const harbour = state(player);
   const others = company(player, SHOWN, isSailing);
-  const players = others.filter((one) => !(one instanceof Neighbour));
+  const players = others.filter((other) => !(other instanceof Neighbour));
   const shown = [...new Set([...players, ...known(player).filter(isSailing), ...others])].slice(0, SHOWN);
-  its.around = shown.map(({ pid }) => pid);
+  harbour.around = shown.map(({ pid }) => pid);
   return shown;
 }
 
 /** Shows a new boat to all who look at the river, in place of one of the computer's. */
 function tellOfNew(owner: Player): void {
-  for (const one of owner.zone.players.values()) {
-    const { isThere } = state(one);
-    if (one === owner || !one.link || !isThere) continue;
-    const before = known(one);
-    const shown = lookAround(one);
+  for (const player of owner.zone.players.values()) {
+    const { isThere } = state(player);
+    if (player === owner || !player.link || !isThere) continue;
+    const before = known(player);
+    const shown = lookAround(player);
     const gone = before.filter((other) => !shown.includes(other));
-    if (shown.includes(owner)) one.push(RIVER, [...gone.map(goneOf), recordOf(owner)]);
+    if (shown.includes(owner)) player.push(RIVER, [...gone.map(goneOf), recordOf(owner)]);
   }
 }
 
@@ -223,12 +223,12 @@ export const boatsFeature = {
     BOAT_INFO: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
-      const its = state(player);
+      const harbour = state(player);
       const level = levelOf(player);
-      const isNew = level > its.level;
+      const isNew = level > harbour.level;
       const boat = boatOf(player);
-      if (boat && !its.isThere) awaitVisit(player, boat);
-      Object.assign(its, { level, isThere: true });
+      if (boat && !harbour.isThere) awaitVisit(player, boat);
+      Object.assign(harbour, { level, isThere: true });
       world.afterReply(() => player.push(RIVER, [...lookAround(player), ...(boat ? [player] : [])].map(recordOf)));
       const now = world.now() + LEEWAY;
       const next = robberiesOf(player).nextAt(now);
@@ -254,15 +254,15 @@ export const boatsFeature = {
 
     BOAT_START: request({ boatId: id }, (player, { boatId }) => {
       requireOpen(player, Functions.boats);
-      const its = state(player);
+      const harbour = state(player);
       const kind = kinds.find(boatId);
-      if (its.boat) throw new Refusal(Refusals.sailing);
+      if (harbour.boat) throw new Refusal(Refusals.sailing);
       if (kind?.level_escort !== levelOf(player)) throw new Refusal(Codes.missing);
       requireAttempts(player, Attempts.boats, Refusals.noEscorts);
       pay(player, kind.price ?? '');
       useAttempts(player, Attempts.boats);
-      its.boat = launch(player, boatId);
-      if (its.isThere) awaitVisit(player, its.boat);
+      harbour.boat = launch(player, boatId);
+      if (harbour.isThere) awaitVisit(player, harbour.boat);
       tellOfNew(player);
       did(player, 'boat');
     }),
@@ -310,10 +310,10 @@ export const boatsFeature = {
 
     /** Takes what the boat has brought home */
     BOAT_DRAW: request({}, (player) => {
-      const its = state(player);
+      const harbour = state(player);
       const boat = boatOf(player);
       if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
-      its.boat = undefined;
+      harbour.boat = undefined;
       const reward = grantQuietly(player, restOf(boat));
       if (isSafe(boat.type)) record(player.zone, Functions.boats, HOME, player.name, boat.type, reward);
     }),

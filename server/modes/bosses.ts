@@ -36,7 +36,7 @@ const VISITORS_SHARE = 0.1;
 
 const Refusals = { unbeaten: 100344 } as const;
 
-const own = slice('bosses.own', ({ past }: Player) => ({
+const stateOf = slice('bosses.own', ({ past }: Player) => ({
   /** Tries of today, by the boss. */
   used: new Map<number, number>(),
   /** Players who begin far on the road have beaten the earlier bosses, but for the last: so there is one to fight. */
@@ -48,7 +48,7 @@ const own = slice('bosses.own', ({ past }: Player) => ({
   ),
 }));
 
-const leftOf = (player: Player, { id, time }: SingleBoss): number => time - (own(player).used.get(id) ?? 0);
+const leftOf = (player: Player, { id, time }: SingleBoss): number => time - (stateOf(player).used.get(id) ?? 0);
 
 /** The boss, as far as the player has a try at it. */
 function singleOf(player: Player, id: number): SingleBoss {
@@ -59,7 +59,7 @@ function singleOf(player: Player, id: number): SingleBoss {
   return boss;
 }
 function use(player: Player, id: number, times: number): void {
-  const { used } = own(player);
+  const { used } = stateOf(player);
   used.set(id, (used.get(id) ?? 0) + times);
   did(player, 'boss', times);
 }
@@ -125,20 +125,21 @@ const openTries = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: und
  * it is over.
  */
 function tries(player: Player): Supply {
-  const its = openTries(player);
+  const record = openTries(player);
   // The server has ended in the middle of a fight: that doesn't count.
-  if (its.before !== undefined && !isFighting(player)) Object.assign(its, { fullAt: its.before, before: undefined });
+  if (record.before !== undefined && !isFighting(player))
+    Object.assign(record, { fullAt: record.before, before: undefined });
   const most = periodOf(player.zone, Periods.bosses)?.effect1 || tuned(Tuning.bossTries);
-  its.fullAt -= Math.max(0, its.most - most) * TRY_BACK;
-  its.most = most;
-  return new Supply(most, TRY_BACK, its);
+  record.fullAt -= Math.max(0, record.most - most) * TRY_BACK;
+  record.most = most;
+  return new Supply(most, TRY_BACK, record);
 }
 
 export const bossesFeature = {
   requests: {
     /** Today's tries, by the bosses' places from 1 on, and the bosses that were beaten before */
     WAR_SINGLEBOSS: request({}, (player) => {
-      const { used, beaten } = own(player);
+      const { used, beaten } = stateOf(player);
       return {
         dailySingleBoss: [0, ...singles.all.map(({ id }) => used.get(id) ?? 0)],
         singleBossId: [...beaten],
@@ -154,7 +155,7 @@ export const bossesFeature = {
           // Sweeps may have used up the tries meanwhile.
           if (!won || leftOf(player, boss) <= 0) return;
           use(player, bossId, 1);
-          own(player).beaten.add(bossId);
+          stateOf(player).beaten.add(bossId);
           return { rewards: grantQuietly(player, boss.reward) };
         },
       });
@@ -164,7 +165,7 @@ export const bossesFeature = {
     WAR_SINGLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       const left = leftOf(player, boss);
-      if (!own(player).beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
+      if (!stateOf(player).beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
       if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Codes.missing);
       grantQuietly(player, boss.reward, left);
       use(player, bossId, left);
@@ -205,5 +206,5 @@ export const bossesFeature = {
       });
     }),
   },
-  newDay: (player) => own(player).used.clear(),
+  newDay: (player) => stateOf(player).used.clear(),
 } satisfies Feature;

@@ -41,10 +41,10 @@ function boardOf(player: Player) {
 }
 
 function move(player: Player, steps: number): void {
-  const own = boardOf(player);
-  own.at = ((own.at + steps - 1) % cells.all.length) + 1;
-  own.moves++;
-  own.isDone = false;
+  const record = boardOf(player);
+  record.at = ((record.at + steps - 1) % cells.all.length) + 1;
+  record.moves++;
+  record.isDone = false;
 }
 
 export const destinyFeature = {
@@ -77,17 +77,17 @@ export const destinyFeature = {
 
     /** What is on the cell */
     DESTINY_RESULT: request({}, (player) => {
-      const own = boardOf(player);
-      const { at } = own;
+      const record = boardOf(player);
+      const { at } = record;
       const { type, item, shop_id, drop_id, consume } = cells.find(at)!;
-      if (own.isDone) throw new Refusal(Codes.missing);
+      if (record.isDone) throw new Refusal(Codes.missing);
       if (type === Cells.fight) {
         return startBattle(player, {
           foes: monsters(trialAt(player.dungeonId)),
           settle(won) {
-            const its = board(player);
+            const walk = board(player);
             // A lost one is over, too: it would begin anew whenever the board is looked at.
-            if (its.at === at) its.isDone = true;
+            if (walk.at === at) walk.isDone = true;
             return won && { rewards: grantQuietly(player, item) };
           },
         });
@@ -98,17 +98,17 @@ export const destinyFeature = {
           : type === Cells.box
             ? player.quietly(() => exchange(player, consume, `[drop:${drop_id}:1]`))
             : '';
-      if (type === Cells.shop && !own.met.includes(shop_id)) own.met.push(shop_id);
-      own.isDone = true;
+      if (type === Cells.shop && !record.met.includes(shop_id)) record.met.push(shop_id);
+      record.isDone = true;
       return { eventType: type, reward };
     }),
 
     /** A chest for the moves of the week */
     DESTINY_DRAW: request({ id }, (player, { id: level }) => {
-      const own = boardOf(player);
+      const record = boardOf(player);
       const box = boxes.find(Chests.destiny, level);
-      if (!box || own.moves < box.value || own.opened.includes(level)) throw new Refusal(Codes.missing);
-      own.opened.push(level);
+      if (!box || record.moves < box.value || record.opened.includes(level)) throw new Refusal(Codes.missing);
+      record.opened.push(level);
       grantQuietly(player, box.reward);
     }),
   },
@@ -122,12 +122,12 @@ export const destinyFeature = {
     },
   },
   newDay(player) {
-    const own = board(player);
-    own.met = [];
+    const record = board(player);
+    record.met = [];
     const week = weekOf(player.world.now());
-    if (own.week === week) return;
+    if (record.week === week) return;
     const chests = boxes.all.filter(({ type }) => type === Chests.destiny);
-    sendBoxes(player, chests, own.moves, own.opened);
-    Object.assign(own, { week, moves: 0, opened: [] });
+    sendBoxes(player, chests, record.moves, record.opened);
+    Object.assign(record, { week, moves: 0, opened: [] });
   },
 } satisfies Feature;

@@ -47,9 +47,9 @@ function stageOf(player: Player, type: number) {
 function stageById(player: Player, id: number) {
   requireOpen(player, Functions.dungeons);
   const type = stages.find(id)?.type;
-  const own = type && stageOf(player, type);
-  if (!own || own.row.id !== id) throw new Refusal(Codes.missing);
-  return { ...own, type };
+  const stage = type && stageOf(player, type);
+  if (!stage || stage.row.id !== id) throw new Refusal(Codes.missing);
+  return { ...stage, type };
 }
 
 export const dungeonsFeature = {

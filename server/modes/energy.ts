@@ -19,14 +19,14 @@ const mostOf = ({ zone }: Player): number =>
 /** Adds what has come back since the last look. A player who never looked has it all. */
 function settle(player: Player): void {
   const now = player.world.now();
-  const its = count(player);
+  const record = count(player);
   const most = mostOf(player);
   player.resources.energy ??= most;
-  const back = Math.floor((now + LEEWAY - its.from) / pace);
-  if (player.resources.energy >= most) its.from = now;
+  const back = Math.floor((now + LEEWAY - record.from) / pace);
+  if (player.resources.energy >= most) record.from = now;
   else if (back > 0) {
     player.resources.energy = Math.min(most, player.resources.energy + back);
-    its.from = player.resources.energy < most ? its.from + back * pace : now;
+    record.from = player.resources.energy < most ? record.from + back * pace : now;
   }
 }
 

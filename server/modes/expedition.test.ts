@@ -53,9 +53,9 @@ test('the best three of a chapter stand on its podium, and players take the plac
   const podium = (chapterId: number) => client.request('COPY_GLORY_SELECT', { chapterId }).ranks;
   const others = podium(7);
   expect(others.map(({ rank }: { rank: number }) => rank)).toEqual([1, 2, 3]);
-  expect(others.every(({ pid }: { pid: number }) => pid !== player.pid)).toBe(true);
+  expect(others.map(({ pid }: { pid: number }) => pid)).not.toContain(player.pid);
   // All but one are at home.
-  for (const one of neighbours(player.zone)) if (one.pid !== others[0].pid) one.level = 1;
+  for (const neighbour of neighbours(player.zone)) if (neighbour.pid !== others[0].pid) neighbour.level = 1;
   client.request('COPY_GLORY_FIRE', { chapterId: 7 });
   server.pass(20 * MINUTE);
   expect(podium(7)).toEqual([others[0], expect.objectContaining({ pid: player.pid, rank: 2, name: player.name })]);

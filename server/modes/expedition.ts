@@ -30,7 +30,7 @@ interface Run {
   runTime: number;
 }
 
-const own = slice('expedition', ({ past }: Player) => ({
+const stateOf = slice('expedition', ({ past }: Player) => ({
   /**
    * The best stage of all, counted through all chapters. Players who begin far on the road have those behind them that
    * are easy by now.
@@ -45,7 +45,7 @@ const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level;
 
 /** The chapter that waits for the player. */
 function nextChapter(player: Player): number {
-  const chapter = Math.min(CHAPTERS, Math.floor(own(player).stageId / LENGTH) + 1);
+  const chapter = Math.min(CHAPTERS, Math.floor(stateOf(player).stageId / LENGTH) + 1);
   return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;
 }
 
@@ -65,30 +65,30 @@ function podiumOf(zone: Zone, chapter: number) {
   const others = neighbours(zone)
     .filter(({ level }) => level >= open)
     .slice(0, PODIUM)
-    .map((one) => ({ one: one as Player, ...runOf(powerOf(one), chapter) }));
-  const players = [...zone.players.values()].flatMap((one) => {
-    const run = own(one).runs.get(chapter);
-    return run ? [{ one, ...run }] : [];
+    .map((neighbour) => ({ who: neighbour as Player, ...runOf(powerOf(neighbour), chapter) }));
+  const players = [...zone.players.values()].flatMap((player) => {
+    const run = stateOf(player).runs.get(chapter);
+    return run ? [{ who: player, ...run }] : [];
   });
   return [...others, ...players]
     .filter(({ beaten }) => beaten)
     .sort((a, b) => b.beaten - a.beaten || a.runTime - b.runTime)
     .slice(0, PODIUM)
-    .map(({ one, beaten, runTime }, k) => ({
-      pid: one.pid,
+    .map(({ who, beaten, runTime }, k) => ({
+      pid: who.pid,
       rank: k + 1,
-      name: one.name,
+      name: who.name,
       stageId: (chapter - 1) * LENGTH + beaten,
       runTime,
-      picId: one.pictureId,
-      titleId: wornTitle(one),
+      picId: who.pictureId,
+      titleId: wornTitle(who),
     }));
 }
 
 /** Keeps the best, and pays every stage that the player got through. */
 function settle(player: Player, chapter: number, { beaten, runTime }: Run) {
   if (!beaten) return;
-  const state = own(player);
+  const state = stateOf(player);
   state.stageId = Math.max(state.stageId, (chapter - 1) * LENGTH + beaten);
   const best = state.runs.get(chapter);
   if (!best || beaten > best.beaten || (beaten === best.beaten && runTime < best.runTime)) {
@@ -103,7 +103,7 @@ function settle(player: Player, chapter: number, { beaten, runTime }: Run) {
 export const expeditionFeature = {
   requests: {
     COPY_GLORY_INFO: request({}, (player) => ({
-      stageId: own(player).stageId,
+      stageId: stateOf(player).stageId,
       ranks: podiumOf(player.zone, nextChapter(player)),
     })),
 
@@ -116,7 +116,7 @@ export const expeditionFeature = {
     /** Through a chapter, as far as the heroes get */
     COPY_GLORY_FIRE: request({ chapterId: id }, (player, { chapterId: chapter }) => {
       requireOpen(player, Functions.expedition);
-      const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= own(player).stageId;
+      const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= stateOf(player).stageId;
       if (!isNear || levelOf(chapter) > player.level) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: squadsOf(chapter).map((group) => monsters(group)),

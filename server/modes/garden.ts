@@ -68,45 +68,45 @@ const soon = ({ world }: Player): number => world.now() + LEEWAY;
 const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
 const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
   ripeAt <= soon(owner) ? rowOf(owner).number - taken : 0;
-const hasGarden = (one: Player): boolean => isOpen(one, Functions.garden);
+const hasGarden = (other: Player): boolean => isOpen(other, Functions.garden);
 
 /** A garden as it is now, after all that has happened there since the last look. */
 function gardenOf(owner: Player) {
-  const its = garden(owner);
+  const plot = garden(owner);
   const { time, restrict } = rowOf(owner);
   const now = owner.world.now();
   if (owner instanceof Neighbour) {
-    for (const bed of its.beds) {
+    for (const bed of plot.beds) {
       while (bed.ripeAt + LEFT_RIPE < now)
         Object.assign(bed, { ripeAt: bed.ripeAt + LEFT_RIPE + time * 1000, taken: 0 });
     }
-    return its;
+    return plot;
   }
-  for (; its.visitAt <= now; its.visitAt += VISIT) {
+  for (; plot.visitAt <= now; plot.visitAt += VISIT) {
     const ripe = BEDS.filter((k) => {
-      const { ripeAt, taken } = its.beds[k];
-      return ripeAt <= its.visitAt - VISIT && rowOf(owner).number - taken > restrict;
+      const { ripeAt, taken } = plot.beds[k];
+      return ripeAt <= plot.visitAt - VISIT && rowOf(owner).number - taken > restrict;
     });
     const thief = ripe.length
       ? company(owner, SHOWN, (one) => one instanceof Neighbour && hasGarden(one))[0]
       : undefined;
     // Thieves find nothing more until the owner comes.
     if (!thief) {
-      its.visitAt = now + VISIT;
+      plot.visitAt = now + VISIT;
       break;
     }
     rob(thief, owner, [owner.world.pick(ripe)]);
   }
-  return its;
+  return plot;
 }
 
 /** Takes some of each of the beds, but never what has to be left. The answer is what that was. */
 function rob(thief: Player, owner: Player, picked: readonly number[]): string {
   const { stealing, restrict, number } = rowOf(owner);
-  const its = garden(owner);
+  const plot = garden(owner);
   const loot = writeGoods(
     picked.map((k) => {
-      const bed = its.beds[k];
+      const bed = plot.beds[k];
       const count = Math.min(stealing, number - bed.taken - restrict);
       bed.taken += count;
       return { coding: 'item', id: Items.herb + k, count };
@@ -118,10 +118,10 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
 }
 
 /** Adds experience: one level at most, and none piles up at the last. */
-function grow(its: { level: number; exp: number }, points: number, need: number): void {
-  its.exp += points;
-  if (!need) its.exp = 0;
-  else if (its.exp >= need) Object.assign(its, { level: its.level + 1, exp: its.exp - need });
+function grow(plot: { level: number; exp: number }, points: number, need: number): void {
+  plot.exp += points;
+  if (!need) plot.exp = 0;
+  else if (plot.exp >= need) Object.assign(plot, { level: plot.level + 1, exp: plot.exp - need });
 }
 const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp : 0);
 
@@ -165,14 +165,18 @@ export const gardenFeature = {
     /** Harvests beds */
     WAR_YAOYUANPICK: request({ pickList }, (player, { pickList }) => {
       requireOpen(player, Functions.garden);
-      const its = gardenOf(player);
-      if (pickList.some((k) => its.beds[k].ripeAt > soon(player))) throw new Refusal(Refusals.growing);
+      const plot = gardenOf(player);
+      if (pickList.some((k) => plot.beds[k].ripeAt > soon(player))) throw new Refusal(Refusals.growing);
       useAttempts(player, Attempts.garden, pickList.length);
       const { time } = rowOf(player);
-      const herbs = pickList.map((k) => ({ coding: 'item', id: Items.herb + k, count: outputOf(player, its.beds[k]) }));
-      for (const k of pickList) its.beds[k] = { ripeAt: player.world.now() + time * 1000, taken: 0 };
+      const herbs = pickList.map((k) => ({
+        coding: 'item',
+        id: Items.herb + k,
+        count: outputOf(player, plot.beds[k]),
+      }));
+      for (const k of pickList) plot.beds[k] = { ripeAt: player.world.now() + time * 1000, taken: 0 };
       grantQuietly(player, writeGoods(herbs));
-      grow(its, pickList.length, needOf(its));
+      grow(plot, pickList.length, needOf(plot));
       feed(player, pickList.length);
       did(player, 'garden', pickList.length);
     }),
@@ -190,10 +194,10 @@ export const gardenFeature = {
     /** Buys the rest of the level */
     WAR_YAOYUANLV: request({}, (player) => {
       requireOpen(player, Functions.garden);
-      const its = gardenOf(player);
-      if (!needOf(its)) throw new Refusal(Codes.gardenHighest);
-      pay(player, `[gold:-1:${(needOf(its) - its.exp) * tuned(Tuning.gardenPoint)}]`);
-      Object.assign(its, { level: its.level + 1, exp: 0 });
+      const plot = gardenOf(player);
+      if (!needOf(plot)) throw new Refusal(Codes.gardenHighest);
+      pay(player, `[gold:-1:${(needOf(plot) - plot.exp) * tuned(Tuning.gardenPoint)}]`);
+      Object.assign(plot, { level: plot.level + 1, exp: 0 });
     }),
 
     /**

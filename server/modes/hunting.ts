@@ -106,12 +106,12 @@ export const huntingFeature = {
 
     /** One of the prizes, for enough catches */
     WAR_YEWAIREWARDLQ: request({ index: id }, (player, { index }) => {
-      const own = hunter(player);
+      const record = hunter(player);
       const prize = tunedText(Tuning.huntPrizes).split(';')[index];
       if (!prize) throw new Refusal(Codes.missing);
-      if (own.caught < tuned(Tuning.huntCatches)) throw new Refusal(Codes.fewCatches);
-      own.caught -= tuned(Tuning.huntCatches);
-      return { award: grantQuietly(player, prize), captureNum: own.caught };
+      if (record.caught < tuned(Tuning.huntCatches)) throw new Refusal(Codes.fewCatches);
+      record.caught -= tuned(Tuning.huntCatches);
+      return { award: grantQuietly(player, prize), captureNum: record.caught };
     }),
 
     /** The fight with a beast, which may be caught afterwards */
@@ -128,10 +128,10 @@ export const huntingFeature = {
         },
         settle(won) {
           if (!won) return;
-          const own = hunter(player);
+          const record = hunter(player);
           round.isGone[index] = true;
           const isCaught = player.world.random() * 100 < chance;
-          if (isCaught) own.caught++;
+          if (isCaught) record.caught++;
           return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward) };
         },
       });

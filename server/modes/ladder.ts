@@ -79,7 +79,7 @@ export function ladderOrder(zone: Zone): Climber[] {
 /** Three of about the player's power, real people first. */
 function findOpponents(player: Player): void {
   const power = powerOf(player);
-  const distance = (one: Player) => Math.abs(Math.log(powerOf(one) / power));
+  const distance = (other: Player) => Math.abs(Math.log(powerOf(other) / power));
   const zones = together(player.zone);
   const people = zones
     .flatMap(({ players }) => [...players.values()])
@@ -100,12 +100,13 @@ const tellOpponents = (player: Player, world: World = player.world) =>
 
 /** Points make stars, and one star more than a grading has makes the next one. Nobody falls. */
 function gain(player: Player, points: number): void {
-  const own = standing(player);
-  own.score += points;
-  for (let row = steps.find(own.grading)!; own.score >= row.point_max; row = steps.find(own.grading)!) {
-    own.score -= row.point_max;
-    own.star++;
-    if (own.grading < KING && own.star > row.star) Object.assign(own, { grading: own.grading + 1, star: 1 });
+  const record = standing(player);
+  record.score += points;
+  for (let row = steps.find(record.grading)!; record.score >= row.point_max; row = steps.find(record.grading)!) {
+    record.score -= row.point_max;
+    record.star++;
+    if (record.grading < KING && record.star > row.star)
+      Object.assign(record, { grading: record.grading + 1, star: 1 });
   }
 }
 
@@ -119,12 +120,12 @@ function endSeason(zone: Zone): void {
   if (!climbers.length) return;
   const order = ladderOrder(zone);
   for (const player of climbers) {
-    const own = standing(player);
+    const record = standing(player);
     const place = order.findIndex((one) => one.player === player) + 1;
-    const crown = own.grading === KING && place > 0 ? kingOf(place)?.reward : undefined;
-    const goods = [steps.find(own.grading)!.reward, crown].filter(Boolean).join(';');
-    sendLetter(player, letters.ladder, goods, own.grading);
-    own.fought = 0;
+    const crown = record.grading === KING && place > 0 ? kingOf(place)?.reward : undefined;
+    const goods = [steps.find(record.grading)!.reward, crown].filter(Boolean).join(';');
+    sendLetter(player, letters.ladder, goods, record.grading);
+    record.fought = 0;
   }
 }
 
@@ -150,15 +151,15 @@ export const ladderFeature = {
         foes: sideOf(rival),
         takes: () => useAttempts(player, Attempts.ladder),
         settle(won) {
-          const own = standing(player);
+          const record = standing(player);
           tellNews(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
-          const { challenge_reward } = steps.find(own.grading)!;
+          const { challenge_reward } = steps.find(record.grading)!;
           const points = won
-            ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(own.streak, LONGEST_STREAK)
+            ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(record.streak, LONGEST_STREAK)
             : 0;
-          if (own.offered.has(pid)) own.offered.set(pid, won ? Opponents.beaten : Opponents.won);
-          own.fought++;
-          own.streak = won ? own.streak + 1 : 0;
+          if (record.offered.has(pid)) record.offered.set(pid, won ? Opponents.beaten : Opponents.won);
+          record.fought++;
+          record.streak = won ? record.streak + 1 : 0;
           gain(player, points || tuned(Tuning.ladderLoss));
           return won && { rewards: grantQuietly(player, challenge_reward) };
         },

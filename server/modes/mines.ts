@@ -92,23 +92,23 @@ function begin(player: Player, type: number, takes = TAKES): Mine {
 
 /** A player's mine as it is now, if they have one: neighbours always do. */
 function mineOf(owner: Player): Mine | undefined {
-  const its = state(owner);
+  const camp = state(owner);
   const now = owner.world.now();
-  if (owner instanceof Neighbour && (its.mine?.endsAt ?? 0) <= now + STILL) {
-    its.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, TAKES));
+  if (owner instanceof Neighbour && (camp.mine?.endsAt ?? 0) <= now + STILL) {
+    camp.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, TAKES));
   }
-  if (its.mine && its.mine.visitAt <= now) {
+  if (camp.mine && camp.mine.visitAt <= now) {
     // A mine that is dug out before the thief's visit is safe.
-    const isDug = its.mine.visitAt >= its.mine.endsAt;
-    its.mine.visitAt = Number.POSITIVE_INFINITY;
+    const isDug = camp.mine.visitAt >= camp.mine.endsAt;
+    camp.mine.visitAt = Number.POSITIVE_INFINITY;
     const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));
-    if (thief && !isDug && its.mine.tries < TRIES) plunder(thief, owner, its.mine);
+    if (thief && !isDug && camp.mine.tries < TRIES) plunder(thief, owner, camp.mine);
   }
-  return its.mine;
+  return camp.mine;
 }
 
-const isDigging = (one: Player): boolean =>
-  isOpen(one, Functions.mines) && (mineOf(one)?.endsAt ?? 0) > one.world.now() + STILL;
+const isDigging = (other: Player): boolean =>
+  isOpen(other, Functions.mines) && (mineOf(other)?.endsAt ?? 0) > other.world.now() + STILL;
 
 /** The part of a mine's reward that plunderers have left to its owner. */
 const restOf = ({ reward, lost }: Mine): string => without(reward, lost);
@@ -126,12 +126,12 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
 /** After the reply: whose mines lie around. Those stay that the player has seen, as long as they are dug. */
 function tellAround(player: Player): void {
   const { world } = player;
-  const its = state(player);
-  const known = its.around.flatMap((pid) => accountOf(world, pid) ?? []).filter(isDigging);
+  const camp = state(player);
+  const known = camp.around.flatMap((pid) => accountOf(world, pid) ?? []).filter(isDigging);
   const others = company(player, SHOWN, isDigging);
-  const players = others.filter((one) => !(one instanceof Neighbour));
+  const players = others.filter((other) => !(other instanceof Neighbour));
   const shown = [...new Set([...players, ...known, ...others])].slice(0, SHOWN);
-  its.around = shown.map(({ pid }) => pid);
+  camp.around = shown.map(({ pid }) => pid);
   const cards = shown.map((owner) => {
     const { pid, name: nickname, pictureId: roleid, level, vip } = owner;
     const { type, endsAt, tries } = mineOf(owner)!;
@@ -146,18 +146,18 @@ export const minesFeature = {
     /** The player's mine, or what was found for one */
     WAR_YEWAI: request({}, (player) => {
       requireOpen(player, Functions.mines);
-      const its = state(player);
+      const camp = state(player);
       const mine = mineOf(player);
       const now = player.world.now() + LEEWAY;
       const level = levelOf(player);
-      const isNew = level > its.level;
-      its.level = level;
+      const isNew = level > camp.level;
+      camp.level = level;
       tellAround(player);
       return {
         currentLayer: level,
         popOut: Number(isNew),
         type: mine?.type ?? 0,
-        findDiggings: its.found,
+        findDiggings: camp.found,
         endSec: (mine?.endsAt ?? 0) / 1000,
         reward: mine && mine.endsAt <= now ? restOf(mine) : '',
         plunderNum: plundersOf(player).left(now),
@@ -168,28 +168,28 @@ export const minesFeature = {
     /** Digs what was found (0), or a mine of the player's choice for its price */
     WAR_YEWAIPICK: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.mines);
-      const its = state(player);
-      if (its.mine) throw new Refusal(Codes.digging);
-      if (type && its.found) throw new Refusal(Codes.veinFound);
-      const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : kinds.find(its.found);
+      const camp = state(player);
+      if (camp.mine) throw new Refusal(Codes.digging);
+      if (type && camp.found) throw new Refusal(Codes.veinFound);
+      const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : kinds.find(camp.found);
       if (!chosen) throw new Refusal(Codes.missing);
       requireAttempts(player, Attempts.mines, Codes.noDigs);
       if (type) pay(player, chosen.price ?? '');
       useAttempts(player, Attempts.mines);
-      its.mine = begin(player, chosen.id);
-      its.found = 0;
+      camp.mine = begin(player, chosen.id);
+      camp.found = 0;
       did(player, 'mine');
     }),
 
     /** Looks for a mine; another look costs gold */
     WAR_YEWAIKANTAN: request({}, (player) => {
       requireOpen(player, Functions.mines);
-      const its = state(player);
-      if (its.mine) throw new Refusal(Codes.digging);
+      const camp = state(player);
+      if (camp.mine) throw new Refusal(Codes.digging);
       requireAttempts(player, Attempts.mines, Codes.noDigs);
-      if (its.found) pay(player, `[gold:-1:${tuned(Tuning.otherMines)}]`);
-      its.found = findOne(player);
-      return its.found;
+      if (camp.found) pay(player, `[gold:-1:${tuned(Tuning.otherMines)}]`);
+      camp.found = findOne(player);
+      return camp.found;
     }),
 
     /** Digs faster, for gold */
@@ -231,10 +231,10 @@ export const minesFeature = {
 
     /** Takes what the mine has brought */
     WAR_YEWAILINGQU: request({}, (player) => {
-      const its = state(player);
+      const camp = state(player);
       const mine = mineOf(player);
       if (!mine || mine.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
-      its.mine = undefined;
+      camp.mine = undefined;
       const reward = grantQuietly(player, restOf(mine));
       if (isSafe(mine.type)) record(player.zone, MINE_LOG, FOUND, player.name, mine.type, reward);
     }),

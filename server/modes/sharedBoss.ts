@@ -78,11 +78,11 @@ export class SharedBoss {
   /** Takes a blow off its health; true for the one that fells it. */
   strike(pid: number, damage: number): boolean {
     const dealt = Math.min(this.hp, Math.round(damage));
-    const its = this.wounds();
-    if (dealt <= 0 || its.isOver) return false;
-    its.hp = this.hp - dealt;
-    its.hurt.set(pid, (its.hurt.get(pid) ?? 0) + dealt);
-    if (its.hp) return false;
+    const wounds = this.wounds();
+    if (dealt <= 0 || wounds.isOver) return false;
+    wounds.hp = this.hp - dealt;
+    wounds.hurt.set(pid, (wounds.hurt.get(pid) ?? 0) + dealt);
+    if (wounds.hp) return false;
     this.end();
     this.fell();
     return true;
@@ -101,9 +101,9 @@ export class SharedBoss {
 
   /** Pays the places, once, when the boss is dead or has gone. */
   end(): void {
-    const its = this.wounds();
-    if (its.isOver) return;
-    its.isOver = true;
+    const wounds = this.wounds();
+    if (wounds.isOver) return;
+    wounds.isOver = true;
     for (const { pid, rank } of this.ranking) {
       const player = this.zone.world.accounts.get(pid);
       const place = this.#rewards.find(({ rank_min, rank_max }) => rank >= rank_min && rank <= rank_max);

@@ -120,7 +120,7 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
   const { occupyList } = seats();
   expect(occupyList.length).toBeGreaterThan(10);
   expect(new Set(occupyList.map(({ pid }: { pid: number }) => pid)).size).toBe(occupyList.length);
-  expect(occupyList.every(({ pid }: { pid: number }) => accountOf(server.world, pid))).toBe(true);
+  expect(occupyList.filter(({ pid }: { pid: number }) => !accountOf(server.world, pid))).toEqual([]);
 });
 
 test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {

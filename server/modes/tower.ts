@@ -62,10 +62,10 @@ export const towerFeature = {
     /** The fight for the next floor */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
-      const own = climb(player);
+      const record = climb(player);
       const floor = floors.find(level);
-      if (!floor || level !== own.level + 1) throw new Refusal(Codes.missing);
-      if (own.hasChest) throw new Refusal(Refusals.chest);
+      if (!floor || level !== record.level + 1) throw new Refusal(Codes.missing);
+      if (record.hasChest) throw new Refusal(Refusals.chest);
       return startBattle(player, {
         foes: monsters(floor.monster_group, { power: COUNTED }),
         skips: skipBattle,
@@ -81,28 +81,28 @@ export const towerFeature = {
 
     /** Opens the chest of the last floor; the popup shows what is in it */
     WAR_STAGELINGQU: request({}, (player) => {
-      const own = climb(player);
-      if (!own.hasChest) throw new Refusal(Codes.rewardTaken);
-      grantQuietly(player, floors.find(own.level)!.boss_reward);
-      own.hasChest = false;
+      const record = climb(player);
+      if (!record.hasChest) throw new Refusal(Codes.rewardTaken);
+      grantQuietly(player, floors.find(record.level)!.boss_reward);
+      record.hasChest = false;
     }),
 
     /** The day's reward, for nothing or the larger one for gold */
     WAR_STAGEMEIRI: request({ rewardType: id }, (player, { rewardType }) => {
-      const own = climb(player);
-      if (own.isPaid) throw new Refusal(Codes.rewardTaken);
-      const { daily_reward, gold_reward } = floors.find(own.paidLevel)!;
+      const record = climb(player);
+      if (record.isPaid) throw new Refusal(Codes.rewardTaken);
+      const { daily_reward, gold_reward } = floors.find(record.paidLevel)!;
       if (rewardType === GOLD) {
         player.quietly(() => exchange(player, `[gold:-1:${tuned(Tuning.towerSecondReward)}]`, gold_reward));
       } else grantQuietly(player, daily_reward);
-      own.isPaid = true;
+      record.isPaid = true;
     }),
   },
   entered: tellDots,
   newDay(player) {
-    const own = climb(player);
-    own.paidLevel = own.level;
-    own.isPaid = own.level === 0;
+    const record = climb(player);
+    record.paidLevel = record.level;
+    record.isPaid = record.level === 0;
     tellDots(player);
   },
   reached: { [Conditions.towerFloor]: (player) => climb(player).level },

@@ -36,7 +36,7 @@ export const floorAt = (stage: number): number =>
 
 const resting = slice('towerSeats.resting', (_player: Player) => ({ until: 0 }));
 
-/** Who sits where, by the floor; neighbours find themselves seats every morning. */
+/** The holders of the seats, by floor. Neighbours take free seats every morning. */
 const hall = slice('towerSeats.hall', (_zone: Zone) => ({ day: 0, holders: new Map<number, number>() }));
 
 const seatOf = (zone: Zone, pid: number): number => [...seats(zone)].find(([, holder]) => holder === pid)?.[0] ?? 0;
@@ -90,7 +90,9 @@ function endDay(zone: Zone): void {
     const player = zone.world.accounts.get(pid);
     if (!player) continue;
     sendLetter(player, towerPay, lords.find(floor)!.reward, floor);
-    const rival = neighbours(zone).findLast((one) => floorAt(one.past) >= floor && !seatOf(zone, one.pid));
+    const rival = neighbours(zone).findLast(
+      (neighbour) => floorAt(neighbour.past) >= floor && !seatOf(zone, neighbour.pid),
+    );
     if (!rival) continue;
     rival.dress();
     if (fightOut(sideOf(rival), sideOf(player), zone.world.between(0, 2 ** 32 - 1)).won) takeFrom(player, rival, floor);
@@ -154,11 +156,11 @@ export const towerSeatsFeature = {
 
     /** Ends the pause between two fights */
     WAR_STAGEBAZHUCD: request({}, (player) => {
-      const own = resting(player);
-      const left = own.until - player.world.now();
+      const rest = resting(player);
+      const left = rest.until - player.world.now();
       if (left <= 0) return;
       pay(player, `[gold:-1:${Math.ceil(left / MINUTE) * tuned(Tuning.towerRestMinute)}]`);
-      own.until = 0;
+      rest.until = 0;
     }),
   },
   midnight: endDay,

@@ -10,7 +10,7 @@ import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { useAttempts } from '../core/attempts';
 import { midnight } from '../core/days';
-import { type Feature, passing, request, slice } from '../core/feature';
+import { type Feature, request, slice, transient } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -52,7 +52,7 @@ interface Visit {
 }
 
 const state = slice('worldBoss', (_zone: Zone) => ({ visit: undefined as Visit | undefined }));
-const watched = passing((_zone: Zone) => ({ isWatched: false }));
+const watched = transient((_zone: Zone) => ({ isWatched: false }));
 /** Cheers for the boss that came then. */
 const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
@@ -101,14 +101,14 @@ function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
 
 /** The boss that is there, or was there last, after all that the neighbours have done. */
 function visitOf(zone: Zone): Visit | undefined {
-  const own = state(zone);
+  const record = state(zone);
   const now = zone.world.now();
   const opensAt = openings(zone).findLast((at) => at <= now);
-  if (opensAt !== undefined && own.visit?.opensAt !== opensAt) {
-    if (own.visit) bossOf(zone, own.visit).end();
-    own.visit = begin(zone, opensAt);
+  if (opensAt !== undefined && record.visit?.opensAt !== opensAt) {
+    if (record.visit) bossOf(zone, record.visit).end();
+    record.visit = begin(zone, opensAt);
   }
-  const { visit } = own;
+  const { visit } = record;
   if (!visit) return undefined;
   const { visitors, endsAt, level } = visit;
   const boss = bossOf(zone, visit);
@@ -147,17 +147,17 @@ function watch(zone: Zone): void {
 function cheeredSide(player: Player, count: number): Side {
   const side = sideOf(player);
   const gain = Number(/att_percent:(\d+)/.exec(cheers.find(count)?.effect ?? '')?.[1] ?? 0) / 10_000;
-  const fighters = side.fighters.map((one) => ({
-    ...one,
-    values: { ...one.values, att: one.values.att * (1 + gain) },
+  const fighters = side.fighters.map((fighter) => ({
+    ...fighter,
+    values: { ...fighter.values, att: fighter.values.att * (1 + gain) },
   }));
   return { ...side, fighters };
 }
 
 const cheersOf = (player: Player, { opensAt }: Visit): number => {
-  const own = cheered(player);
-  if (own.opensAt !== opensAt) Object.assign(own, { opensAt, count: 0 });
-  return own.count;
+  const record = cheered(player);
+  if (record.opensAt !== opensAt) Object.assign(record, { opensAt, count: 0 });
+  return record.count;
 };
 
 /** The boss, as long as it can be fought. */

@@ -81,7 +81,7 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   const worn = heroes.flatMap((hero, k) => equip(player, hero, k));
   player.world.notify('dress', player);
   const rooms = heroes.map((hero) => roomFor(hero, player.level));
-  // One after the other takes the next step, so that all together grow evenly.
+  // Heroes take turns at each step, so that all grow evenly.
   const excess = (share: number): number => {
     for (const [k, hero] of heroes.entries()) growHero(hero, rooms[k], share, k / heroes.length);
     for (const [k, piece] of worn.entries()) growPiece(piece, share, k / worn.length);

@@ -1,6 +1,6 @@
 import { LAST, usualPower } from '../../content/tables/campaign';
 import { SECOND } from '../../src/engine/units';
-import { type Feature, passing, slice } from '../core/feature';
+import { type Feature, slice, transient } from '../core/feature';
 import { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import type { World, Zone } from '../core/world';
@@ -50,7 +50,7 @@ export class Neighbour extends Player {
     const rank = 1 - place / COUNT;
     this.vip = chance() < 0.1 + 0.3 * rank ? 1 + Math.floor(chance() * (3 + 7 * rank)) : 0;
     this.team = teamAt(stage, pid, this.roleid);
-    // Who stand beside each other in a ranking show different heroes.
+    // Neighbours who follow each other in a ranking show different heroes.
     const shown = (place + zone.id) % this.team.length;
     if (shown) this.pictureId = this.team[shown];
   }
@@ -75,7 +75,7 @@ const pace = slice('neighbours', (_zone: Zone) => ({
   /** The stage that the best one stands before, by the day of the game server. */
   fronts: [] as number[],
 }));
-const people = passing((_zone: Zone) => ({
+const people = transient((_zone: Zone) => ({
   day: 0,
   players: 0,
   isTried: false,
@@ -91,7 +91,7 @@ const isTried = ({ players }: Zone): boolean => players.size > 0 && [...players.
 function frontOn(zone: Zone, day: number): number {
   const { fronts } = pace(zone);
   const furthest = (isTrial: boolean) =>
-    Math.max(0, ...[...zone.players.values()].map((one) => (one.past > 0 === isTrial ? one.dungeonId : 0)));
+    Math.max(0, ...[...zone.players.values()].map((player) => (player.past > 0 === isTrial ? player.dungeonId : 0)));
   for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {
     const drawn = next === zone.day ? (LEAD * furthest(false)) / Math.max(1, next - 1) ** SLOWING : 0;
     const front = Math.max(FIRST_EVENING, drawn) * next ** SLOWING;
@@ -127,7 +127,7 @@ export function neighbours(zone: Zone): Neighbour[] {
 
 /** Picks different neighbours of about that power, at random. */
 export function near(zone: Zone, power: number, count: number): Neighbour[] {
-  const distance = (one: Neighbour) => Math.abs(Math.log(one.power / Math.max(1, power)));
+  const distance = (neighbour: Neighbour) => Math.abs(Math.log(neighbour.power / Math.max(1, power)));
   const close = neighbours(zone)
     .toSorted((a, b) => distance(a) - distance(b))
     .slice(0, count * 3);
@@ -150,7 +150,7 @@ export function company(player: Player, count: number, fits: (one: Player) => bo
 export function accountOf(world: World, pid: number): Player | undefined {
   if (pid >= FIRST_PLAYER) return world.accounts.get(pid);
   const zone = world.zones.find(({ id }) => id === Math.floor(pid / OF_ZONE));
-  return zone && neighbours(zone).find((one) => one.pid === pid);
+  return zone && neighbours(zone).find((neighbour) => neighbour.pid === pid);
 }
 
 /** Finds a person of the player's own game server: people elsewhere are out of reach. */
@@ -164,7 +164,7 @@ export function fellowOf({ world, zone }: Player, pid: number): Player | undefin
  */
 const REMEMBERED = 10 * SECOND;
 const spanOf = ({ pid }: Player): number => REMEMBERED * (1 - (pid % 10) / 20);
-const reckoned = passing((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
+const reckoned = transient((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
 
 /** What the line-up is worth. Of neighbours it is known without one; lists and sorts ask for everybody's all the time. */
 export function powerOf(player: Player): number {
@@ -181,7 +181,7 @@ export function seenAt(player: Player): number {
   return player.link ? player.world.now() : player.leftAt || player.createdAt;
 }
 
-const recalled = passing((_zone: Zone) => new Map<number, Neighbour>());
+const recalled = transient((_zone: Zone) => new Map<number, Neighbour>());
 
 export const neighboursFeature = {
   /** Brings back the same object each time, so that neighbours can be compared. */

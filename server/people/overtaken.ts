@@ -2,26 +2,26 @@ import { newsLines } from '../../content/tables/wf_log_news';
 import { Functions } from '../../src/config/functions';
 import { SECOND } from '../../src/engine/units';
 import { NewsPlaces } from '../../src/social/chat/rules';
-import { type Feature, passing, slice } from '../core/feature';
+import { type Feature, slice, transient } from '../core/feature';
 import { isOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { lineUpPower } from '../player/heroes';
 import { tellNews } from '../social/announce';
 import { type Neighbour, neighbours, neighboursOn } from './neighbours';
 
-// Whoever comes back hears who has become stronger meanwhile, and what it takes to be ahead again.
+// Players who come back hear of somebody who has overtaken them meanwhile, and what power it takes to be ahead again.
 
 /** The player looks at the main screen by then. */
 const SETTLED = 12 * SECOND;
 
-const told = slice('overtaken', () => ({ day: 0 }));
+const stateOf = slice('overtaken', () => ({ day: 0 }));
 
 /** What today's neighbours were worth on the day before, by pid. It takes long to tell, and everybody asks in the morning. */
-const yesterday = passing(([{ zone }]: Neighbour[]) => {
+const yesterday = transient(([{ zone }]: Neighbour[]) => {
   return new Map(neighboursOn(zone, zone.day - 1).map(({ pid, power }) => [pid, power]));
 });
 
-/** The one who is least ahead of those who were behind the player on the day before. */
+/** The weakest of the neighbours who are ahead of the player now, and weren't on the day before. */
 function rivalOf({ zone }: Player, power: number): { name: string; power: number } | undefined {
   const today = neighbours(zone);
   const before = yesterday(today);
@@ -30,9 +30,9 @@ function rivalOf({ zone }: Player, power: number): { name: string; power: number
 
 export const overtakenFeature = {
   entered(player) {
-    const own = told(player);
-    if (own.day === player.day || player.zone.day < 2 || !isOpen(player, Functions.rankings)) return;
-    own.day = player.day;
+    const record = stateOf(player);
+    if (record.day === player.day || player.zone.day < 2 || !isOpen(player, Functions.rankings)) return;
+    record.day = player.day;
     player.world.after(SETTLED, () => {
       const power = lineUpPower(player);
       const rival = rivalOf(player, power);

@@ -37,9 +37,9 @@ test('every game server has people with names of their own, as strong as they se
   for (const zone of [oldest, newest]) {
     const powers = neighbours(zone).map(powerOf);
     expect(powers).toEqual(powers.toSorted((a, b) => b - a));
-    for (const one of neighbours(zone).filter((_, k) => k % 43 === 0)) {
-      expect(Math.abs(lineUpPower(one) / one.power - 1)).toBeLessThan(0.03);
-      expect(new Set(lineUp(one).map(({ heroId }) => heroId)).size).toBe(lineUp(one).length);
+    for (const neighbour of neighbours(zone).filter((_, k) => k % 43 === 0)) {
+      expect(Math.abs(lineUpPower(neighbour) / neighbour.power - 1)).toBeLessThan(0.03);
+      expect(new Set(lineUp(neighbour).map(({ heroId }) => heroId)).size).toBe(lineUp(neighbour).length);
     }
   }
 });

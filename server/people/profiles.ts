@@ -79,7 +79,7 @@ function checkName(player: Player, name: string): void {
   if (width > tuned(Tuning.nameLength)) throw new Refusal(Refusals.tooLong);
   if (name !== name.trim() || /[\p{C}\p{Zl}\p{Zp}]/u.test(name)) throw new Refusal(Codes.unfitWords);
   const others = [...player.zone.players.values(), ...neighbours(player.zone)];
-  if (others.some((one) => one.name === name)) throw new Refusal(Refusals.taken);
+  if (others.some((other) => other.name === name)) throw new Refusal(Refusals.taken);
 }
 
 export const profilesFeature = {

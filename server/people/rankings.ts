@@ -56,20 +56,20 @@ export const rankingsFeature = {
   requests: {
     /** The first of a board, and the player's own place */
     WAR_RANK: request({ type: id }, (player, { type }) => {
-      const all = boardOf(player.zone, type).map((one, place) => ({ one, place }));
-      const told = all.filter(({ one, place }) => place < SHOWN || one.player === player);
-      const list = told.map(({ one, place }) => rowOf(one, place));
+      const all = boardOf(player.zone, type).map((row, place) => ({ row, place }));
+      const shown = all.filter(({ row, place }) => place < SHOWN || row.player === player);
+      const list = shown.map(({ row, place }) => rowOf(row, place));
       return type === LADDER ? [list, rangeOf(player.zone)] : list;
     }),
 
     /** Worships the first of a board. The further ahead the best are, the more the player learns */
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.rankings);
-      const own = worshipped(player);
-      if (type < 1 || type > BOARDS || own.has(type)) throw new Refusal(Codes.missing);
+      const record = worshipped(player);
+      if (type < 1 || type > BOARDS || record.has(type)) throw new Refusal(Codes.missing);
       const ahead = Math.max(0, ranked(player.zone, LEVEL)[0].value - player.level);
       grantQuietly(player, thanks.find(ahead)!.reward);
-      own.add(type);
+      record.add(type);
     }),
   },
   loginReply: (player) => ({ worships: [...worshipped(player)] }),

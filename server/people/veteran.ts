@@ -158,7 +158,7 @@ function growDaily(player: Player): void {
   standInRanks(player);
 }
 
-/** Who fights hand to hand stands before those who reach further, and guards before all, as a player would have them. */
+/** Orders the line-up as a player would: guards first, then heroes who fight hand to hand, then those who reach further. */
 function standInRanks(player: Player): void {
   const fighting = lineUp(player).filter(({ teamPos }) => isOnField(teamPos));
   const places = fighting.map(({ teamPos }) => teamPos).sort((a, b) => a - b);

@@ -110,9 +110,9 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
 
 /** Gives a successor the equipment of the one before, as far as it fits and is missing. */
 function passOn(player: Player, from: Hero, to: Hero): void {
-  const own = wornBy(player, to.id).map((piece) => rowOf(piece).type);
+  const worn = wornBy(player, to.id).map((piece) => rowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {
-    piece.belongPid = fits(piece, to) && !own.includes(rowOf(piece).type) ? to.id : 0;
+    piece.belongPid = fits(piece, to) && !worn.includes(rowOf(piece).type) ? to.id : 0;
     tellPiece(player, piece);
   }
 }

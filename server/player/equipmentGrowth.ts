@@ -26,7 +26,7 @@ const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'st
 const Refusals = { starred: 1503, failed: 100309 } as const;
 
 /**
- * A step of one piece: its level now, and what takes it further. Whoever enhances tells of the deed, once for all steps.
+ * A step of one piece: its level now, and what takes it further. The caller tells of the deed, once for all steps.
  */
 export interface Track {
   level(piece: Piece): number;

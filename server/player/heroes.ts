@@ -101,8 +101,8 @@ const ownValues = (player: Player, hero: Hero): Values =>
  */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
   const values = ownValues(player, hero);
-  const own = player.world.features.map(({ heroGains }) => heroGains?.(player, hero) ?? {});
-  for (const gain of [...(hero.teamPos ? shared : []), ...own])
+  const gains = player.world.features.map(({ heroGains }) => heroGains?.(player, hero) ?? {});
+  for (const gain of [...(hero.teamPos ? shared : []), ...gains])
     for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
   return values;
 }

@@ -90,7 +90,7 @@ function checkRoom(player: Player, pos: number): void {
 
 export const place = within(1, LAST_RESERVE);
 
-/** Puts a hero from outside into a place. Who stood there leaves, and hands over what was worn. */
+/** Puts a hero from outside into a place. The hero who stood there leaves, and hands over what was worn. */
 export function join(player: Player, heroPid: number, pos: number): Hero {
   requireOpen(player, Functions.lineUp);
   const hero = heroOf(player, heroPid);

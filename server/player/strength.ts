@@ -67,13 +67,13 @@ function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: 
   const piece = pieces.find(itemId)!;
   const { type, quality, stage, mold } = piece;
   const share = shareOfMold(mold, tunedText(type === 1 ? Tuning.weaponShares : Tuning.armourShares));
-  const own: Values = {};
-  for (const key of MAIN) own[key] = piece[key] ?? 0;
-  add(own, enhancing.find(type, quality)?.effect, enhanceLv * share);
-  add(own, refining.find(type, quality)?.effect, refiningLv * share);
-  add(own, pieceStars.find(type, quality, stage)?.effect, startLv);
-  for (const [slot, level] of levelsOf(jewels).entries()) add(own, gems.find(slot + 1)?.effect, level);
-  for (const [key, value] of Object.entries(own)) sums[key] = (sums[key] ?? 0) + Math.floor(value);
+  const values: Values = {};
+  for (const key of MAIN) values[key] = piece[key] ?? 0;
+  add(values, enhancing.find(type, quality)?.effect, enhanceLv * share);
+  add(values, refining.find(type, quality)?.effect, refiningLv * share);
+  add(values, pieceStars.find(type, quality, stage)?.effect, startLv);
+  for (const [slot, level] of levelsOf(jewels).entries()) add(values, gems.find(slot + 1)?.effect, level);
+  for (const [key, value] of Object.entries(values)) sums[key] = (sums[key] ?? 0) + Math.floor(value);
 }
 
 const levelsOf = (jewels: string): number[] => jewels.split(';').slice(1).map(Number);

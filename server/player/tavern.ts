@@ -73,7 +73,7 @@ const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur
  */
 function seatSomebodyNew(player: Player, guests: Guest[]): void {
   const met = heroesMet(player);
-  const best = guests.reduce((one, other) => (gradeOf(other) > gradeOf(one) ? other : one));
+  const best = guests.reduce((guest, other) => (gradeOf(other) > gradeOf(guest) ? other : guest));
   if (!met.has(best.heroId) || guests.some(({ intimacy }) => intimacy)) return;
   const isHere = (id: number) => guests.some(({ heroId }) => heroId === id);
   const strangers = peopleFor(player).filter(

@@ -42,9 +42,9 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   const [all, single] = [start(), start()];
   const { answer } = all.ledger.ask('TEAM_UP', {});
   const { steps, heroes } = answer;
-  const { dressing, weapons, ...grown } = steps;
-  expect([dressing, weapons]).toEqual([0, 0]);
-  expect(Object.values(grown).every((count) => (count as number) > 0)).toBe(true);
+  const { dressing, weapons, waking, beasts, ...grown } = steps;
+  expect([dressing, weapons, waking, beasts]).toEqual([0, 0, 0, 0]);
+  expect(Math.min(...(Object.values(grown) as number[]))).toBeGreaterThan(0);
   const levels = heroes.map(({ level }: { level: number }) => level);
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
 
@@ -81,6 +81,16 @@ test('weapons that are awake share the stones for them evenly', () => {
   expect(first.enhance).toBeGreaterThan(1);
   expect(first.refine).toBeGreaterThan(1);
   expect(Math.abs(first.enhance - second.enhance)).toBeLessThanOrEqual(1);
+});
+
+test('weapons whose seals are there wake with the team, but for the first one', () => {
+  const { ledger } = start(some({ hero_exp: 60000, firstSeal: 1, 'item:902': 1 }));
+  const { player } = ledger;
+  player.dungeonId = 300;
+  expect(ledger.ask('TEAM_UP', {}).answer).toMatchObject({ woken: [], steps: { waking: 0 } });
+  weaponsOf(player).set(1, { enhance: 1, refine: 1, star: 1 });
+  expect(ledger.ask('TEAM_UP', {}).answer).toMatchObject({ woken: [2], steps: { waking: 1 } });
+  expect(weaponsOf(player).get(2)).toEqual({ enhance: 1, refine: 1, star: 1 });
 });
 
 test('nothing is paid twice, and without goods the refusal says why', () => {

@@ -1,13 +1,15 @@
 import { Functions } from '../../src/config/functions';
 import { raiseEvenly } from '../../src/config/growth';
+import { callings } from '../../src/growth/beasts/rules';
 import { id, optional } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { stoneTracks } from '../growth/weapons';
-import { favour, lessonOf } from '../mainscene/lostStage';
+import { feed } from '../growth/beasts';
+import { sleepers, stoneTracks } from '../growth/weapons';
+import { calling, favour, lessonOf } from '../mainscene/lostStage';
 import { dress, type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { type Hero, lineUp, recordOf, sharedGains } from './heroes';
@@ -62,15 +64,23 @@ function raise<T>(
   return reason;
 }
 
-/** Stones for stars go to the favourite alone, if there is one. */
-function raiseTeam(player: Player, favourite: number) {
+/** Stones for stars go to the favourite alone, if there is one, and what beasts grow by to one of them. */
+function raiseTeam(player: Player, favourite: number, beast: number) {
   const allowance = { left: MOST };
   const team = lineUp(player);
   const dressing = dress(player, team);
   const worn = team.flatMap(({ id }) => wornBy(player, id));
+  const open = <T>(fun: number, all: T[]): T[] => (isOpen(player, fun) ? all : []);
+  const asleep = open(Functions.weapons, sleepers(player));
+  raise(
+    allowance,
+    asleep,
+    ({ isAwake }) => Number(isAwake()),
+    ({ wake }) => wake(),
+  );
+  const woken = asleep.filter(({ isAwake }) => isAwake()).map(({ id }) => id);
   const arms = stoneTracks(player);
   const before = stepsOf(team, worn, arms);
-  const open = <T>(fun: number, all: T[]): T[] => (isOpen(player, fun) ? all : []);
   const improve = (fun: number, tracks: Track[]) =>
     raise(
       allowance,
@@ -110,23 +120,25 @@ function raiseTeam(player: Player, favourite: number) {
 
   const now = stepsOf(team, worn, arms);
   for (const kind of Object.keys(now) as (keyof typeof now)[]) now[kind] -= before[kind];
-  const steps = { ...now, dressing };
+  const beasts = beast ? feed(player, beast) : 0;
+  const steps = { ...now, dressing, waking: woken.length, beasts };
   if (dressing + now.enhancing + now.refining + now.gems) for (const piece of worn) tellPiece(player, piece);
   else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
   if (now.enhancing) did(player, 'strengthen', now.enhancing);
   did(player, 'power', 0);
   const shared = sharedGains(player);
-  return { heroes: team.map((hero) => recordOf(player, hero, shared)), steps };
+  return { heroes: team.map((hero) => recordOf(player, hero, shared)), steps, woken };
 }
 
 export const teamFeature = {
   requests: {
     /** Takes every step that the line-up can take and pay */
-    TEAM_UP: request({ favourite: optional(id, 0) }, (player, { favourite }) => {
+    TEAM_UP: request({ favourite: optional(id, 0), beast: optional(id, 0) }, (player, { favourite, beast }) => {
       requireOpen(player, Functions.breakthrough);
-      const raised = raiseTeam(player, favourite);
+      const raised = raiseTeam(player, favourite, beast);
       const hero = lineUp(player).find(({ id }) => id === favourite);
-      if (hero && raised.steps.stars) favour(player, hero);
+      if (hero && raised.steps.stars) favour(player, calling(hero));
+      if (raised.steps.beasts) favour(player, callings[beast]);
       return { ...raised, ...lessonOf(player) };
     }),
   },

@@ -38,10 +38,10 @@ const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.no
 
 /** Draws a hero: the featured one is sure to come after so many draws. */
 function draw(player: Player): number {
-  const its = visits(player);
+  const record = visits(player);
   const featured = featuredIn(player.world);
-  const isSure = ++its.drawn >= featured.condition;
-  if (isSure) its.drawn = 0;
+  const isSure = ++record.drawn >= featured.condition;
+  if (isSure) record.drawn = 0;
   const { reward } = isSure ? featured : player.world.pick(heroes, ({ weight = 0 }) => weight);
   return readGoods(reward)[0].id;
 }

@@ -39,7 +39,7 @@ const isPaid = ({ groupTimeMap }: FirstRecharge, group: number): boolean => (gro
 
 const firstRecharge: HallRules<FirstRecharge> = {
   bought: (_, record, { group }) => openTier(record, group),
-  // Any payment counts as a first recharge: it opens the dearest tier that it covers.
+  // Any payment counts as a first recharge, and opens the dearest tier that its sum covers.
   recharged(_, record, paid) {
     const tier = gifts.findLast(({ rmb, group }) => rmb > 0 && rmb <= paid && !isPaid(record, group));
     if (tier) openTier(record, tier.group);

@@ -37,12 +37,12 @@ export function book(player: Player, goodsId: number): void {
   const row = goods.find(goodsId);
   if (!row?.rmb) throw new Refusal(Codes.missing);
   player.startDay();
-  const its = payments(player);
-  its.total += row.rmb;
-  its.news = goodsId;
+  const record = payments(player);
+  record.total += row.rmb;
+  record.news = goodsId;
   countSale(player, row);
   if (row.vip_exp) grant(player, `[vip_exp:-1:${row.vip_exp}]`);
-  player.push(TOTAL, { total: its.total });
+  player.push(TOTAL, { total: record.total });
   player.world.notify('paid', player, row);
   player.sendTold();
   player.push(PAID, { goodsId });
@@ -71,7 +71,7 @@ function canBePaid(player: Player, { goodsId, isBooked }: Order): boolean {
 function atCashier(player: Player, ext?: string): object {
   player.startDay();
   const { orders } = payments(player);
-  const order = ext ? orders.get(ext) : [...orders.values()].findLast((one) => canBePaid(player, one));
+  const order = ext ? orders.get(ext) : [...orders.values()].findLast((order) => canBePaid(player, order));
   const isDue = !!order && canBePaid(player, order);
   if (!isDue && !order?.isBooked) return {};
   if (ext && isDue) {

@@ -25,10 +25,10 @@ const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [
 const turnOf = ({ world }: Player): number => world.today() + Math.floor((world.now() - world.today()) / TURN) * TURN;
 
 function stallOf(player: Player) {
-  const its = stall(player);
+  const record = stall(player);
   const turn = turnOf(player);
-  if (its.turn !== turn) Object.assign(its, { turn, ...packed(player) });
-  return its;
+  if (record.turn !== turn) Object.assign(record, { turn, ...packed(player) });
+  return record;
 }
 
 /** Stages of equipment, three for each of his sizes of sacks. */

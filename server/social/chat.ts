@@ -3,7 +3,7 @@ import type { LiaoTianWordXXEvent } from '../../src/social/chat/LiaoTianEvents';
 import { EMOJI_COUNT, Lines, LONGEST, NewsPlaces, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
 import { id, type Kind } from '../core/body';
 import { did } from '../core/deeds';
-import { type Feature, passing, request, slice } from '../core/feature';
+import { type Feature, request, slice, transient } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
@@ -44,16 +44,16 @@ const world = slice('chat.world', (zone: Zone) => ({
   said: zone.id,
 }));
 /** Whether neighbours talk; their luck is their own, so that they change nobody else's. */
-const talk = passing((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
+const talk = transient((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
 /** The moment at which a player's lines would all be said if they came at the allowed pace. */
-const speech = passing((_: Player) => ({ until: 0 }));
+const speech = transient((_: Player) => ({ until: 0 }));
 
 function pace(player: Player): void {
   const now = player.world.now();
-  const its = speech(player);
-  const until = Math.max(now, its.until) + PACE;
+  const record = speech(player);
+  const until = Math.max(now, record.until) + PACE;
   if (until > now + PACE * AT_ONCE) throw new Refusal(TOO_FAST);
-  its.until = until;
+  record.until = until;
 }
 
 function sayToAll(from: Player, [type, id, message = '']: Saying): void {
@@ -66,7 +66,7 @@ function sayToAll(from: Player, [type, id, message = '']: Saying): void {
 /** Lets a neighbour who is here say something, or have luck that everybody hears of. */
 function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const { chance } = talk(zone);
-  const here = neighbours(zone).filter((one) => seenAt(one) === zone.world.now());
+  const here = neighbours(zone).filter((neighbour) => seenAt(neighbour) === zone.world.now());
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
   if (hasLuck) announce(zone, newsLines.heroCame, NewsPlaces.chat, from.name, from.team[1]);
@@ -132,7 +132,7 @@ export const chatFeature = {
       }),
       wNum: unreadOf(player),
     })),
-    /** One conversation, which is read with that; its last line tells what is still unread elsewhere */
+    /** A conversation, which counts as read from then on; its last line tells how much is unread in all others */
     WAR_CHATCHAXUNFIVE: request({ chatUid: id }, (player, { chatUid }) => {
       const talk = talksOf(player).get(chatUid);
       if (!talk) return [];

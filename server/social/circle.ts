@@ -24,20 +24,20 @@ const state = slice('friends', (player: Player) => ({
 
 /** A player's friends. Gifts hold for a day, which also begins for a player who is sent one while away. */
 export function circle(player: Player): ReturnType<typeof state> {
-  const its = state(player);
+  const record = state(player);
   const today = player.world.today();
-  if (its.day === today) return its;
-  Object.assign(its, newPosts(), { day: today });
-  const generous = accounts(player, its.friends).filter((friend) => friend instanceof Neighbour);
-  for (const { waiting } of [its.gifts, its.energy]) for (const { pid } of generous) waiting.add(pid);
-  return its;
+  if (record.day === today) return record;
+  Object.assign(record, newPosts(), { day: today });
+  const generous = accounts(player, record.friends).filter((friend) => friend instanceof Neighbour);
+  for (const { waiting } of [record.gifts, record.energy]) for (const { pid } of generous) waiting.add(pid);
+  return record;
 }
 
 export const pidsOf = (people: Player[]): number[] => people.map(({ pid }) => pid);
 
 /** Neighbours of about the player's level, the closest first. */
 export function peopleLike(player: Player): Neighbour[] {
-  const distance = (one: Neighbour) => Math.abs(one.level - player.level);
+  const distance = (neighbour: Neighbour) => Math.abs(neighbour.level - player.level);
   return neighbours(player.zone).toSorted((a, b) => distance(a) - distance(b) || a.pid - b.pid);
 }
 

@@ -39,7 +39,7 @@ function cardOf(player: Player, stays = 0) {
 /** People who aren't friends yet: real people first, then those of about the player's level. */
 function strangers(player: Player): Player[] {
   const others = [...player.zone.players.values(), ...peopleLike(player)];
-  return others.filter((one) => one !== player && !circle(player).friends.has(one.pid));
+  return others.filter((other) => other !== player && !circle(player).friends.has(other.pid));
 }
 
 /** Some people whom the player could ask: others each time, and rather those who are here. */
@@ -58,9 +58,9 @@ function makeFriends(player: Player, other: Player): void {
     [other, player],
   ]) {
     if (one instanceof Neighbour) continue;
-    const its = circle(one);
-    its.applicants.delete(friend.pid);
-    its.friends.add(friend.pid);
+    const record = circle(one);
+    record.applicants.delete(friend.pid);
+    record.friends.add(friend.pid);
     one.push(MADE, { pid: friend.pid });
     if (friend instanceof Neighbour) welcome(one, friend.pid);
   }
@@ -112,13 +112,13 @@ function part(player: Player, other: Player): void {
 
 /** Sends something to the friends who have had nothing of the kind today. */
 function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
-  const { friends, [kind]: own } = circle(player);
-  const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !own.sent.has(pid));
+  const { friends, [kind]: posts } = circle(player);
+  const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !posts.sent.has(pid));
   // The first gift of the day is worth a line.
   const [first] = to;
-  if (first instanceof Neighbour && kind === 'gifts' && !own.sent.size) answer(first, player, thanks);
+  if (first instanceof Neighbour && kind === 'gifts' && !posts.sent.size) answer(first, player, thanks);
   for (const friend of to) {
-    own.sent.add(friend.pid);
+    posts.sent.add(friend.pid);
     if (friend instanceof Neighbour) continue;
     circle(friend)[kind].waiting.add(player.pid);
     lightDots(friend, RedDots.friendGifts);
@@ -149,10 +149,10 @@ const orRefuse = (done: number[]): number[] => {
 /** Lets some neighbours ask for friendship as soon as the player can have friends. */
 function meet(player: Player): void {
   if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
-  const its = circle(player);
-  if (its.hasMet) return;
-  its.hasMet = true;
-  for (const { pid } of peopleLike(player).slice(0, 3)) its.applicants.add(pid);
+  const record = circle(player);
+  if (record.hasMet) return;
+  record.hasMet = true;
+  for (const { pid } of peopleLike(player).slice(0, 3)) record.applicants.add(pid);
   lightDots(player, RedDots.applicants);
 }
 
@@ -167,14 +167,16 @@ export const friendsFeature = {
       strangers(player)
         .filter(({ name }) => name.includes(roleName))
         .slice(0, SHOWN)
-        .map((one) => cardOf(one)),
+        .map((stranger) => cardOf(stranger)),
     ),
     FRIEND_APPLY: request({ pidArr: list(id) }, (player, { pidArr }) => {
       if (!hasRoom(player)) throw new Refusal(Refusals.full);
       const done = pidArr.map((pid) => apply(player, pid));
       if (pidArr.length && !done.includes(true)) throw new Refusal(Refusals.theirsFull);
     }),
-    FRIEND_APPLY_LIST: request({}, (player) => accounts(player, circle(player).applicants).map((one) => cardOf(one))),
+    FRIEND_APPLY_LIST: request({}, (player) =>
+      accounts(player, circle(player).applicants).map((account) => cardOf(account)),
+    ),
     /** Answers applicants. Those for whom a list has no room go on asking; the answer is who is a friend */
     FRIEND_OPERATE: request({ type: oneOf(ACCEPT, REFUSE), pidArr: list(id) }, (player, { type, pidArr }) => {
       const { applicants } = circle(player);

@@ -69,9 +69,9 @@ export const noticeFeature = {
     // A connection that comes back brings nothing new, unless the notice was still on its way.
     if (player.dungeonId < FIRST_STAGE || state(player).shownAt === player.signedInAt) return;
     player.after(SETTLED, () => {
-      const its = state(player);
-      its.shownAt = player.signedInAt;
-      player.push(NOTICE, { ...noticeOf(player.world), rewardedId: its.rewardedId });
+      const record = state(player);
+      record.shownAt = player.signedInAt;
+      player.push(NOTICE, { ...noticeOf(player.world), rewardedId: record.rewardedId });
     });
   },
 } satisfies Feature;

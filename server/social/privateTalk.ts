@@ -1,6 +1,6 @@
 import type { LiaoTianSingleEvent } from '../../src/social/chat/LiaoTianEvents';
 import { PrivateLines } from '../../src/social/chat/rules';
-import { passing, slice } from '../core/feature';
+import { slice, transient } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { pick, seeded } from '../core/seeded';
 import { Neighbour } from '../people/neighbours';
@@ -25,7 +25,7 @@ const state = slice('privateTalk', () => ({
   talks: new Map<number, Talk>(),
 }));
 /** The luck of neighbours who write, so that they change nobody else's. */
-const luck = passing(({ pid }: Player) => ({ chance: seeded(pid) }));
+const luck = transient(({ pid }: Player) => ({ chance: seeded(pid) }));
 
 export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;
 /** Unread conversations with friends: those with others can't be opened later. */

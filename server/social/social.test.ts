@@ -43,7 +43,7 @@ test('letters wait with their goods, which come once', () => {
   // A letter that isn't there is left out.
   const taken = ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id, early.id, 5] });
   expect(taken).toMatchObject({ gold: 55, liqueur: 2, answer: { emailList: [late.id, early.id] } });
-  expect(client.take('BagChangeEvent')[0].every(({ show }: { show: number }) => show === 1)).toBe(true);
+  expect(new Set(client.take('BagChangeEvent')[0].map(({ show }: { show: number }) => show))).toEqual(new Set([1]));
   expect(ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id] })).toEqual({ answer: { emailList: [], reward: '' } });
 
   expect(ledger.ask('WAR_EMAILDEL', { emailIdList: [welcome, late.id] }).answer).toEqual({ emailList: [late.id] });

@@ -27,7 +27,7 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 /** How long the winners cheer before the result is shown. */
 const CHEER = 1560;
 const DUEL_CHEER = 1000;
-/** That long everybody looks at the last one to fall before anything is said. */
+/** How long the last fall is watched before the result is shown. */
 export const LOOK = 500;
 
 export class WarInfoCommand {

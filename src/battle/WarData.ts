@@ -48,7 +48,7 @@ export interface EffectShow {
 }
 
 /**
- * The state of the fight. Who begins one sets `warType`, with `warMode` and `warPid` where its kind asks for them, and
+ * The state of the fight. To begin one, set `warType`, with `warMode` and `warPid` where its kind asks for them, and
  * shows the scene "3"; or dispatches `WarInfoEvent` to have only the result. The playback writes what is to be shown and
  * raises the counter that its views watch.
  */

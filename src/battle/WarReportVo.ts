@@ -78,8 +78,12 @@ export class HurtVo implements HitInfo {
   font = '';
   /** The light where it strikes; marks that burn have none. */
   hit_eff?: string;
+  /** How large that light is. */
+  size = 1;
   /** A great hero's blow or a great skill, which throws its victim as far as a critical blow. */
   isHeavy = false;
+  /** The part of a full life that it takes or gives: great ones are told in larger digits. */
+  share = 0;
 
   constructor(hit: HitInfo) {
     Object.assign(this, hit);

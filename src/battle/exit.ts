@@ -20,7 +20,7 @@ import { WarEndEvent } from './WarEvents';
 // The ways out of a fight: all lead back to where it was begun.
 
 /** Where a lost fight sends players who want to grow stronger, by `pveBol`. */
-const advice = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
+export const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 
 /**
  * Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. A second tap asks for
@@ -76,7 +76,7 @@ function goBack({ wayBack }: War, skipped: boolean): void {
 /** Opens what the player has chosen in place of the way back. */
 function takeAdvice({ stop }: War): boolean {
   const role = RoleData.instance;
-  const window = advice[role.pveBol];
+  const window = growthWindows[role.pveBol];
   const { next } = WarData.instance;
   WarData.instance.next = undefined;
   role.pveBol = 0;

@@ -53,8 +53,8 @@ export const battle = feature({
       advises: true,
       step: answerStep,
       note: (won) => (won ? '' : lostTo() || prizeAhead()),
-      ended(won, { enough = 0, lacking = 0 }) {
-        Object.assign(RoleData.instance, { enough, lacking });
+      ended(won, { enough = 0, lacking = 0, fooled = 0 }) {
+        Object.assign(RoleData.instance, { enough, lacking, fooled });
         if (won) advance();
         else stay();
       },

@@ -30,4 +30,5 @@ export const LogKinds = {
 } as const;
 
 /** The kinds of a text's values in their order, as tables have them. */
-export const told = (...kinds: (keyof typeof LogKinds)[]): string => kinds.map((kind) => LogKinds[kind]).join(';');
+export const valueKinds = (...kinds: (keyof typeof LogKinds)[]): string =>
+  kinds.map((kind) => LogKinds[kind]).join(';');

@@ -9,7 +9,7 @@ import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens,
 export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
 
 /** Checks the record's type and returns it: a feature is data. */
-export const feature = (its: Feature): Feature => its;
+export const feature = (hooks: Feature): Feature => hooks;
 
 class FeatureList {
   all: readonly Feature[] = [];
@@ -31,13 +31,13 @@ const call = <K extends Hooks>(one: Feature, hook: K, args: Arguments<K>): Answe
 
 /** Calls a hook of every feature that has it: `tellFeatures('newDay')`. */
 export function tellFeatures<K extends Hooks>(hook: K, ...args: Arguments<K>): void {
-  for (const one of features()) guard(hook, () => call(one, hook, args));
+  for (const feature of features()) guard(hook, () => call(feature, hook, args));
 }
 
 /** The first answer that isn't "no": `askFeatures('showDetail', record)`. */
 export function askFeatures<K extends Hooks>(hook: K, ...args: Arguments<K>): Answer<K> {
-  for (const one of features()) {
-    const answer = call(one, hook, args);
+  for (const feature of features()) {
+    const answer = call(feature, hook, args);
     if (answer !== undefined && answer !== false) return answer;
   }
   return undefined;
@@ -51,8 +51,8 @@ type Entry<K extends Tables> = NonNullable<NonNullable<Feature[K]>[keyof NonNull
 
 /** The first feature's entry under a key of one of its tables. */
 export function fromFeatures<K extends Tables>(table: K, key: string | number): Entry<K> | undefined {
-  for (const one of features()) {
-    const entry = (one[table] as Record<string, Entry<K>> | undefined)?.[key];
+  for (const feature of features()) {
+    const entry = (feature[table] as Record<string, Entry<K>> | undefined)?.[key];
     if (entry) return entry;
   }
   return undefined;
@@ -60,8 +60,8 @@ export function fromFeatures<K extends Tables>(table: K, key: string | number): 
 
 /** All entries under a key, of which each feature may have one. */
 export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
-  features().flatMap((one) => (one[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
+  features().flatMap((feature) => (feature[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
 
 /** Whether the gate of a function lets the player in. */
 export const isOpen = (fun: number | undefined, tells = false): boolean =>
-  !fun || features().every((one) => one.isOpen?.(fun, tells) ?? true);
+  !fun || features().every((feature) => feature.isOpen?.(fun, tells) ?? true);

@@ -52,6 +52,8 @@ interface WindowEntry {
   forgetsPlayers?: boolean;
   /** False where the bottom bar stays below the window. */
   bottomBar?: boolean;
+  /** Whether something waits there that makes the player stronger: a defeat leads there. */
+  calls?: () => boolean;
 }
 
 interface SceneEntry {
@@ -62,7 +64,7 @@ interface SceneEntry {
   bottomBar: boolean;
 }
 
-/** Takes what was claimed, to show it together with the rest. Whoever is given none shows it at once. */
+/** Takes what was claimed, to show it together with the rest. Without one, a claim shows its reward at once. */
 export type Gained = (rewards: string) => void;
 /** What waits in a list, by its number, and how it is claimed. */
 export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
@@ -254,6 +256,11 @@ export interface Road {
   prepareLogin?: () => void;
   /** Takes the first step of signing in; `again` is set when only the link to the chosen server has to be renewed. */
   signIn?: (again: boolean) => void;
+  /**
+   * The server has let the player in, whose record stands: takes what else the reply tells, and begins anew what lasts from
+   * one login to the next.
+   */
+  signedIn?: (reply: Record<string, any>) => void;
   /** The link to the server is lost, and what went on with it is over. */
   linkLost?: () => void;
   /** The link is back, and the server knows the player again. */
@@ -360,6 +367,12 @@ export interface Services {
   isRunning?: (shop: number) => boolean;
   /** What makes the line-up stronger now. */
   steps?: () => readonly GrowthStep[];
+  /** A fight that the line-up would win now, and what it brings: for whoever can't go on elsewhere today. */
+  tries?: () => GrowthStep | undefined;
+  /** What the line-up can do at once with goods that have just come in. */
+  useOfGoods?: () => RewardNews['more'];
+  /** What newcomers overlook, though it helps them more than growing does. */
+  overlooked?: () => GrowthStep | undefined;
   /** What else has to happen when the server sets a red dot, by its id. */
   redDots?: Record<number, () => void>;
   /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */
@@ -393,6 +406,8 @@ export interface Services {
 export interface Lessons {
   /** The player did what a step waits for, if that group of steps is running. Without a mode the next step ends. */
   guideStep?: (...step: GuideStep) => void;
+  /** Begins a group of steps if it is due now; tells whether it is. */
+  beginGuide?: (group: number) => boolean;
   /** The last of the steps that are passed over from this one on, as there is nothing to do there; undefined if there is. */
   passedWith?: (group: number, step: number) => number | undefined;
   /** Tells the story of a stage while its fight waits, and then lets it go on; tells whether there is one. */

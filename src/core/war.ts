@@ -13,6 +13,8 @@ export interface WarEnd {
   /** After a lost stage of the campaign: the power that beats these foes, and the calling that did too little. */
   enough?: number;
   lacking?: number;
+  /** How often the boss has beaten line-ups in the wrong order, this time included. */
+  fooled?: number;
   [field: string]: unknown;
 }
 

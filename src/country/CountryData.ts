@@ -178,7 +178,7 @@ export class CountryData extends Data.with({
   }
   addEvents(events: readonly { eventId: number; pos: number; endSec: number }[]): void {
     const rows = CountryEventDefinition.instance;
-    const come = events.map((one) => Object.assign(rows.getVo(one.eventId), { usetime: 0 }, one));
+    const come = events.map((event) => Object.assign(rows.getVo(event.eventId), { usetime: 0 }, event));
     // The server may tell of one twice.
     const others = this.eventInfoDtoList.filter(({ pos }) => !come.some((one) => one.pos === pos));
     this.eventInfoDtoList = [...others, ...come];

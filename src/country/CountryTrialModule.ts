@@ -170,7 +170,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.chapter = chapter;
     const { trial } = CountryData.instance;
     const stages = CountryTrialDefinition.instance;
-    this.chapters.dataProvider = stages.stageList.map((one) => ({ chapter: one, isShown: one === chapter }));
+    this.chapters.dataProvider = stages.stageList.map((stage) => ({ chapter: stage, isShown: stage === chapter }));
     this.chaptersBar.scrollH = CHAPTER * Math.max(0, chapter - 4);
     this.foesList.dataProvider = this.foes.slice(0, 4);
     this.showBoss();

@@ -39,14 +39,14 @@ export class CountryTrialRank extends skinned(Dialog, CountryTrialRankSkin) {
     super.show();
     const { ranks, myRank } = CountryData.instance.trial;
     const { nickName, pictureId, pid } = RoleData.instance;
-    const own = ranks.find((row) => String(row.pid) === String(pid));
+    const ownRow = ranks.find((row) => String(row.pid) === String(pid));
     this.list.dataProvider = ranks;
     this.quiet.visible = !ranks.length;
     this.own.show({
       rank: myRank,
       name: nickName,
       note: myRank ? undefined : getLanguage(UNRANKED),
-      value: own ? getLanguage(1006704 /* {0}关 */, own.value) : '',
+      value: ownRow ? getLanguage(1006704 /* {0}关 */, ownRow.value) : '',
       picture: pictureId,
     });
   }

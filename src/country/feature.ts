@@ -95,6 +95,11 @@ export const country = feature({
       bought: () => CountryData.instance.trailUpdate++,
     },
   },
+  signedIn({ msid, resData }) {
+    const country = CountryData.instance;
+    country.msid = msid;
+    country.devote = resData?.devote ?? country.devote;
+  },
   linkRestored({ msid }) {
     CountryData.instance.msid = msid;
   },

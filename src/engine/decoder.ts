@@ -99,8 +99,8 @@ export class Decoder {
     const { width, height, content, error } = await new Promise<Answer>((answered) => {
       this.waiting.set(id, answered);
       // The picture may be a part of a larger file, which must not be sent along.
-      const own = file.slice();
-      this.worker.postMessage({ id, file: own }, [own.buffer]);
+      const copy = file.slice();
+      this.worker.postMessage({ id, file: copy }, [copy.buffer]);
     });
     if (!content) throw new Error(error);
     return new Pixels(width, height, content);

@@ -27,6 +27,7 @@ const plain: Looks = {
   bold: false,
   stroke: 0,
   strokeColor: '#000000',
+  font: undefined,
   lineSpacing: 0,
   align: 'left',
   verticalAlign: 'top',
@@ -37,8 +38,8 @@ const plain: Looks = {
 function themeLooks(name: TextLook): Partial<Looks> {
   const look = theme.texts?.[name];
   if (!look) return {};
-  const { size, color, bold, stroke, strokeWidth } = look;
-  return { size, color, bold, stroke: strokeWidth, strokeColor: stroke };
+  const { size, color, bold, stroke, strokeWidth, font } = look;
+  return { size, color, bold, stroke: strokeWidth, strokeColor: stroke, font };
 }
 
 export interface Label extends Looks {}
@@ -102,13 +103,13 @@ export class Label extends Component {
 
   /** Sets several looks at once. */
   setLooks(looks: Partial<Looks>): void {
-    const own: Record<string, unknown> = this.#own;
+    const known: Record<string, unknown> = this.#own;
     const all = Object.entries(looks);
     // Cells say so each time that they show something.
-    if (all.every(([key, value]) => own[key] === value)) return;
+    if (all.every(([key, value]) => known[key] === value)) return;
     // What was set stays, also where the theme's text has it already and another one may follow.
     const isSame = all.every(([key, value]) => this.looks[key as keyof Looks] === value);
-    Object.assign(own, looks);
+    Object.assign(known, looks);
     if (isSame) return;
     this.#looks = undefined;
     this.resized();

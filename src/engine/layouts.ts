@@ -16,9 +16,9 @@ export interface Layout {
 }
 
 type Own = Omit<Layout, 'type'>;
-export const row = (own: Own = {}): Layout => ({ ...own, type: 'row' });
-export const column = (own: Own = {}): Layout => ({ ...own, type: 'column' });
-export const tile = (own: Own = {}): Layout => ({ ...own, type: 'tile' });
+export const row = (options: Own = {}): Layout => ({ ...options, type: 'row' });
+export const column = (options: Own = {}): Layout => ({ ...options, type: 'column' });
+export const tile = (options: Own = {}): Layout => ({ ...options, type: 'tile' });
 export const isRow = ({ type = 'row' }: Layout): boolean => type === 'row';
 
 export interface Size {

@@ -66,7 +66,7 @@ test('pictures on the screen stay in memory, however many they are', async () =>
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const picture of pictures) draw(picture, 60 * SECOND);
-  expect(pictures.some(({ sleeps }) => sleeps)).toBe(false);
+  expect(pictures.map(({ sleeps }) => sleeps)).not.toContain(true);
 });
 
 test('the scene under a window keeps its pictures, until it is seen again', async () => {

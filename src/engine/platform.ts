@@ -22,8 +22,8 @@ export interface Platform {
 /** The page's own, or a test's. */
 export let platform: Platform;
 
-export async function startEngine(its: Platform): Promise<void> {
-  platform = its;
-  resources.files = its.files;
-  await its.show(Stage.instance);
+export async function startEngine(device: Platform): Promise<void> {
+  platform = device;
+  resources.files = device.files;
+  await device.show(Stage.instance);
 }

@@ -16,13 +16,13 @@ export function pressOf(touch: Touch): Container[] {
 /** The touch belongs to an outer part from now on: for what was pressed inside, the finger is released elsewhere. */
 export function takePress(touch: Touch, by: Container): void {
   const path = pressOf(touch);
-  const own = path.indexOf(by) + 1;
-  for (const part of path.slice(own).reverse()) {
+  const inside = path.indexOf(by) + 1;
+  for (const part of path.slice(inside).reverse()) {
     touch.currentTarget = part;
     pressesOf(touch).notifyTarget(touch, TOUCH_END_OUTSIDE);
   }
   touch.currentTarget = by;
-  pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] = path.slice(0, own);
+  pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] = path.slice(0, inside);
 }
 
 /** Drops the present press: no tap follows the release. */

@@ -32,7 +32,7 @@ export class Scroller extends Component {
   bars = true;
   #axes = { x: new ScrollAxis(), y: new ScrollAxis() };
   #viewport?: Component;
-  /** Carries the viewport, so that its own position stays what code makes it. */
+  /** Carries the viewport: scrolling moves this part, and leaves the viewport's own position to code. */
   #content = new Component();
   #thumbs?: Record<AxisName, Image>;
   #foot?: Image;

@@ -49,7 +49,7 @@ export function unevenTexts(root: Container): string[] {
     kinds.set(kind, (kinds.get(kind) ?? new Map()).set(drawn!.style.fontSize, each.text));
   }
   return [...kinds].flatMap(([kind, sizes]) =>
-    sizes.size > 1 ? [`${kind} in several sizes: ${[...sizes].map((one) => one.join(' ')).join(', ')}`] : [],
+    sizes.size > 1 ? [`${kind} in several sizes: ${[...sizes].map((size) => size.join(' ')).join(', ')}`] : [],
   );
 }
 

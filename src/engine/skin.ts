@@ -140,8 +140,8 @@ export abstract class View extends Component {
     this.#parts = {};
     const skin = (this.constructor as typeof View).skin;
     if (skin) {
-      const own = { ...(this.hasOwnWidth && { width: undefined }), ...(this.hasOwnHeight && { height: undefined }) };
-      setProps(this, { ...skin.props, ...own });
+      const sizes = { ...(this.hasOwnWidth && { width: undefined }), ...(this.hasOwnHeight && { height: undefined }) };
+      setProps(this, { ...skin.props, ...sizes });
       this.#build(this, skin.children);
     }
     this.childrenCreated();
@@ -167,10 +167,10 @@ type Ctor<T> = abstract new (...args: any[]) => T;
 /** The base of a view with that skin: the parts are typed fields of it. A part that the skin lacks does not compile. */
 export function skinned<B extends Ctor<View>, P>(
   Base: B,
-  its: Skin<P>,
+  viewSkin: Skin<P>,
 ): B & (abstract new (...args: any[]) => FieldsOf<P>) {
   abstract class Skinned extends (Base as Ctor<View>) {
-    static skin = its;
+    static skin = viewSkin;
   }
   return Skinned as any;
 }

@@ -102,7 +102,7 @@ export class Stage extends Component {
     const { last } = this;
     const parts = [...outwards(part)];
     if (parts.some(({ holdsTaps }) => holdsTaps)) return true;
-    const cameAt = Math.max(...parts.map((one) => one.cameAt));
+    const cameAt = Math.max(...parts.map((part) => part.cameAt));
     if (this.isUncovered(cameAt)) return true;
     const isSecond = last && Math.hypot(x - last.x, y - last.y) < FINGER;
     if (!isSecond || isAlike(pathOf(part), last.path)) return false;
@@ -212,5 +212,5 @@ function* outwards(part: Container): Generator<Component> {
 
 /** Tells a part from others, also when it is made anew. */
 const pathOf = (part: Container): unknown[] =>
-  [...outwards(part)].reverse().flatMap((one) => [one.constructor, one.label, one.meaning]);
+  [...outwards(part)].reverse().flatMap((parent) => [parent.constructor, parent.label, parent.meaning]);
 const isAlike = (path: unknown[], other: unknown[]): boolean => path.every((step, k) => step === other[k]);

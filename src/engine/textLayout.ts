@@ -9,6 +9,8 @@ export interface Letters {
   /** Width of the outline that shows outside the letters. */
   stroke: number;
   strokeColor: ColorSource;
+  /** Family that goes before the theme's. */
+  font?: string;
 }
 
 /** A piece of text with looks of its own; what it leaves open is the label's. */
@@ -47,7 +49,8 @@ export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
   const key = [theme.font, ...[letters, ...pieces.map((piece) => piece.letters)].map(keyOf)].join();
   let style = styles.get(key);
   if (!style) {
-    style = new TextStyle({ ...optionsOf(letters), fontFamily: theme.font ?? 'sans-serif' });
+    const families = [letters.font, theme.font ?? 'sans-serif'].filter(Boolean).join(', ');
+    style = new TextStyle({ ...optionsOf(letters), fontFamily: families });
     if (pieces.length)
       style.tagStyles = Object.fromEntries(pieces.map((piece, k) => [TAG + k, optionsOf(piece.letters)]));
     // A view that is destroyed with all it has must not take the others' style along.
@@ -68,8 +71,8 @@ export function resetStyles(): void {
   styles.clear();
 }
 
-const keyOf = ({ size, color, bold, stroke, strokeColor }: Letters): string =>
-  `${size} ${color} ${bold} ${stroke} ${strokeColor}`;
+const keyOf = ({ size, color, bold, stroke, strokeColor, font }: Letters): string =>
+  `${size} ${color} ${bold} ${stroke} ${strokeColor} ${font}`;
 
 const optionsOf = ({ size, color, bold, stroke, strokeColor }: Letters) => ({
   fontSize: size,
@@ -189,10 +192,10 @@ function lengthOnLine(
 
 /** Each line below the last, as high as the largest letters on it. */
 function stacked(lines: Piece[][], base: Letters, spacing: number): Line[] {
-  const own = fontOf(styleOf(base));
+  const baseFont = fontOf(styleOf(base));
   let y = 0;
   return lines.map((pieces) => {
-    const fonts = [own, ...pieces.map(({ style }) => fontOf(style))];
+    const fonts = [baseFont, ...pieces.map(({ style }) => fontOf(style))];
     const ascent = Math.max(...fonts.map((font) => font.ascent));
     const height = ascent + Math.max(...fonts.map((font) => font.descent));
     const last = pieces.at(-1);
@@ -253,8 +256,8 @@ function broken(runs: readonly Run[], breaks: readonly number[]): Run[] {
   return runs.map((run) => {
     const from = start;
     start += run.text.length;
-    const own = breaks.filter((at) => at > from && at <= start).map((at) => at - from);
-    const parts = [0, ...own].map((at, k) => run.text.slice(at, own[k]));
+    const inRun = breaks.filter((at) => at > from && at <= start).map((at) => at - from);
+    const parts = [0, ...inRun].map((at, k) => run.text.slice(at, inRun[k]));
     return { ...run, text: parts.join('\n') };
   });
 }
@@ -294,4 +297,4 @@ const alone = /^ ?[^!-~][，。、！？；：）》」』】”’…％]*$/;
 const lettersOf = (
   base: Letters,
   { size = base.size, color = base.color, bold = base.bold, stroke = base.stroke, strokeColor = base.strokeColor }: Run,
-): Letters => ({ size, color, bold, stroke, strokeColor });
+): Letters => ({ size, color, bold, stroke, strokeColor, font: base.font });

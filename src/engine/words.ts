@@ -1,2 +1,2 @@
-/** Texts by their ids, for skins that name one. Who keeps the texts puts them here at the start. */
+/** Texts by their ids, for skins that name one. They are put here at the start, as the engine knows no tables. */
 export const words: { of: (id: number) => string } = { of: String };

@@ -1,6 +1,3 @@
-import { ActivityData } from '../activity/hub/ActivityData';
-import { HuoDongData } from '../activity/hub/HuoDongData';
-import { TargetData } from '../activity/targets/TargetData';
 import { TitleDefinition } from '../activity/targets/tables';
 import { groundOf } from '../battle/tables';
 import { GameData } from '../config/loading/gameData';
@@ -14,34 +11,24 @@ import { Main } from '../core/startup/Main';
 import { TimeInfoEvent } from '../core/time/TimeInfoCommand';
 import { LoadManager } from '../core/ui/LoadManager';
 import { SceneManager } from '../core/ui/SceneManager';
-import { CountryData } from '../country/CountryData';
 import { clock } from '../engine/clock';
-import { platform } from '../engine/platform';
 import { resources } from '../engine/resources';
 import { GuideData } from '../mainscene/tutorial/GuideData';
-import { BossData } from '../modes/bosses/BossData';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
-import { Marks } from '../player/records';
-import { LiaoTianData } from '../social/chat/LiaoTianData';
-import { GongGaoData } from '../social/notice/GongGaoData';
 import { GetSignEvent } from './LoginEvents';
 
 /** The role as the server tells it at the login; the fields are named below. */
 type LoginReply = Record<string, any>;
-
-/** Seconds until the chat says something by itself. */
-const FIRST_TIP = 600;
 
 /** The server has let the player in: takes the role, begins everything that begins with a login, and shows the game. */
 export function enterGame(reply: LoginReply, existing: boolean): void {
   if (!isTestBuild()) GameData.instance.finish();
   tellFeatures('controllers');
   takeRole(reply);
-  beginAnew();
+  tellFeatures('signedIn', reply);
   tellChannel(reply, existing);
-  GuideData.instance.beginAt(reply.dungeonId);
-  // What follows waits for one after the other: all are on their way from here on.
+  // The steps below load these files one after the other: all of them are asked for now.
   const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
   rememberSight('ground', ground);
   const title = TitleDefinition.instance.find(RoleData.instance.titleId)?.pic;
@@ -65,26 +52,10 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
 }
 
 /** Fields that the player record has under the same name. */
-const same = [
-  ...[
-    'pid',
-    'gold',
-    'copper',
-    'roleid',
-    'dungeonId',
-    'passCnt',
-    'enough',
-    'lacking',
-    'level',
-    'exp',
-    'iron',
-    'vip',
-    'arrow',
-    'renown',
-  ],
-  ...['stardust', 'active', 'achieve', 'officialId', 'gongxun', 'titleId', 'pictureId', 'hd_shenchong', 'hd_shenqi'],
-  ...['reconntionToken', 'createRoleTime', 'oppenServerTime'],
-];
+const same = (
+  'pid gold copper roleid dungeonId passCnt enough lacking fooled level exp iron vip arrow renown ' +
+  'stardust active achieve officialId gongxun titleId pictureId hd_shenchong hd_shenqi reconntionToken createRoleTime oppenServerTime'
+).split(' ');
 const renamed = {
   nickname: 'nickName',
   heroExp: 'hero_exp',
@@ -102,31 +73,6 @@ function takeRole(reply: LoginReply): void {
   for (const [from, to] of Object.entries(renamed)) role[to] = reply[from] ?? 0;
   Object.assign(role, reply.resData);
   role.worships = Array.isArray(reply.worships) ? [...reply.worships] : [];
-  const { dungeonId, level, achieveLv, titleId = 0, takeDungId = 0, msid, resData } = reply;
-  Object.assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
-  Object.assign(GuideData.instance, { dungeonId, level });
-  const country = CountryData.instance;
-  country.msid = msid;
-  country.devote = resData?.devote ?? country.devote;
-}
-
-/** Resets all that holds only from one login to the next. */
-function beginAnew(): void {
-  const { pid } = RoleData.instance;
-  const chat = LiaoTianData.instance;
-  Object.assign(chat, { endSec: FIRST_TIP, tiaonum: 0 });
-  chat.hdzaiXianupdate();
-  GongGaoData.instance.bol = false;
-  // Tower and gauntlet no longer go on by themselves.
-  for (const key of ['TowerPanelState1', 'GgzjBattlePanelState1']) platform.storage.set(key + pid, '0');
-  Object.assign(RoleData.instance, {
-    [Marks.pointsExchange]: true,
-    [Marks.openingRankings]: true,
-    [Marks.openingSale]: false,
-  });
-  Object.assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });
-  ActivityData.instance.active3Bol = false;
-  BossData.instance.bossBol ??= true;
 }
 
 /** Tells the page around the game, and the channel behind it, which player has signed in. */

@@ -191,7 +191,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   /** The list of servers has come, or the player has chosen another. */
   private update(): void {
     this.touchChildren = this.serverBtn.touchEnabled = this.startBtn.touchEnabled = true;
-    // Who found one server closed needn't wait for the next.
+    // Another server may be tried at once.
     this.tid = 0;
     this.showCurServer();
   }

@@ -34,7 +34,7 @@ export class Arrivals {
   private known = new Set<string>();
 
   constructor(
-    private its: MainScenePanel,
+    private screen: MainScenePanel,
     private cells: () => TopIconRender[],
   ) {}
 
@@ -48,7 +48,7 @@ export class Arrivals {
   }
 
   private wait(): void {
-    if (this.next) this.its.after(PAUSE, () => this.welcome(), this);
+    if (this.next) this.screen.after(PAUSE, () => this.welcome(), this);
   }
 
   private welcome(): void {
@@ -62,23 +62,23 @@ export class Arrivals {
       grow(next.btn, 0.2, { ms: GROWING, easing: ease.backOut });
       if (says) this.tell(next, getLanguage(says));
     }
-    if (!this.its.iconNews.visible) this.wait();
+    if (!this.screen.iconNews.visible) this.wait();
   }
 
   /** Says something below an icon. The next icon comes when that was read. */
   private tell(icon: TopIconRender, words: string): void {
-    const { its } = this;
-    const { iconNews, iconWords } = its;
-    const { x, y } = its.toLocal({ x: icon.width / 2, y: icon.height }, icon);
-    iconNews.position.set(Math.min(Math.max(x - WIDTH / 2, 8), its.width - WIDTH - 8), y + 8);
+    const { screen } = this;
+    const { iconNews, iconWords } = screen;
+    const { x, y } = screen.toLocal({ x: icon.width / 2, y: icon.height }, icon);
+    iconNews.position.set(Math.min(Math.max(x - WIDTH / 2, 8), screen.width - WIDTH - 8), y + 8);
     iconWords.text = words;
     iconNews.visible = true;
-    its.after(READING, () => this.hush(), iconNews);
+    screen.after(READING, () => this.hush(), iconNews);
   }
   /** Hides the words, when they were read or the player has gone on. */
   hush(): void {
-    if (!this.its.iconNews.visible) return;
-    this.its.iconNews.visible = false;
+    if (!this.screen.iconNews.visible) return;
+    this.screen.iconNews.visible = false;
     this.wait();
   }
 

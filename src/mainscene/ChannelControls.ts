@@ -23,24 +23,24 @@ export const channelParts = bundle(
 
 /** Buttons that only some channels have, and those for testers. */
 export class ChannelControls {
-  constructor(private its: MainScenePanel) {
-    its.ssBtn.visible = its.zhdBtn.visible = !!getConfig('consoles');
-    its.payBtn.visible = its.age.visible = Main.is_ELO;
-    its.dashboard.visible = Main.is_ELO && !globalThis.isH5;
-    its.ssBtn.on(TAP, () => Consoles.instance.show());
-    its.zhdBtn.on(TAP, () => visit(`1,${UI_ID_MONIZHD},0`));
-    its.svipBtn.on(TAP, () => Main.startFun('ornUseSvip'));
-    its.dashboard.on(TAP, () => Main.tell('dashboard'));
-    its.payBtn.on(TAP, () => {
+  constructor(private screen: MainScenePanel) {
+    screen.ssBtn.visible = screen.zhdBtn.visible = !!getConfig('consoles');
+    screen.payBtn.visible = screen.age.visible = Main.is_ELO;
+    screen.dashboard.visible = Main.is_ELO && !globalThis.isH5;
+    screen.ssBtn.on(TAP, () => Consoles.instance.show());
+    screen.zhdBtn.on(TAP, () => visit(`1,${UI_ID_MONIZHD},0`));
+    screen.svipBtn.on(TAP, () => Main.startFun('ornUseSvip'));
+    screen.dashboard.on(TAP, () => Main.tell('dashboard'));
+    screen.payBtn.on(TAP, () => {
       ShopData.instance.buyId = 0;
       Main.pay({});
     });
-    its.watch(RoleData.instance, ['recharge_amount'], () => this.show());
+    screen.watch(RoleData.instance, ['recharge_amount'], () => this.show());
     if (Main.VERSION(Main.PF_KAV)) Main.startFun('arriveFirstSceneLog');
   }
 
   show(): void {
-    this.its.payBtn.text = RoleData.instance.recharge_amount;
-    this.its.svipBtn.visible = isOpen(Functions.firstRecharge) && Number(Main.loginVars.ornSvip) === 1;
+    this.screen.payBtn.text = RoleData.instance.recharge_amount;
+    this.screen.svipBtn.visible = isOpen(Functions.firstRecharge) && Number(Main.loginVars.ornSvip) === 1;
   }
 }

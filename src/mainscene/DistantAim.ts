@@ -1,5 +1,6 @@
 import { nextCityReward, TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
+import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { CORE } from '../core/constants';
 import type { IItemDisplay } from '../core/hooks';
@@ -7,18 +8,21 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
+import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { SECOND } from '../engine/units';
 import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
+import type { UnitVo } from '../player/hero/UnitVo';
+import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { ShopHallDefinition } from '../shop/tables';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
 import { showDetail } from '../widgets/heroes/heroCells';
 import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
-import { STAGES } from './campaign/rules';
+import { EVENING, STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
@@ -65,12 +69,12 @@ function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
   return goods && { goods, stages: next!.id - dungeonId + 1 };
 }
 
-/** A page of the plate: whom or what it shows, and when that comes. */
+/** A page of the plate: the hero or reward that it shows, and the way there. */
 interface Page {
   name: string;
   way: string;
   quality: number;
-  hero?: HeroVo;
+  hero?: UnitVo;
   /** Shown where there is no hero. */
   pic?: string;
   /** Somebody waits to be welcomed. */
@@ -86,20 +90,20 @@ const FEAST = 'tipBtn_json.topBtn_d_14';
 
 /**
  * What one plays for over days: the next hero who waits on the road or, where the map above names that one already or more
- * than a city lies between, the next chest; and in turn with it what comes tomorrow, once today's gift is taken. A tap tells of
- * them, or welcomes who has come.
+ * than a city lies between, the next chest; and in turn with it what comes tomorrow, once today's gift is taken. Where a boss is
+ * too strong for today, it names the evening on which he falls. A tap tells of them, or welcomes who has come.
  */
 export class DistantAim {
   private hero?: HeroVo;
   private page?: Page;
   private turn = 0;
 
-  constructor(private its: MainScenePanel) {
-    its.watch(RoleData.instance, ['dungeonId', 'update'], () => this.show());
-    its.watch(TargetData.instance, ['update'], () => this.show());
-    its.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
-    its.aimGroup.touchChildren = false;
-    its.aimGroup.on(TAP, () => this.page?.follow());
+  constructor(private screen: MainScenePanel) {
+    screen.watch(RoleData.instance, ['dungeonId', 'update', 'enough'], () => this.show());
+    screen.watch(TargetData.instance, ['update'], () => this.show());
+    screen.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
+    screen.aimGroup.touchChildren = false;
+    screen.aimGroup.on(TAP, () => this.page?.follow());
   }
 
   /** Turns the page when it is time. */
@@ -108,9 +112,8 @@ export class DistantAim {
   }
 
   show(): void {
-    const { aimGroup, aimFrame, aimPic, aimName, aimWay } = this.its;
-    const road = this.onRoad();
-    const pages = [road, road?.isDue ? undefined : tomorrow()].filter((page) => page !== undefined);
+    const { aimGroup, aimFrame, aimPic, aimName, aimWay } = this.screen;
+    const pages = this.pages;
     this.turn = turnNow();
     const page = pages[this.turn % pages.length];
     this.page = page;
@@ -127,6 +130,15 @@ export class DistantAim {
     tint(aimName, quality);
     aimWay.text = way;
     UIUtil.showMcFlash(aimGroup, isDue ? 'task_effect' : '', { name: 'due', x: 78, y: 33, scale: 0.7 });
+  }
+
+  /** Where the next boss is still too strong, only what tomorrow brings. */
+  private get pages(): Page[] {
+    const road = this.onRoad();
+    if (road?.isDue) return [road];
+    const wall = wallPage();
+    const next = tomorrow();
+    return [isBarred() && (wall || next) ? wall : road, next].filter((page) => page !== undefined);
   }
 
   private onRoad(): Page | undefined {
@@ -156,6 +168,20 @@ const goodsPage = (goods: IItemDisplay, way: string): Page => ({
   way,
   follow: () => ShowRewardPanel.instance.show(goods),
 });
+
+/** The boss who falls by what one or a few evenings bring. */
+function wallPage(): Page | undefined {
+  const { nowBattleVo, enough, power } = RoleData.instance;
+  const evenings = Math.ceil((enough - power) / (power * EVENING));
+  const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
+  if (!isBarred() || evenings > SOON || !leader) return undefined;
+  const way = evenings > 1 ? getLanguage(1013614, evenings) : getLanguage(1013613);
+  const missing = AutoUtil.getNumberStr1(enough - power);
+  const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);
+  return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };
+}
+/** Evenings that one looks forward to. */
+const SOON = 3;
 
 /** What one comes back for: the game that begins next if that is tomorrow, or else tomorrow's gift, or a game a little later. */
 function tomorrow(): Page | undefined {

@@ -2,6 +2,7 @@ import { TargetData } from '../activity/targets/TargetData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData } from '../battle/WarData';
 import { WarInfoEvent } from '../battle/WarEvents';
+import { getRewards } from '../config/formats/rewards';
 import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
@@ -50,12 +51,12 @@ const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
 const FIGHTS = 'autoFights';
 const SOON = 10 * MINUTE;
-/** Heights of the stage's name: below the button, and below what stands there. */
-const [HIGH, LOW] = [300, 336];
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
-/** The portrait of the foe who waits there, beside the stage's name. */
-const face = { x: 338, y: -11, width: 58, height: 58 };
+/** The portrait of the foe who waits there, behind the stage's name. */
+const face = { x: 214, y: -12, width: 58, height: 58 };
+/** Where that name begins: below the button, or beside the switch. */
+const [ALONE, BESIDE] = [230, 350];
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -66,15 +67,16 @@ export const fightParts = bundle(
     image('fireImg', { source: '2_json.wait', x: -18, y: 10, touchEnabled: false }),
     richLabel('fireNum', { size: 18, x: 26, y: 12, width: 136, align: 'center', touchEnabled: false }),
   ),
-  toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 256, y: 290, width: 128, height: 38, textSize: 20 }),
   group(
     'stageName',
-    { x: 120, y: HIGH, width: 400, height: 36, touchEnabled: false },
+    { x: ALONE, y: 298, width: 290, height: 36, touchEnabled: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
-    label('count0', { look: 'heading', ...filling(60) }),
+    label('count0', { look: 'heading', ...filling(4), right: 290 - face.x }),
     image('foeFrame', face),
     image('foePic', face),
+    image('foeLoot', { x: face.x + 38, y: face.y + 30, width: 36, height: 36 }),
   ),
+  toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 234, y: 297, width: 112, height: 38, textSize: 20 }),
 );
 
 /** The button to the stage's boss, with what locks it, and the fights that begin by themselves. */
@@ -92,15 +94,15 @@ export class FightControls {
   /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
   private scene: { stage: number; since?: number } = { stage: 0 };
 
-  constructor(private its: MainScenePanel) {
+  constructor(private screen: MainScenePanel) {
     const role = RoleData.instance;
-    its.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
-    its.watch(GuideData.instance, ['isTrueupdate'], () => this.passCnt());
-    its.watch(role, ['heldFights'], () => this.hold());
-    its.watch(role, ['dungeonId'], () => this.showStage());
-    its.watch(role, ['guajtimeUpdate'], () => this.showLock());
-    its.fireBtn.on(TAP, () => this.fight());
-    its.autoBtn.on('change', () => this.toggle());
+    screen.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
+    screen.watch(GuideData.instance, ['isTrueupdate'], () => this.passCnt());
+    screen.watch(role, ['heldFights'], () => this.hold());
+    screen.watch(role, ['dungeonId'], () => this.showStage());
+    screen.watch(role, ['guajtimeUpdate'], () => this.showLock());
+    screen.fireBtn.on(TAP, () => this.fight());
+    screen.autoBtn.on('change', () => this.toggle());
   }
 
   show(): void {
@@ -130,16 +132,18 @@ export class FightControls {
   }
 
   private showStage(): void {
-    const { city_name = '', subtitle = '', monster_id = 0, story_id } = RoleData.instance.nowBattleVo ?? {};
+    const { city_name = '', subtitle = '', monster_id = 0, story_id, carries } = RoleData.instance.nowBattleVo ?? {};
     if (story_id) expectSpeakers([story_id]);
-    this.its.count0.text = `${city_name} ${subtitle}`;
+    const [loot] = getRewards(carries);
+    this.screen.foeLoot.source = loot && `${loot.pic}_png`;
+    this.screen.count0.text = `${city_name} ${subtitle}`;
     this.showFoe(unitsOf(MonsterGroupDefinition.instance.find(monster_id)?.group_config));
     this.setBtn();
   }
 
   /** Shows who stands for the foes. */
   private showFoe(foes: UnitVo[]): void {
-    showFace(this.its.foeFrame, this.its.foePic, headOf(foes));
+    showFace(this.screen.foeFrame, this.screen.foePic, headOf(foes));
   }
 
   /** Tells why there is no next fight, if there is none. */
@@ -165,13 +169,13 @@ export class FightControls {
 
   private toggle(): void {
     const role = RoleData.instance;
-    // Who taps a pause wants fights to go on.
+    // A tap while automatic fights pause lets them go on.
     const { autoFight: wereOn } = role;
     role.endFights();
     this.askedAt = clock.now;
     role.autoFight = isOpen(Functions.autoFight, true) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
-    // Whoever asks for fights here has seen what comes.
+    // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
     this.setBtn();
   }
@@ -180,14 +184,14 @@ export class FightControls {
   private passCnt(): void {
     this.remember();
     this.setBtn();
-    tellFeatures('showAutoFight', RoleData.instance.autoFight ? this.its : undefined);
+    tellFeatures('showAutoFight', RoleData.instance.autoFight ? this.screen : undefined);
   }
 
   private setBtn(): void {
-    const { autoBtn, fireBtn, fireBtn0, stageName } = this.its;
+    const { autoBtn, fireBtn, stageName } = this.screen;
     const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
-    stageName.y = autoBtn.visible || fireBtn0.visible ? LOW : HIGH;
+    stageName.x = autoBtn.visible ? BESIDE : ALONE;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
@@ -198,15 +202,15 @@ export class FightControls {
       ...middle,
     });
     autoBtn.text = autoFight ? '' : heldFights ? (this.pause ?? '') : getLanguage(1001001 /* 自动：关 */);
-    UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 64, y: 19 });
+    UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 56, y: 19 });
     if (autoFight) this.autoFight();
   }
 
-  /** Soon the next fight begins, or the player hears why there is none. Who does something else is left in peace. */
+  /** Soon the next fight begins, or the player hears why there is none; not while the player does something else. */
   private autoFight(): void {
     const role = RoleData.instance;
     const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());
-    this.its.after(BREATH, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
+    this.screen.after(BREATH, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
   }
   private get hasToWait(): boolean {
     const { touchedAt } = Stage.instance;
@@ -273,11 +277,11 @@ export class FightControls {
     if (!role.heldFights) return;
     const goOn = () => {
       // A finger that is on its way to the pause doesn't end them.
-      this.its.autoBtn.holdTaps(SIGHT);
+      this.screen.autoBtn.holdTaps(SIGHT);
       role.autoFight = true;
       role.heldFights = false;
     };
-    this.its.after(NEWS, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
+    this.screen.after(NEWS, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
   }
 
   /** After a rise in level the server may keep the boss back for a while. */
@@ -295,12 +299,12 @@ export class FightControls {
     RoleData.instance.isGuajTime = left;
     if (left > 0) {
       this.lock(true);
-      this.its.fireNum.markup = `${getLanguage(1001020 /* 养精蓄锐 */)}\n<font color="#00ff36">${waitOf(left)}</font>`;
+      this.screen.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
     } else this.showLock();
   };
 
   private lock(isLocked: boolean): void {
-    const { fireBtn, fireBtn0 } = this.its;
+    const { fireBtn, fireBtn0 } = this.screen;
     if (fireBtn0.visible === isLocked) return;
     fireBtn0.visible = isLocked;
     fireBtn.visible = !isLocked;

@@ -16,39 +16,45 @@ export const chestPart = bundle(
   image('chestLock', { source: 'kit_json.lock', x: 132, y: 330, width: 34, height: 40, touchEnabled: false }),
 );
 
+/** Each coin lies so much further round the fallen foe than the one before, so that they make a heap. */
+const TURN = 2.4;
+/** They roll no further than that, so that no icon lies under them. */
+const ICONS = 545;
+
 /** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */
 export class IdleChest {
-  constructor(private its: MainScenePanel) {
-    its.watch(RoleData.instance, ['quickChange'], () => this.show());
-    its.watch(RoleData.instance, ['dungeonId'], () => this.showLock());
-    its.watch(WarData.instance, ['dropChange'], () => this.drop());
-    its.baoxiang1.on(TAP, () => isOpen(Functions.idleRewards, true) && tellFeatures('showIdleRewards'));
+  constructor(private screen: MainScenePanel) {
+    screen.watch(RoleData.instance, ['quickChange'], () => this.show());
+    screen.watch(RoleData.instance, ['dungeonId'], () => this.showLock());
+    screen.watch(WarData.instance, ['dropChange'], () => this.drop());
+    screen.baoxiang1.on(TAP, () => isOpen(Functions.idleRewards, true) && tellFeatures('showIdleRewards'));
   }
 
   private showLock(): void {
-    this.its.chestLock.visible = !isOpen(Functions.idleRewards);
+    this.screen.chestLock.visible = !isOpen(Functions.idleRewards);
   }
 
   show(): void {
     this.showLock();
-    const { baoxiang1 } = this.its;
+    const { baoxiang1 } = this.screen;
     const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
     const says = (isFull || isHourFree()) && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
-    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });
+    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 34 });
   }
 
   /** Called when a foe has fallen behind the main screen: coins spring out, lie around him, and fly into the chest. */
   private drop(): void {
     const { warType, dropNum, dropX, dropY } = WarData.instance;
     if (warType !== WarType.TYPE0) return;
-    const { grpMid, baoxiang1 } = this.its;
+    const { grpMid, baoxiang1 } = this.screen;
     const from = grpMid.toLocal({ x: dropX, y: dropY });
     const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
-    for (let k = 0; k < dropNum; k++) {
-      const x = from.x + 22 * (k - dropNum / 2) + 16 * Math.random();
-      const y = from.y - 18 + 36 * Math.random();
-      DropHungUtil.drop(grpMid, x, y, target);
-    }
+    const places = Array.from({ length: dropNum }, (_, k) => {
+      const [turn, far] = [TURN * (k + Math.random()), 12 + 15 * Math.sqrt(k)];
+      return { x: Math.min(ICONS, from.x + 1.5 * far * Math.cos(turn)), y: from.y + 0.7 * far * Math.sin(turn) };
+    });
+    // The nearest lie in front.
+    for (const { x, y } of places.sort((a, b) => a.y - b.y)) DropHungUtil.drop(grpMid, x, y, target, from.x);
   }
 }

@@ -104,17 +104,17 @@ export const blessingParts = bundle(
 export class MainButtons {
   private endWords?: () => void;
 
-  constructor(private its: MainScenePanel) {
+  constructor(private screen: MainScenePanel) {
     for (const [id, , text] of all) {
-      if (text) its[id].text = getLanguage(text);
-      its[id].on(TAP, () => this.open(id));
+      if (text) screen[id].text = getLanguage(text);
+      screen[id].on(TAP, () => this.open(id));
     }
-    its[Buttons.more].text = getLanguage(1001006 /* 更多 */);
-    its[Buttons.more].on(TAP, (tap) => {
+    screen[Buttons.more].text = getLanguage(1001006 /* 更多 */);
+    screen[Buttons.more].on(TAP, (tap) => {
       tap.stopPropagation();
       this.toggle();
     });
-    its.addPic.on(TAP, (tap) => {
+    screen.addPic.on(TAP, (tap) => {
       tap.stopPropagation();
       this.say();
     });
@@ -122,39 +122,39 @@ export class MainButtons {
 
   /** Lays out what the player has. */
   setBtns(): void {
-    const { its } = this;
+    const { screen } = this;
     const guide = GuideData.instance;
     this.layOut(row, ROW);
     this.layOut(fold, FOLD);
-    const shown = fold.filter(([id]) => its[id].visible).length;
-    its[Buttons.more].visible = shown > 0;
-    if (!shown) its.group.visible = false;
-    its.img.x = FOLD - 15 - STEP * Math.max(0, shown - 1);
-    its.img.width = 624 - its.img.x;
-    for (const [id, gate] of column) its[id].visible = this.stands(id, gate);
-    its.addPic.visible = this.stands('addPic', 0);
+    const shown = fold.filter(([id]) => screen[id].visible).length;
+    screen[Buttons.more].visible = shown > 0;
+    if (!shown) screen.group.visible = false;
+    screen.img.x = FOLD - 15 - STEP * Math.max(0, shown - 1);
+    screen.img.width = 624 - screen.img.x;
+    for (const [id, gate] of column) screen[id].visible = this.stands(id, gate);
+    screen.addPic.visible = this.stands('addPic', 0);
     guide.btnPos = ([Buttons.weapons, Buttons.formations, Buttons.awakening, Buttons.beasts] as const).map((id) => [
-      its[id].x + HALF,
+      screen[id].x + HALF,
       ROW_Y,
     ]);
     guide.btnPos1 = ([Buttons.pets, Buttons.treasures, Buttons.lifeStars] as const).map((id) => [
-      its[id].x + HALF,
+      screen[id].x + HALF,
       FOLD_Y,
     ]);
   }
 
   /** Looks at every red dot. */
   setNotes(): void {
-    const { its } = this;
+    const { screen } = this;
     this.setBtns();
     for (const [id] of all) {
       const unread = this.ask(id, 'unread') ?? 0;
-      its[id].count = unread;
-      its[id].note.visible = its[id].visible && !unread && this.calls(id);
+      screen[id].count = unread;
+      screen[id].note.visible = screen[id].visible && !unread && this.calls(id);
     }
-    its[Buttons.more].note.visible = Answered.instance.calls(
+    screen[Buttons.more].note.visible = Answered.instance.calls(
       Buttons.more,
-      fold.some(([id]) => its[id].note.visible),
+      fold.some(([id]) => screen[id].note.visible),
     );
     this.showCall();
     this.showBargain();
@@ -166,9 +166,9 @@ export class MainButtons {
    */
   private calls(id: ButtonId): boolean {
     const waits = !!this.ask(id, 'note');
-    const its = Answered.instance;
+    const answered = Answered.instance;
     const isFolded = fold.some(([one]) => one === id);
-    const calls = messages.includes(id) ? waits : isFolded ? its.isNew(id, waits) : its.calls(id, waits);
+    const calls = messages.includes(id) ? waits : isFolded ? answered.isNew(id, waits) : answered.calls(id, waits);
     return calls || Advice.instance.calls(id);
   }
 
@@ -177,7 +177,7 @@ export class MainButtons {
    * well.
    */
   private showCall(): void {
-    const { grpTop, [Buttons.chat]: chat } = this.its;
+    const { grpTop, [Buttons.chat]: chat } = this.screen;
     const clip = chat.visible && this.ask(Buttons.chat, 'calls') ? 'bosstishi' : '';
     const bubble = UIUtil.showMc(grpTop, clip, { name: 'call', x: chat.x - 20, y: chat.y + 12 });
     if (!bubble || bubble.touchEnabled) return;
@@ -188,7 +188,7 @@ export class MainButtons {
 
   /** The group closes behind every tap, and what was said is over. */
   close(): void {
-    this.its.group.visible = this.its.addGroup.visible = false;
+    this.screen.group.visible = this.screen.addGroup.visible = false;
     this.endWords?.();
     this.showBargain();
   }
@@ -204,7 +204,7 @@ export class MainButtons {
   private layOut(places: Place[], first: number): void {
     let x = first;
     for (const [id, gate] of places) {
-      const button = this.its[id];
+      const button = this.screen[id];
       button.x = x;
       button.visible = this.stands(id, gate);
       if (button.visible) x -= STEP;
@@ -220,7 +220,7 @@ export class MainButtons {
   }
 
   private toggle(): void {
-    const { group } = this.its;
+    const { group } = this.screen;
     group.visible = !group.visible;
     this.showBargain();
     for (const lesson of [Guides.pets, Guides.treasures, Guides.lifeStars])
@@ -229,7 +229,7 @@ export class MainButtons {
 
   /** Shows an arrow on a button behind which something costs less, or on the one that leads to it. */
   private showBargain(): void {
-    const { grpBot, group, [Buttons.more]: more, [Buttons.lifeStars]: lifeStars } = this.its;
+    const { grpBot, group, [Buttons.more]: more, [Buttons.lifeStars]: lifeStars } = this.screen;
     const clip = lifeStars.visible && this.ask(Buttons.lifeStars, 'bargain') ? 'huodongAdd' : '';
     const place = { name: 'bargain', animation: 'dianji', scale: 0.7 };
     UIUtil.showMc(group, group.visible ? clip : '', { ...place, x: lifeStars.x + 15, y: 24 });
@@ -237,7 +237,7 @@ export class MainButtons {
   }
 
   private say(): void {
-    const { addGroup, addLb, addPic } = this.its;
+    const { addGroup, addLb, addPic } = this.screen;
     this.endWords?.();
     const show = () => {
       const words = this.ask('addPic', 'says');
@@ -247,7 +247,7 @@ export class MainButtons {
       addPic.visible = false;
       this.endWords?.();
     };
-    this.endWords = this.its.tick(show);
+    this.endWords = this.screen.tick(show);
     show();
   }
 }

@@ -40,7 +40,7 @@ import { StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
-import { showTimes, TopIconRender } from './TopIconRender';
+import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 import { guideShow, isLessonDue, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
@@ -308,8 +308,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   private showTimes(): void {
-    showTimes(this.icons);
-    showTimes(this.stalls.cellsOf(TopIconRender));
+    for (const icon of [...this.icons, ...this.stalls.cellsOf(TopIconRender)]) icon.showTime();
   }
 
   /** Begins a lesson, but not behind an announcement, before the next one, or over the window that it has led to. */

@@ -21,29 +21,29 @@ export const marketParts = bundle(
 
 /** What only sells stands behind one icon: the rows are for what can be played, and had for nothing. */
 export class Market {
-  constructor(private its: MainScenePanel) {
-    its.stalls.dataProvider = TopIconData.instance.stalls;
-    its.watch(Answered.instance, ['update'], () => this.showNote());
-    its.marketBtn.on(TAP, (tap) => {
+  constructor(private screen: MainScenePanel) {
+    screen.stalls.dataProvider = TopIconData.instance.stalls;
+    screen.watch(Answered.instance, ['update'], () => this.showNote());
+    screen.marketBtn.on(TAP, (tap) => {
       tap.stopPropagation();
       Answered.instance.add('market');
-      its.board.visible = !its.board.visible;
+      screen.board.visible = !screen.board.visible;
     });
   }
 
   /** Closes behind every tap. */
   close(): void {
-    this.its.board.visible = false;
+    this.screen.board.visible = false;
   }
 
   private showNote(): void {
     const waits = TopIconData.instance.stalls.some(({ status }) => status === 1);
-    this.its.marketBtn.note.visible = Answered.instance.calls('market', waits);
+    this.screen.marketBtn.note.visible = Answered.instance.calls('market', waits);
   }
 
   /** Shows its icon there, and whatever stands in it now below. */
   update(x: number, y: number): void {
-    const { marketBtn, board, stalls } = this.its;
+    const { marketBtn, board, stalls } = this.screen;
     const icons = TopIconData.instance.stalls;
     stalls.dataProvider.refresh();
     marketBtn.visible = icons.length > 0;

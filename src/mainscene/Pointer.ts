@@ -24,14 +24,14 @@ export class Pointer {
 
   /** `map` may come later than the other parts. */
   constructor(
-    private its: MainScenePanel,
+    private screen: MainScenePanel,
     private map: () => Component | undefined,
   ) {
     const show = () => this.show();
-    its.watch(RoleData.instance, ['passCnt', 'autoFight', 'dungeonId'], show);
-    its.watch(GuideData.instance, ['isTrueupdate', 'step'], show);
-    its.watch(TargetData.instance, ['taskUpdate', 'update'], show);
-    its.watch(Advice.instance, ['update'], show);
+    screen.watch(RoleData.instance, ['passCnt', 'autoFight', 'dungeonId'], show);
+    screen.watch(GuideData.instance, ['isTrueupdate', 'step'], show);
+    screen.watch(TargetData.instance, ['taskUpdate', 'update'], show);
+    screen.watch(Advice.instance, ['update'], show);
   }
 
   show(): void {
@@ -56,7 +56,7 @@ export class Pointer {
     return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.step;
   }
   private get next(): Component | undefined {
-    const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.its;
+    const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;
     if (cityRewardWaits() && this.map()) return this.map();
     if (stepGroup.visible && isPlaceWaiting()) return stepGroup;
     // The first task leads to the first free draw.

@@ -16,28 +16,33 @@ export const gapPart = well(
   label('gapLb', { size: 20, x: 8, y: 3, width: 172, align: 'center', fit: true }),
 );
 
+/** Cities whose leaders don't say before the fight what they can't stand. */
+const FIRST_CITIES = 3;
+
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
-  constructor(private its: MainScenePanel) {
+  constructor(private screen: MainScenePanel) {
     const show = () => this.show();
-    its.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
-    its.watch(FormationData.instance, ['update'], show);
-    its.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
+    screen.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
+    screen.watch(FormationData.instance, ['update'], show);
+    screen.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
   }
 
   show(): void {
-    const { gapGroup, gapLb } = this.its;
-    const { enough, power, autoFight, dungeonId } = RoleData.instance;
+    const { gapGroup, gapLb } = this.screen;
+    const { enough, power, fooled, autoFight, dungeonId } = RoleData.instance;
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
-    // Those of the first city are found out by a defeat.
-    gapGroup.visible = !autoFight && (isAsked || enough > 0) && !(riddle && dungeonId <= STAGES);
+    // In the first cities players find out by a defeat that they need another line-up.
+    const isTold = enough > 0 || (!!riddle && dungeonId > FIRST_CITIES * STAGES);
+    gapGroup.visible = !autoFight && isTold && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
-    const missing = enough - power;
+    // What a team lacked in the wrong order says nothing of the right one.
+    const missing = fooled ? 0 : enough - power;
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (missing > 0) gapLb.text = getLanguage(1012450 /* 还差{0}战力 */, AutoUtil.getNumberStr1(missing));
-    else gapLb.text = getLanguage(1012451 /* 这回能赢！ */);
+    else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
     gapLb.look = isAsked || missing > 0 ? 'count' : 'gain';
   }
 }

@@ -1,11 +1,12 @@
 import { Functions } from '../config/functions';
-import { isOpen } from '../core/feature';
+import { askFeatures, isOpen } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { EquipData } from '../player/equip/EquipData';
+import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Answered } from '../widgets/Answered';
 import { Advice, advisers, bestOf, useOf, waysOf } from '../widgets/bestStep';
@@ -47,13 +48,13 @@ export class StepStrip {
   /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
 
-  constructor(private its: MainScenePanel) {
-    const look = () => its.after(PAUSE, () => this.show(), look);
-    its.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust'], look);
-    its.watch(EquipData.instance, ['noteChange'], look);
-    watchSigns(its, look);
-    its.stepGroup.touchChildren = false;
-    its.stepGroup.on(TAP, () => this.follow());
+  constructor(private screen: MainScenePanel) {
+    const look = () => screen.after(PAUSE, () => this.show(), look);
+    screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust'], look);
+    screen.watch(EquipData.instance, ['noteChange'], look);
+    watchSigns(screen, look);
+    screen.stepGroup.touchChildren = false;
+    screen.stepGroup.on(TAP, () => this.follow());
   }
 
   show(): void {
@@ -74,21 +75,23 @@ export class StepStrip {
   /** Asks each adviser in a frame of its own: together they would make a slow phone stumble. */
   private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
     const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found), found));
-    this.its.after(0, goOn, 'advice');
+    this.screen.after(0, goOn, 'advice');
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
-    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.its;
-    this.step = step;
-    this.ways = step ? waysOf(step, all) : [];
+    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
     // The chest calls for itself.
-    stepGroup.visible = step?.gain !== undefined && isOpen(Functions.breakthrough);
+    const growth = step?.gain === undefined ? undefined : step;
+    const next = growth ?? (isBarred() ? askFeatures('tries') : undefined);
+    this.step = next;
+    this.ways = growth ? waysOf(growth, all) : [];
+    stepGroup.visible = !!next && isOpen(Functions.breakthrough);
     if (!RoleData.instance.autoFight) Advice.instance.tell(step);
-    if (!step) return;
-    const { says, pic, quality } = step;
+    if (!next) return;
+    const { says, pic, quality } = next;
     stepFrame.source = quality ? frameOf(quality) : undefined;
     stepPic.source = pic;
     stepName.text = says;
-    stepGain.text = useOf(step);
+    stepGain.text = useOf(next);
   }
 }

@@ -44,17 +44,17 @@ export class TaskStrip {
 
   /** `fight` is what the button beside it does. */
   constructor(
-    private its: MainScenePanel,
+    private screen: MainScenePanel,
     private fight: () => void,
   ) {
-    its.watch(TargetData.instance, ['taskUpdate'], () => this.show());
-    its.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
-    its.taskGroup.touchChildren = false;
-    its.taskGroup.on(TAP, () => this.onTap());
+    screen.watch(TargetData.instance, ['taskUpdate'], () => this.show());
+    screen.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
+    screen.taskGroup.touchChildren = false;
+    screen.taskGroup.on(TAP, () => this.onTap());
   }
 
   show(): void {
-    const { taskGroup, taskName } = this.its;
+    const { taskGroup, taskName } = this.screen;
     const { task, gift } = this;
     taskGroup.visible = !!(task ?? gift);
     if (!task) {
@@ -77,7 +77,7 @@ export class TaskStrip {
   }
 
   private showReward(all: string): void {
-    const { taskReward, rewardPic } = this.its;
+    const { taskReward, rewardPic } = this.screen;
     const [reward] = getRewards(all);
     rewardPic.source = reward && `${reward.pic}_png`;
     taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';

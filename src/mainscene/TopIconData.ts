@@ -40,7 +40,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   /** All icons of the main screen, by kind. */
   readonly list: TopVo[] = [];
   readonly list1: TopVo[] = [];
-  /** The rows of the city. Who stands in the second one stays there. */
+  /** The rows of the city. An icon of the second row stays there. */
   readonly list2: TopVo[] = [];
   readonly list3: TopVo[] = [];
   /** The rows of the main screen. */

@@ -11,9 +11,10 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
-import { DAY, SECOND } from '../engine/units';
+import { DAY } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
 import { Answered } from '../widgets/Answered';
+import { tag } from '../widgets/goods/Tag';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import type { TopVo } from './TopIconData';
@@ -48,28 +49,14 @@ const lights: Record<string, string | (() => string) | undefined> = {
 
 const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id);
 
-const textOf = (left: number | string | undefined): string => {
-  if (typeof left !== 'number') return left ?? '';
+const timeOf = (left: number): string => {
   if (left <= 0) return '';
   const days = Math.floor((left * 1000) / DAY);
   return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
 
-/** How long an event's name is shown before the time comes back. */
-const TURN = 4 * SECOND;
-
-/** What changes by the second. Events tell their names in turn: side by side these would run into each other. */
-export function showTimes(icons: TopIconRender[]): void {
-  const speakers = icons.filter(({ hasWords }) => hasWords);
-  const turn = speakers[Math.floor(Date.now() / TURN) % speakers.length];
-  for (const icon of icons) {
-    icon.isSpeaking = icon === turn;
-    icon.showTime();
-  }
-}
-
-/** Places of a time and of a name. */
-const [TIME, NAME] = [35, 57];
+/** Widths of the sign with a word. */
+const WORD = { letter: 17, edge: 14 };
 
 const TopIconRenderSkin = skin(
   'TopIconRenderSkin',
@@ -77,27 +64,20 @@ const TopIconRenderSkin = skin(
   sceneSign('btn', { width: 78, height: 84 }),
   well(
     'clock',
-    { x: 5, width: 68, height: 27, touchEnabled: false, touchChildren: false },
+    { x: 5, y: 35, width: 68, height: 27, touchEnabled: false, touchChildren: false },
     label('time', { look: 'gain', size: 19, x: 1, y: 2, width: 66, align: 'center', fit: true }),
   ),
+  tag('word', { x: -2, y: -4 }),
 );
 
 /** An icon of the rows at the upper edge of the main screen and of the city. */
 export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSkin) {
-  isSpeaking = false;
-
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => this.onTap());
   }
 
   get id(): string {
     return `${this.data.idx}.${this.data.id}`;
-  }
-
-  /** Whether the icon shows words, such as an event's name, and no time. */
-  get hasWords(): boolean {
-    const left = entryOf(this.id)?.left?.();
-    return typeof left === 'string' && left !== '';
   }
 
   protected refresh(): void {
@@ -119,11 +99,11 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     this.showNote();
     const { id } = this;
     const { left, count } = entryOf(id) ?? {};
-    const says = left?.();
-    this.time.text = typeof says === 'string' && !this.isSpeaking ? '' : textOf(says);
+    const says = left?.() ?? 0;
+    this.time.text = typeof says === 'number' ? timeOf(says) : '';
     this.clock.visible = !!this.time.text;
-    // Words stand where the icon's own name does, times on its picture.
-    this.clock.y = typeof says === 'string' ? NAME : TIME;
+    this.word.text = typeof says === 'string' ? says : '';
+    this.word.width = WORD.edge + WORD.letter * this.word.text.length;
     this.btn.count = count?.() ?? 0;
     const light = lights[id] ?? '';
     UIUtil.showMcFlash(this, typeof light === 'string' ? light : light(), { name: 'light', x: 39, y: 34, index: 0 });

@@ -18,8 +18,8 @@ async function listen(more: Partial<Feature> = {}) {
   const firstLook = Object.fromEntries(
     queries.map((id) => [id, () => void asked.push([id, Math.round(clock.now - start)])]),
   );
-  const others = features().map((one) => ({
-    ...one,
+  const others = features().map((feature) => ({
+    ...feature,
     firstLook: undefined,
     ...(more.isOpen && { isOpen: undefined, isRunning: undefined }),
   }));

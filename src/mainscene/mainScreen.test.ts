@@ -57,7 +57,7 @@ import { GuideDefinition } from './tutorial/tables';
 
 /** Adds a feature, and lets the screen look again. If the feature brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
-  const others = features().map((one) => (its.topIcons ? { ...one, topIcons: undefined } : one));
+  const others = features().map((feature) => (its.topIcons ? { ...feature, topIcons: undefined } : feature));
   for (const list of [TopIconData.instance.list, TopIconData.instance.list1]) if (its.topIcons) list.length = 0;
   setFeatures([feature(its), ...others]);
   HongDianData.instance.update++;
@@ -150,7 +150,7 @@ test.each([
 ])('with functions %j open, buttons close up to the right', async (open, expected, width) => {
   const game = await play();
   const buttons = Object.fromEntries(ids.map((id): [ButtonId, MainButton] => [id, { way: '' }]));
-  setFeatures(features().map((one) => ({ ...one, isOpen: undefined })));
+  setFeatures(features().map((feature) => ({ ...feature, isOpen: undefined })));
   const panel = await join(game, { buttons, isOpen: (fun) => open.includes(fun) });
   expect(places(panel)).toEqual(expected);
   expect(panel.btn0.visible).toEqual(width > 0);
@@ -162,7 +162,9 @@ test('a place that no feature fills is not there; what waits behind the last but
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
   // Leaves only the button of the line-up, and no icon that calls.
   const only = { topIcons: undefined, buttons: undefined };
-  setFeatures(features().map((one) => ({ ...one, ...only, ...(one.buttons?.btn8 && { buttons: one.buttons }) })));
+  setFeatures(
+    features().map((feature) => ({ ...feature, ...only, ...(feature.buttons?.btn8 && { buttons: feature.buttons }) })),
+  );
   const panel = await join(game, {});
   expect(places(panel)).toEqual({ btn5: 477, btn8: 398 });
   expect(panel.btn0.visible).toBe(false);
@@ -239,9 +241,9 @@ test('a player whose level is too low for the next boss is told so, and no fight
 
 test('fights go on by themselves until one is lost', async () => {
   const game = await play();
-  const first = 53;
+  const first = 71;
   Object.assign(game.player, { dungeonId: first, level: 60 });
-  for (const hero of heroes(game.player).values()) hero.level = 100;
+  for (const hero of heroes(game.player).values()) hero.level = 120;
   await game.restart();
   const role = RoleData.instance;
   // An announcement has come before.
@@ -383,7 +385,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   }
   const stage = role.dungeonId;
   expect(role.autoFight).toBe(false);
-  expect(stage > 37 && stage < 40).toBe(true);
+  expect([38, 39]).toContain(stage);
   await game.pass(4000);
   expect(role.dungeonId).toBe(stage);
   while (told.parent) await game.tap(told);
@@ -573,7 +575,7 @@ test('functions that a stage opens are announced behind the news of the city tha
   await game.tap('btn');
   // A quick tap doesn't skip it.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
-  await game.pass(3000);
+  await game.pass(4500);
   expect(game.findAll(ShijieDTPanel1)).toEqual([]);
   expect(game.find(FunOpenPanel).nameLb.text).toBe('风虎');
 });

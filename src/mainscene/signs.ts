@@ -27,10 +27,10 @@ const signNow = (icon?: TopIcon): Sign => (icon && !isOpen(icon.gate) ? GONE : i
 /** Asks the icons of these kinds how they stand: 0 and 1 of the main screen, 2 of the city. */
 export function askIcons(...kinds: TopVo['idx'][]): void {
   const icons = features().flatMap(({ topIcons }) => Object.entries(topIcons ?? {}));
-  const told = icons.flatMap(([name, icon]) => {
+  const shown = icons.flatMap(([name, icon]) => {
     const [idx, id] = name.split('.').map(Number) as [TopVo['idx'], number];
     const status = kinds.includes(idx) ? guard(`icon ${name}`, () => signNow(icon)) : undefined;
     return status === undefined ? [] : [{ idx, id, status, sells: icon?.sells }];
   });
-  TopIconData.instance.take(told);
+  TopIconData.instance.take(shown);
 }

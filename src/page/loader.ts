@@ -42,7 +42,7 @@ export function loadClient(tell: (part: number) => void, done: () => void): void
 class Steps {
   private all = 0;
   private over = 0;
-  private told = 0;
+  private toldPart = 0;
 
   constructor(private tell: (part: number) => void) {}
 
@@ -52,8 +52,8 @@ class Steps {
     return () => {
       this.over++;
       // More files may have joined since the last time.
-      this.told = Math.max(this.told, this.over / this.all);
-      this.tell(this.told);
+      this.toldPart = Math.max(this.toldPart, this.over / this.all);
+      this.tell(this.toldPart);
     };
   }
 }
@@ -129,10 +129,10 @@ const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;
 
 /** Scripts run one after the other, but come over the network at the same time. */
 function fetchScript(path: string, steps: Steps): Promise<void> {
-  const told = steps.begin();
+  const finish = steps.begin();
   return new Promise((done) => {
     const over = () => {
-      told();
+      finish();
       done();
     };
     const link = { rel: 'modulepreload', href: contentAddress(path), onload: over, onerror: over };

@@ -48,6 +48,8 @@ export class RoleData extends Data.with({
   enough: 0,
   /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
   lacking: 0,
+  /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
+  fooled: 0,
   [Marks.dailyPacks]: false,
   [Marks.openingSale]: false,
   /** The campaign's bosses are fought without being asked. */
@@ -355,10 +357,10 @@ export class RoleData extends Data.with({
 
   /** The red dots of a hero of the line-up. */
   dotsOf(hero: number): Partial<HeroNotes> {
-    const its = this.canupList[hero] ?? {};
-    if (!isRaisedTogether()) return its;
-    const { canEquip, canEquips } = its;
-    const canAdvanced = its.canAdvanced && its.takesHero;
+    const notes = this.canupList[hero] ?? {};
+    if (!isRaisedTogether()) return notes;
+    const { canEquip, canEquips } = notes;
+    const canAdvanced = notes.canAdvanced && notes.takesHero;
     return { canEquip, canEquips, canUp: canEquips, canAdvanced, canNote: canEquips || canAdvanced };
   }
 

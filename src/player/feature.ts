@@ -126,7 +126,7 @@ export const player = feature({
   linkLost() {
     RoleData.instance.upHeroId = 0;
   },
-  /** The server tells of everything again. Who or what is gone meanwhile must not stay. */
+  /** The server tells of everything again: heroes and goods that are gone meanwhile must not stay. */
   linkRestored({ pid, roleid, dungeonId, level, exp }) {
     const [role, equips] = [RoleData.instance, EquipData.instance];
     Object.assign(role, { pid, roleid, dungeonId, level, exp });

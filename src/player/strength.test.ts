@@ -87,7 +87,11 @@ test('every hero is as strong as the windows promise, whatever has been done for
   const game = await play({ account: 'veteran' });
   const { player } = game;
   // What else makes them stronger has windows and tests of its own.
-  const features = player.world.features.map((one) => ({ ...one, lineUpGains: undefined, heroGains: undefined }));
+  const features = player.world.features.map((feature) => ({
+    ...feature,
+    lineUpGains: undefined,
+    heroGains: undefined,
+  }));
   Object.assign(player.world, { features });
   tellLineUp(player);
   const random = seeded(9);

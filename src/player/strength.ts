@@ -116,20 +116,20 @@ interface Parts {
 
 /** A hero of the line-up who can be asked what steps would bring. */
 export class Fighter {
-  private told: Values = {};
+  private toldValues: Values = {};
   private known?: Parts & { rest: Values };
   private power = 0;
 
   constructor(readonly hero: HeroVo) {
-    for (const key of VALUES) this.told[key] = hero[valueNames[key]];
-    this.power = fightingOf(this.told);
+    for (const key of VALUES) this.toldValues[key] = hero[valueNames[key]];
+    this.power = fightingOf(this.toldValues);
   }
 
   private get parts(): Parts & { rest: Values } {
     if (!this.known) {
-      const { hero, told } = this;
+      const { hero, toldValues } = this;
       const [grown, worn, formations] = [grownOf(hero), wornOf(piecesOf(hero.id)), formationsWith()];
-      this.known = { grown, worn, formations, rest: minus(told, raised(total(formations, grown, worn))) };
+      this.known = { grown, worn, formations, rest: minus(toldValues, raised(total(formations, grown, worn))) };
     }
     return this.known;
   }
@@ -151,7 +151,7 @@ export class Fighter {
   }
   /** Power that further values would add. */
   gainBy(more: Values): number {
-    const values = { ...this.told };
+    const values = { ...this.toldValues };
     for (const key in more) if (more[key]) values[key] = (values[key] ?? 0) + more[key];
     return fightingOf(values) - this.power;
   }

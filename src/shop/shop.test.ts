@@ -23,7 +23,7 @@ const give = async (goods: string) => {
   await game.pass(2500);
 };
 const cards = () => game.findAll(ShopRender);
-const card = (item: string) => cards().find((one) => one.item.name === item)!;
+const card = (item: string) => cards().find((card) => card.item.name === item)!;
 
 test('goods are bought by the number, at the price shown, until they are gone', async () => {
   await game.open('216');
@@ -76,7 +76,7 @@ test('the pedlar sells one of each, and others come when he is asked or by thems
   await game.tap('resetBtn');
   await game.pass(300);
   expect(shown()).not.toEqual(first);
-  expect(cards().some(({ isSoldOut }) => isSoldOut)).toBe(false);
+  expect(cards().map(({ isSoldOut }) => isSoldOut)).not.toContain(true);
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 2/3');
   const second = shown();
   await game.away((ShopData.instance.rollsAt - Date.now() / 1000) * 1000 - 1000);

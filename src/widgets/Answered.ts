@@ -24,7 +24,7 @@ const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
 
 /**
- * Which buttons of the main screen, the city and the bars call the player by a red dot. Whoever has followed one today knows
+ * Which buttons of the main screen, the city and the bars call the player by a red dot. A player who has followed one today knows
  * what was left there: it calls again when something new has come behind it, or tomorrow. Newcomers are called until all is
  * done.
  */
@@ -34,7 +34,7 @@ export class Answered extends Data.with({ update: 0 }) {
   }
   private places?: Set<string>;
   /** Where something has waited since the player came. */
-  private readonly told = new Set<string>();
+  private readonly known = new Set<string>();
   private readonly waiting = new Set<string>();
   private calling = new Set<string>();
 
@@ -61,8 +61,8 @@ export class Answered extends Data.with({ update: 0 }) {
   /** Whether something waits there that the player hasn't left there today. */
   isNew(place: string, waits: boolean): boolean {
     // At first nothing has been told yet.
-    if (waits) this.told.add(place);
-    else if (this.told.delete(place)) {
+    if (waits) this.known.add(place);
+    else if (this.known.delete(place)) {
       const hadLooked = this.answered.delete(once(place));
       if (this.answered.delete(place) || hadLooked) this.keep();
     }

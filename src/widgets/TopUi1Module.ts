@@ -65,9 +65,9 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   }
 
   /** The window's own way back stands where every other window has it. */
-  replaceBack(own: Button): void {
+  replaceBack(windowsBtn: Button): void {
     this.backBtn.visible = false;
-    this.addChild(own).position.copyFrom(this.backBtn.position);
+    this.addChild(windowsBtn).position.copyFrom(this.backBtn.position);
   }
 
   /** The second currency is the one that the mystery shop takes, or star coins. */

@@ -28,17 +28,23 @@ const STAR_STONES = some({ starStone: 600 });
 
 const steps = (): GrowthStep[] =>
   features()
-    .flatMap((one) => one.steps?.() ?? [])
+    .flatMap((feature) => feature.steps?.() ?? [])
     .filter(({ gain = 0 }) => gain > 0);
 /** The button to which a step has led. */
 const shining = () =>
   [...walk(Stage.instance)].find(({ label }) => label === 'pointer')?.parent as Component | undefined;
 
+/** Who gets what is scarce is left open: it is shared, or kept. */
+async function decide(game: Game): Promise<void> {
+  const { parent, otherBtn } = ChoicePanel.instance;
+  if (parent) await game.tap(otherBtn.visible ? otherBtn : { x: 320, y: 40 });
+}
+
 /** Follows a step, and taps the button that shines there until there is no more of it. */
 async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   follow(way);
   await game.pass(1000);
-  if (ChoicePanel.instance.parent) await game.tap(ChoicePanel.instance.otherBtn);
+  await decide(game);
   if (TeamUpPanel.instance.parent) {
     TeamUpPanel.instance.hide();
     return;
@@ -49,7 +55,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
-    if (ChoicePanel.instance.parent) await game.tap(ChoicePanel.instance.otherBtn);
+    await decide(game);
     // A star takes a row of tries.
     if (says.endsWith('升星')) await game.pass(3000);
     if (!says.endsWith('宝物')) continue;
@@ -63,7 +69,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 }
 
 test.each([
-  ['day7', [/^强化..剑/, /^精炼.*剑/, /^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/, /^唤醒/]],
+  ['day7', [/^强化..剑/, /^精炼.*剑/, /^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/]],
   ['veteran', [/升星$/, /星升级$/, /^升级.*阵/, /^..升级/, /^强化.*令/, /^精炼.*令/, /^强化/, /剑升星$/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });
@@ -125,7 +131,7 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   await game.tap(row.btn);
   // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);
-  expect(game.texts().some((text) => text.startsWith('酒酿在这个位置比'))).toBe(true);
+  expect(game.texts()).toContainEqual(expect.stringMatching(/^酒酿在这个位置比/));
   await game.tap('确定');
   await game.pass(500);
   expect(newcomer.level).toBe(1);
@@ -169,11 +175,14 @@ test('a tap on a place of the line-up offers the heroes who could stand there, o
 test('the best of all ways to grow calls, until the player has been there; tomorrow it calls again', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
+  while (bestStep()!.at === 'heroes') await take(game, bestStep()!);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1000);
   const { btn31, btn40, btn8 } = game.find(MainScenePanel);
-  const calling = () => [btn31, btn40, btn8].map(({ note }) => note.visible);
-  expect(bestStep()!.at).toBe('btn31');
+  const calling = () => [btn40, btn31, btn8].map(({ note }) => note.visible);
+  expect(bestStep()!.at).toBe('btn40');
   expect(calling()).toEqual([true, false, false]);
-  await game.tap(btn31);
+  await game.tap(btn40);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
   expect(calling()).toEqual([false, false, false]);

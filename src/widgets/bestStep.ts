@@ -32,13 +32,13 @@ const MOST = 4;
 
 /** Ways for the same goods, the best first; none where there is nothing to decide. */
 export function waysOf({ spends, gain: best = 0 }: GrowthStep, steps: readonly GrowthStep[]): GrowthStep[] {
-  const rivals = steps.filter((one) => spends && one.spends === spends && (one.gain ?? 0) * WORTH >= best);
+  const rivals = steps.filter((step) => spends && step.spends === spends && (step.gain ?? 0) * WORTH >= best);
   return rivals.length > 1 ? rivals.sort((a, b) => b.gain! - a.gain!).slice(0, MOST) : [];
 }
 
 /**
  * What the main screen advises. Nearly always something can be raised a little: of all ways to grow, only the one that
- * helps most has a red dot, and only where it is felt. Whoever has been there and left it alone isn't called to it again.
+ * helps most has a red dot, and only where it is felt. A player who has been there and left it alone isn't called again.
  */
 export class Advice extends Data.with({ update: 0 }) {
   static get instance(): Advice {
@@ -52,8 +52,8 @@ export class Advice extends Data.with({ update: 0 }) {
     this.update++;
   }
   calls(at: GrowthButton): boolean {
-    const { says, gain = 0, at: its } = this.step ?? {};
-    return its === at && says !== this.left && gain >= RoleData.instance.power * FELT;
+    const { says, gain = 0, at: place } = this.step ?? {};
+    return place === at && says !== this.left && gain >= RoleData.instance.power * FELT;
   }
   /** The player goes there. */
   follow(at: GrowthButton): void {

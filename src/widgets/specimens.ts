@@ -40,7 +40,7 @@ const tabs = [1001502 /* 道具 */, 1001503 /* 英雄 */, 1001504 /* 装备 */].
 const rows = { x: PADDING, top: PADDING, bottom: PADDING, width: 584 };
 
 class Row extends RankRow<Ranked> {
-  protected ranked = (one: Ranked): Ranked => one;
+  protected ranked = (row: Ranked): Ranked => row;
 }
 const names = ['听雨客', '晚来舟', '半山雨', '青衫故人', '不吃香菜', '打铁的阿福', '小楼'];
 const ranked = names.map((name, k): Ranked => {

@@ -5,6 +5,7 @@ import { WarUnit } from '../../src/battle/stage/WarUnit';
 import { WarData } from '../../src/battle/WarData';
 import { type FighterVo, HurtVo } from '../../src/battle/WarReportVo';
 import { WarType } from '../../src/config/wars';
+import { filesOf } from '../../src/core/anim/MovieClip';
 import { SceneManager } from '../../src/core/ui/SceneManager';
 import { clock } from '../../src/engine/clock';
 import { Component } from '../../src/engine/component';
@@ -21,11 +22,10 @@ const BEAT = 12;
 /** Frame time of a full field where one blow follows the other, against the same sprites moved by hand. */
 export async function fightOn(): Promise<number> {
   const renderer = await openScreen();
-  const effects = ['shouji', 'shouji_feng', 'jn_huo', 'hetichu', 'buff_huo'];
+  const effects = ['shouji', 'shouji_feng', 'jn_huo'];
   const figures = Array.from({ length: FIGHTERS }, (_, k) => `hero${1001 + k}`);
   const files = [
-    ...figures.flatMap((name) => [`${name}_ske_json`, `${name}_tex_json`]),
-    ...effects.flatMap((name) => [`${name}_json`, `${name}_png`]),
+    ...[...figures, ...effects].flatMap(filesOf),
     ...['3_json', 'ui_json', 'font1_fnt', 'font3_fnt', 'rig_hero_json'],
   ];
   await Promise.all(files.map((key) => resources.load(key)));
@@ -87,6 +87,6 @@ export async function fightOn(): Promise<number> {
 /** All pictures that are shown. */
 function spritesOf(root: Container): Sprite[] {
   if (!root.visible) return [];
-  const own = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];
-  return [...own, ...root.children.flatMap((child) => spritesOf(child as Container))];
+  const self = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];
+  return [...self, ...root.children.flatMap((child) => spritesOf(child as Container))];
 }

@@ -27,7 +27,7 @@ test('a player who pays nothing gets far every day, and to the end within two mo
   expect(stopped.flat().length).toBeLessThan(players.length);
   expect(poor.length).toBeGreaterThanOrEqual(50);
   expect(poor.length).toBeLessThanOrEqual(70);
-  expect(rich.every(({ stage }, day) => stage > poor[day].stage)).toBe(true);
+  expect(rich.filter(({ stage }, day) => stage <= poor[day].stage)).toEqual([]);
 });
 
 test('every day something is felt or new, power grows by a fifth each week, and goods have a use', () => {

@@ -2,14 +2,14 @@ import { Fight } from '../../server/battle/fight';
 import { monsters } from '../../server/battle/sides';
 import type { Side } from '../../server/battle/team';
 import type { Fighter } from '../../server/battle/unit';
-import { passing } from '../../server/core/feature';
+import { transient } from '../../server/core/feature';
 import { seeded } from '../../server/core/seeded';
 import { rows } from '../../server/core/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { Walker } from './walker';
 
-const fought = passing(({ seed }: Walker) => ({ times: seed * 100_000 }));
+const fought = transient(({ seed }: Walker) => ({ times: seed * 100_000 }));
 
 interface Means {
   /** Of the foes' power and health only a share may be there. */

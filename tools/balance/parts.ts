@@ -6,7 +6,7 @@ import type { Member } from './team';
 import type { Walker } from './walker';
 
 // Each mode and each way to grow has a file of its own in `modes/` and `growth/`, which is found there. They come in no
-// order. What they keep of a player is a `passing((walker: Walker) => …)`, as at the server.
+// order. What they keep of a player is a `transient((walker: Walker) => …)`, as at the server.
 //
 //   export default { fun: Functions.garden, tries: Attempts.garden, day: (w, tries) => w.receive(herbsOf(w), tries) } satisfies Mode;
 

@@ -102,15 +102,15 @@ export class Walker {
       for (const gain of gains) for (const key in gain) all[key] = (all[key] ?? 0) + gain[key];
       return all;
     };
-    const shared = sum(systems.map((one) => one.shared?.(this)));
-    const lineUp = systems.map((one) => one.lineUp?.(this));
+    const shared = sum(systems.map((system) => system.shared?.(this)));
+    const lineUp = systems.map((system) => system.lineUp?.(this));
     const fighters = this.team.members.map((member, k) => {
       const { growth, worn } = missing?.without?.(member) ?? member;
-      const own = valuesOf(growth, Object.values(worn), shared);
-      const values = sum([own, ...lineUp, ...systems.map((one) => one.hero?.(this, member))]);
+      const ownValues = valuesOf(growth, Object.values(worn), shared);
+      const values = sum([ownValues, ...lineUp, ...systems.map((system) => system.hero?.(this, member))]);
       return { type: 1 as const, ...growth, place: k < frontGates.length ? k + 1 : k + 2, values };
     });
-    const skills = systems.find((one) => one.skills)?.skills?.(this) ?? [];
+    const skills = systems.find((system) => system.skills)?.skills?.(this) ?? [];
     const beasts = BEASTS.map((fun, k) => (this.isOpen(fun) ? { id: k + 1, level: skills[k] ?? 1 } : undefined));
     return { name: '', level: this.level, pictureId: 0, beasts, fighters };
   }

@@ -99,7 +99,7 @@ function meanOf(evenings: readonly Evening[]): Evening {
   const mean = (of: (evening: Evening) => number | undefined): number =>
     evenings.reduce((sum, evening) => sum + (of(evening) ?? 0), 0) / evenings.length;
   const means = (key: 'income' | 'shares' | 'grown') =>
-    mapped(Object.assign({}, ...evenings.map((one) => one[key])), (_, name) => mean((one) => one[key][name]));
+    mapped(Object.assign({}, ...evenings.map((evening) => evening[key])), (_, name) => mean((one) => one[key][name]));
   return {
     stage: mean(({ stage }) => stage),
     level: mean(({ level }) => level),

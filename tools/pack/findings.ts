@@ -91,7 +91,7 @@ function valuesIn(tables: From<Table>[]): Has {
   return (table, column, value) => {
     const name = `${table}.${column}`;
     if (!columns.has(name)) {
-      const rows = tables.filter((one) => one.table === table).flatMap((one) => one.rows);
+      const rows = tables.filter(({ table: other }) => other === table).flatMap(({ rows }) => rows);
       columns.set(name, new Set(rows.map((row) => String(row[column]))));
     }
     const values = columns.get(name)!;

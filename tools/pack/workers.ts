@@ -66,7 +66,7 @@ export class Workers {
   private giveJob(worker: ChildProcess, helps = false): void {
     const known = this.all.get(worker)!;
     const choices = [known, { has: (module: string) => !this.begun.has(module) }, ...(helps ? [this.read] : [])];
-    const next = choices.map((one) => this.waiting.find(({ module }) => one.has(module))).find(Boolean);
+    const next = choices.map((choice) => this.waiting.find(({ module }) => choice.has(module))).find(Boolean);
     if (!next) {
       this.idle.add(worker);
       return;

@@ -1,12 +1,11 @@
 import { dot, fill } from '../brush/ink';
 import { at, list, over } from '../brush/place';
-import { burst } from './blows';
-import { along, clip, type Layer, later } from './clip';
-import { burning, tongueOf } from './elements';
+import { along, clip, type Layer } from './clip';
+import { burning, tongueOf } from './flames';
 import { type Look, looks } from './looks';
 import { ring, smoke, spark } from './parts';
+import { ray } from './rays';
 import { drift, shard, shards } from './shards';
-import { ray } from './signs';
 import { round } from './strokes';
 import { during, sink } from './time';
 import { arc, straight } from './ways';
@@ -50,7 +49,6 @@ const soul = (p: number) => {
 
 /** States that come over a fighter without a blow. */
 export const states = {
-  healing: clip([0, 160, ring(looks.life, { from: 80, to: 40, flat: 0.3 })], ...later(60, burst('愈'))),
   shield: clip(
     [0, 260, ring(looks.ice, { from: 104, to: 70, wide: 12, y: -54 })],
     [160, 1000, barrier(looks.ice)],

@@ -1,13 +1,15 @@
 import { GOLD } from '../../art/brush/colour';
 import { filters } from '../../art/brush/document';
 import { inked } from '../../art/brush/ink';
+import { shine } from '../../art/brush/light';
 import { wood } from '../../art/brush/materials';
 import { at, over } from '../../art/brush/place';
+import { motes, ripple, sparks } from '../../art/effects/glows';
+import { rush } from '../../art/effects/time';
 import { boots } from '../../art/things/arms';
 import { compass } from '../../art/things/tools';
 import { chest } from '../../art/things/vessels';
 import { motion } from '../../figures/motions';
-import { easeOut, glow, motes, ring, sparks } from '../light';
 import { clips } from '../make';
 import { type Puppet, parts, title } from '../puppet';
 import { frames } from '../sequences';
@@ -41,7 +43,7 @@ const box: Puppet = {
       },
     ),
   },
-  drawings: { light: glow(0, 0, 52, GOLD, 0.8), box: filters + at(0, 0, inked(chest(wood)), 0.64) },
+  drawings: { light: shine(0, 0, 52, GOLD, 0.8), box: filters + at(0, 0, inked(chest(wood)), 0.64) },
   pixels: 1.5,
 };
 
@@ -82,7 +84,7 @@ const lasso: Puppet = {
     rope:
       '<ellipse rx="130" ry="52" fill="none" stroke="#2a1408" stroke-width="19"/><ellipse rx="130" ry="52" fill="none" stroke="#e8b86a" stroke-width="12"/>' +
       '<ellipse rx="130" ry="52" fill="none" stroke="#b8803a" stroke-width="12" stroke-dasharray="4 13"/>',
-    knot: at(0, 52, glow(0, 0, 50, GOLD, 0.9)),
+    knot: at(0, 52, shine(0, 0, 50, GOLD, 0.9)),
   },
 };
 
@@ -108,7 +110,7 @@ export default clips(
       22,
       (t) =>
         sparks('leaves', 16, t, { color: '#a8e06a', reach: 80, size: 8, fall: 40, flat: 0.7 }) +
-        ring(t, 12, 62, 6, '#e8ffb0', 0.7),
+        ripple(t, 12, 62, 6, '#e8ffb0', 0.7),
       { pixels: 0.8 },
     ),
     /** The ring around a figure that sets out on a new board. */
@@ -116,7 +118,7 @@ export default clips(
       14,
       22,
       (t) =>
-        ring(t, 14, 70, 8, GOLD, 0.4) + motes('begin', 8, t, { color: GOLD, width: 90, height: 90 * easeOut(t) + 20 }),
+        ripple(t, 14, 70, 8, GOLD, 0.4) + motes('begin', 8, t, { color: GOLD, width: 90, height: 90 * rush(t) + 20 }),
       { pixels: 0.8 },
     ),
     /** A trap: it burns, and gives strength. */
@@ -125,8 +127,8 @@ export default clips(
       16,
       (t) =>
         over(
-          glow(0, 0, 46, '#b06aff', 0.55),
-          ring((t * 1.2) % 1, 12, 48, 5, '#e0b0ff', 0.6, 8),
+          shine(0, 0, 46, '#b06aff', 0.55),
+          ripple((t * 1.2) % 1, 12, 48, 5, '#e0b0ff', 0.6, 8),
           motes('trap', 9, t, { color: '#ff9af0', width: 70, height: 66, size: 5, y: 14 }),
         ),
       { pixels: 0.8 },

@@ -1,18 +1,17 @@
 import type { SlotTimelines } from '../../../src/engine/clipData';
 import { list, over } from '../../art/brush/place';
 import { beast, beasts } from '../../art/effects/beasts';
-import { burst, flights, impact } from '../../art/effects/blows';
-import { type Clip, clip, type Layer, later } from '../../art/effects/clip';
-import { aimed, burning, elements, ground, LANDS, tongueOf } from '../../art/effects/elements';
+import { type Clip, clip, type Layer } from '../../art/effects/clip';
+import { burning, ground, tongueOf } from '../../art/effects/flames';
 import { type Look, looks } from '../../art/effects/looks';
-import { ring, smoke, spark } from '../../art/effects/parts';
-import { drift, type Kind, shards } from '../../art/effects/shards';
+import { ring, smoke } from '../../art/effects/parts';
+import { drift, type Kind } from '../../art/effects/shards';
 import { dizzy, moments, states } from '../../art/effects/states';
 import { clips } from '../make';
 import type { Puppet } from '../puppet';
 import { frames, type Sequence, skeletal } from '../sequences';
 
-// Effects of skills and of the battlefield; a figure's feet are at 0, 0. A blow lands 150 ms after its clip has begun.
+// Effects of the battlefield, and what lies on fighters; a figure's feet are at 0, 0.
 
 const FPS = 20;
 
@@ -47,22 +46,6 @@ const aura = (look: Look, level: number) =>
     (t) => ground(look, 10 + level)(0.2) + rising(look, { width: 90 + 8 * level, tall: 90 + 10 * level, size: 0.7 }, t),
     { pixels: 1 },
   );
-
-/** A plain blow: a star in the colour of what strikes, and what flies off. */
-const plain = (look: Look, kind: Kind = 'dart') =>
-  played(
-    clip(
-      [LANDS, 450, ring(look, { from: 14, to: 54, wide: 12, y: -50, scale: [0.6, 1] })],
-      // The spark is small, so that its target is seen.
-      [LANDS, 290, spark(look, { size: 38, y: -46 })],
-      [LANDS + 20, 560, shards(look, { kind, from: 0, to: 360, reach: 86, count: 8, fall: 30, y: -50 })],
-    ),
-  );
-const struck = played(clip(...later(LANDS, impact(looks.steel))));
-/** The sign of a great skill: a circle closes around its target. */
-const great = (element: string) => played(clip(aimed(elements[element].look), ...later(LANDS, burst(element))));
-
-const flying = (draw: (p: number) => string) => frames(7, 24, draw, { pixels: 1 });
 
 /** The lord's beast fills the field. */
 const onField = ({ ms, draw }: Clip) =>
@@ -120,47 +103,15 @@ const flames = (t: number) =>
 
 const ranks = [looks.life, looks.ice, looks.dark, looks.rage, looks.gold, looks.sun];
 
-/** What every fight shows from its first blow on, also that on the main screen. */
-const blows = {
-  // What flies is moved by the stage, and heads to the right.
-  jn_jian: flying(flights.arrow(looks.steel)),
-  jn_huoqiu: flying(flights.ball(looks.fire)),
-  jn_bingqiu: flying(flights.ball(looks.ice)),
-  jn_leiqiu: flying(flights.ball(looks.thunder)),
-  jn_duqiu: flying(flights.ball(looks.poison)),
-  jn_anqiu: flying(flights.ball(looks.dark)),
-  jn_guangqiu: flying(flights.ball(looks.sun)),
-
-  shouji: struck,
-  shouji_zhan: struck,
-  shouji_huo: plain(looks.fire, 'flame'),
-  shouji_bing: plain(looks.ice, 'crystal'),
-  shouji_lei: plain(looks.thunder, 'gleam'),
-  shouji_feng: plain(looks.wind, 'leaf'),
-  shouji_yun: plain(looks.stone, 'rock'),
-  shouji_du: plain(looks.poison, 'bubble'),
-  shouji_an: plain(looks.dark, 'feather'),
-  shouji_guang: plain(looks.sun, 'gleam'),
-  shouji_zhiliao: plain(looks.bloom, 'petal'),
-
+/** What every fight shows from its first fall on, also that on the main screen. */
+const falls = {
   out: played(dust),
   die: played(moments.death),
 };
 
-/** What great skills do, and what they leave behind. */
+/** What announces skills that say nothing else, and what skills leave behind. */
 const skills = {
   hetichu: played(gathering),
-  jn_zhan: great('刃'),
-  jn_huo: great('火'),
-  jn_bing: great('冰'),
-  jn_lei: great('雷'),
-  jn_feng: great('风'),
-  jn_yun: great('陨'),
-  jn_du: great('毒'),
-  jn_an: great('暗'),
-  jn_guang: great('光'),
-  jn_zhiliao: played(states.healing),
-
   wudidun_sc: played(states.shield),
 
   buff_huo: mark(looks.fire, { kind: 'flame', tall: 72 }),
@@ -181,20 +132,16 @@ const auras = {
   ...Object.fromEntries(ranks.map((look, k) => [`juexingtexiao${k + 1}`, aura(look, k)])),
 };
 
-/** The sacred beasts, and the lights on their targets. */
+/** The sacred beasts. */
 const called = {
   zsk_jiqiao: onField(beast),
   zsk_fangyu: onField(beasts.白虎),
   zsk_gongji: onField(beasts.朱雀),
   zsk_shengcun: onField(beasts.玄武),
-  shengji_1: great('冰'),
-  shengji_2: great('风'),
-  shengji_3: great('火'),
-  shengji_4: played(states.healing),
 };
 
 export default [
-  ...clips(blows, {}, ['blows']),
+  ...clips(falls, {}, ['blows']),
   ...clips(skills, { fuhuo: entrance() }, ['skills']),
   ...clips({ ...auras, ...called }),
 ];

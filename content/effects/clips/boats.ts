@@ -1,10 +1,11 @@
 import { filters } from '../../art/brush/document';
 import { inked } from '../../art/brush/ink';
+import { shine } from '../../art/brush/light';
 import { at, over } from '../../art/brush/place';
+import { motes } from '../../art/effects/glows';
 import { boats } from '../../art/things/boats';
 import { flame } from '../../art/things/lights';
 import { motion } from '../../figures/motions';
-import { glow, motes } from '../light';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
@@ -49,7 +50,7 @@ export default clips(
       (t) =>
         filters +
         over(
-          glow(0, DECK, 70, '#ff9a2c', 0.7),
+          shine(0, DECK, 70, '#ff9a2c', 0.7),
           tongue(t, -24, DECK + 2, 0.62, 0.3),
           tongue(t, 22, DECK + 6, 0.5, 0.7),
           tongue(t, 0, DECK + 10, 0.42, 0),

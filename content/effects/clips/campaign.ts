@@ -3,10 +3,11 @@ import { filters } from '../../art/brush/document';
 import { hours, lookOf } from '../../art/brush/hours';
 import { dot, fill, flat, inked, line, oval, pen, rect, solid } from '../../art/brush/ink';
 import { write } from '../../art/brush/lettering';
-import { rays } from '../../art/brush/light';
+import { rays, shine } from '../../art/brush/light';
 import { at, list, over, sized } from '../../art/brush/place';
 import { gate } from '../../art/buildings/gates';
 import { tiled } from '../../art/buildings/halls';
+import { beams, twinkle } from '../../art/effects/glows';
 import { redDot } from '../../art/kit/marks';
 import { picture } from '../../art/kit/pictures';
 import { peak } from '../../art/land/rocks';
@@ -18,7 +19,6 @@ import { heroRig } from '../../figures/hero';
 import { looks } from '../../figures/looks';
 import { motion } from '../../figures/motions';
 import { posed } from '../../figures/posed';
-import { beams, glow, star } from '../light';
 import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { fight } from './shared';
@@ -50,7 +50,7 @@ const smallBox: Puppet = {
     ),
   },
   drawings: {
-    light: glow(0, 0, 42, SUN, 0.8),
+    light: shine(0, 0, 42, SUN, 0.8),
     chest: filters + at(0, -24, [picture('redChest', 0, 0, 58), redDot(26, -22)]),
   },
   pixels: 1.6,
@@ -88,7 +88,7 @@ const take: Puppet = {
     ),
   },
   drawings: {
-    light: glow(0, 0, 78, SUN, 0.9, 40),
+    light: shine(0, 0, 78, SUN, 0.9, 40),
     button: over(
       rect(-60, -24, 120, 50, 13, '#245c1a', pen(4)),
       rect(-60, -26, 120, 46, 13, GOLD, pen(2.5)),
@@ -107,7 +107,7 @@ const call: Puppet = {
   animations: {
     daiji: motion({ duration: 1400, ...LOOP }, { light: { scale: '0 0.9 0.8, 700 1.1 1.15, 1400 0.9 0.8' } }),
   },
-  drawings: { light: glow(0, 0, 175, SUN, 1, 95) },
+  drawings: { light: shine(0, 0, 175, SUN, 1, 95) },
   pixels: 1,
 };
 
@@ -128,7 +128,7 @@ const floating = (name: string): Puppet => ({
   drawings: {
     light: beams(12, 0, 58, SUN, 0.8),
     thing: filters + picture(name, 0, 0, 72),
-    gleam: star(0, 0, 18, '#fff6c8'),
+    gleam: twinkle(0, 0, 18, '#fff6c8'),
   },
   pixels: 1.6,
 });
@@ -281,10 +281,10 @@ const camp = (): Puppet => {
     },
     drawings: {
       scene,
-      warmth: glow(0, 0, 190, '#ff9a3a', 0.55, 80),
+      warmth: shine(0, 0, 190, '#ff9a3a', 0.55, 80),
       fire: at(0, 0, campfire, 0.9),
       chest: filters + at(0, -34, inked(picture('goldChest', 0, 0, 76))),
-      ...alike('star', 3, () => star(0, 0, 13, '#fff6c8')),
+      ...alike('star', 3, () => twinkle(0, 0, 13, '#fff6c8')),
     },
     pixels: 1.5,
   };

@@ -1,12 +1,13 @@
 import { GOLD } from '../../art/brush/colour';
 import { filters } from '../../art/brush/document';
 import { inked } from '../../art/brush/ink';
+import { shine } from '../../art/brush/light';
 import { green } from '../../art/brush/materials';
 import { at, over } from '../../art/brush/place';
+import { motes, ripple } from '../../art/effects/glows';
 import { rise } from '../../art/things/lights';
 import { gourd } from '../../art/things/vessels';
 import { motion } from '../../figures/motions';
-import { glow, motes, ring } from '../light';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
@@ -45,7 +46,7 @@ const call: Puppet = {
     ),
   },
   drawings: {
-    light: glow(0, 0, 56, GOLD, 0.9),
+    light: shine(0, 0, 56, GOLD, 0.9),
     ring: `<circle r="40" fill="none" stroke="#fff3b0" stroke-width="5"/>`,
   },
 };
@@ -59,7 +60,7 @@ export default clips(
       (t) =>
         over(
           motes('ripe', 9, t, { color: '#d8ff8a', width: 210, height: 70, size: 5, y: 16 }),
-          ring(t, 30, 110, 4, '#fff3b0', 0.3, 4),
+          ripple(t, 30, 110, 4, '#fff3b0', 0.3, 4),
         ),
       { pixels: 0.6 },
     ),

@@ -1,9 +1,9 @@
 import { mallet } from '../../art/banners/propsLuck';
 import { GOLD } from '../../art/brush/colour';
 import { at, over } from '../../art/brush/place';
+import { runner } from '../../art/effects/glows';
 import { looks } from '../../art/effects/looks';
 import { shard } from '../../art/effects/shards';
-import { runner } from '../light';
 import { clips } from '../make';
 import { frames } from '../sequences';
 

@@ -2,10 +2,11 @@ import { CREAM, GOLD, INK } from '../../art/brush/colour';
 import { filters } from '../../art/brush/document';
 import { flat, inked, line, pen, rect, solid } from '../../art/brush/ink';
 import { write } from '../../art/brush/lettering';
+import { shine } from '../../art/brush/light';
 import { at, over } from '../../art/brush/place';
+import { ripple, twinkle } from '../../art/effects/glows';
 import { chest, openChest } from '../../art/things/vessels';
 import { motion } from '../../figures/motions';
-import { glow, ring, star } from '../light';
 import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
@@ -42,9 +43,9 @@ const full: Puppet = {
     ),
   },
   drawings: {
-    light: glow(0, 0, 84, SUN, 0.9),
+    light: shine(0, 0, 84, SUN, 0.9),
     chest: chestOf(openChest()),
-    ...alike('star', twinkles.length, () => star(0, 0, 15, '#fff6c8')),
+    ...alike('star', twinkles.length, () => twinkle(0, 0, 15, '#fff6c8')),
   },
 };
 
@@ -123,7 +124,7 @@ export default clips(
     huodongtexiao: frames(
       14,
       16,
-      (t) => glow(0, 0, 40, RED, 0.8) + ring(t, 14, 44, 5, RED) + ring((t + 0.5) % 1, 14, 44, 5, SUN),
+      (t) => shine(0, 0, 40, RED, 0.8) + ripple(t, 14, 44, 5, RED) + ripple((t + 0.5) % 1, 14, 44, 5, SUN),
       { pixels: 0.6 },
     ),
   },

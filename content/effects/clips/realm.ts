@@ -1,5 +1,6 @@
 import { filters } from '../../art/brush/document';
 import { inked, petrified } from '../../art/brush/ink';
+import { shine } from '../../art/brush/light';
 import { at, times, turned } from '../../art/brush/place';
 import { fortress } from '../../art/buildings/town';
 import { deeds } from '../../art/items/deeds';
@@ -7,7 +8,6 @@ import { idol } from '../../art/places/realm';
 import { pennon } from '../../art/things/village';
 import { motion } from '../../figures/motions';
 import { countries } from '../../world';
-import { glow } from '../light';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
@@ -37,20 +37,20 @@ const city = (country: number): Puppet =>
 
 /** The way to the next stage: light that whirls. */
 const portal = (t: number): string =>
-  glow(0, 0, 78, '#8f5cf0', 0.9) +
+  shine(0, 0, 78, '#8f5cf0', 0.9) +
   turned(
     t * 72,
     times(5, (k) =>
       turned(k * 72, '<path d="M0 0C18 -34 48 -30 54 2C40 -8 20 -8 0 0Z" fill="#c8a8ff" opacity=".85"/>'),
     ),
   ) +
-  glow(0, 0, 24, '#fff6ff', 1);
+  shine(0, 0, 24, '#fff6ff', 1);
 
 /** Smoke around the boss that has been woken. */
 const smoke = (t: number): string =>
   times(7, (k) => {
     const rise = (t + k / 7) % 1;
-    return glow(
+    return shine(
       (((k * 37) % 90) - 45) * 1.1,
       34 - rise * 70,
       14 + rise * 16,

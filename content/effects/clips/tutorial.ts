@@ -1,5 +1,6 @@
+import { shine } from '../../art/brush/light';
+import { twinkle } from '../../art/effects/glows';
 import { motion } from '../../figures/motions';
-import { glow, star } from '../light';
 import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { hand } from '../puppets';
@@ -88,12 +89,12 @@ const medal: Puppet = {
     ),
   },
   drawings: {
-    rays: wedges(12, 360) + glow(0, 0, 168, GOLD, 0.9),
-    shine: glow(0, 0, 240, '#fff6d0', 1),
+    rays: wedges(12, 360) + shine(0, 0, 168, GOLD, 0.9),
+    shine: shine(0, 0, 240, '#fff6d0', 1),
     medal:
       '<circle r="126" fill="#2a1408"/><circle r="119" fill="#f2b032"/><circle r="119" fill="none" stroke="#ffe9a0" stroke-width="6" opacity=".8"/>' +
       '<circle r="102" fill="#2a1408"/>',
-    ...alike('spark', 8, () => star(0, 0, 20, '#fff0b0')),
+    ...alike('spark', 8, () => twinkle(0, 0, 20, '#fff0b0')),
     ...Object.fromEntries(scraps.map(({ name }, k) => [name, scrap(SCRAPS[k % SCRAPS.length])])),
   },
   pixels: 1,

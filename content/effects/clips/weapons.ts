@@ -1,11 +1,11 @@
 import { solid } from '../../art/brush/ink';
-import { rays } from '../../art/brush/light';
+import { rays, shine } from '../../art/brush/light';
 import { star } from '../../art/brush/shape';
+import { beams } from '../../art/effects/glows';
 import { looks } from '../../art/effects/looks';
 import { ring } from '../../art/effects/parts';
 import { shard } from '../../art/effects/shards';
 import { motion } from '../../figures/motions';
-import { beams, glow } from '../light';
 import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 
@@ -33,7 +33,7 @@ const aura: Puppet = {
   },
   drawings: {
     rays: beams(12, 0, 230, '#fffbe0', 0.8),
-    halo: glow(0, 0, 170, '#fff6c8', 0.85),
+    halo: shine(0, 0, 170, '#fff6c8', 0.85),
     ...alike('spark', SPARKS, () => shard('gleam', looks.gold, 3)),
   },
   pixels: 0.75,
@@ -90,7 +90,7 @@ const glory: Puppet = {
   },
   drawings: {
     rays: beams(12, 0, 290, '#ffe27a', 0.9),
-    halo: glow(0, 0, 220, '#fff3b0', 0.9),
+    halo: shine(0, 0, 220, '#fff3b0', 0.9),
   },
   pixels: 0.6,
 };

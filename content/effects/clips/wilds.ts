@@ -2,13 +2,15 @@ import { GOLD } from '../../art/brush/colour';
 import { filters } from '../../art/brush/document';
 import { inked, pen, rect } from '../../art/brush/ink';
 import { write } from '../../art/brush/lettering';
+import { shine } from '../../art/brush/light';
 import { at, list, over } from '../../art/brush/place';
+import { ripple, sparks } from '../../art/effects/glows';
+import { rush } from '../../art/effects/time';
 import { die } from '../../art/things/tools';
 import { type FigureEntry, figure } from '../../figures/figure';
 import { heroRig } from '../../figures/hero';
 import { motion } from '../../figures/motions';
 import { traits } from '../../figures/people/kinds';
-import { easeOut, glow, ring, sparks } from '../light';
 import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
@@ -72,7 +74,7 @@ const waiting: Puppet = {
     ),
   },
   drawings: {
-    light: glow(0, 0, 72, GOLD, 0.9),
+    light: shine(0, 0, 72, GOLD, 0.9),
     die: filters + at(0, -40, inked(die(5)), 1.05),
     word: over(rect(-50, -18, 100, 36, 8, '#d94a2e', pen(3.5)), write('掷骰', 0, -1, 24, { to: 'middle', ink: 5 })),
   },
@@ -107,9 +109,9 @@ export default [
         14,
         22,
         (t) =>
-          ring(t, 14, 84, 9, GOLD, 0.4) +
-          ring(Math.max(0, t * 1.2 - 0.2), 10, 60, 6, '#fff3b0', 0.4) +
-          sparks('begin', 12, t, { color: GOLD, reach: 90 * easeOut(t) + 10, fall: -30, flat: 0.5 }),
+          ripple(t, 14, 84, 9, GOLD, 0.4) +
+          ripple(Math.max(0, t * 1.2 - 0.2), 10, 60, 6, '#fff3b0', 0.4) +
+          sparks('begin', 12, t, { color: GOLD, reach: 90 * rush(t) + 10, fall: -30, flat: 0.5 }),
         { pixels: 0.8 },
       ),
     },

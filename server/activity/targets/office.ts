@@ -41,10 +41,10 @@ export const officeFeature = {
     /** The client steps up by itself */
     OFFICE_UP: request({}, (player) => {
       requireOpen(player, Functions.office);
-      const own = career(player);
-      if (!offices.find(own.office + 1)) throw new Refusal(Codes.missing);
-      pay(player, offices.find(own.office)!.consume);
-      own.office++;
+      const record = career(player);
+      if (!offices.find(record.office + 1)) throw new Refusal(Codes.missing);
+      pay(player, offices.find(record.office)!.consume);
+      record.office++;
       tellLineUp(player);
     }),
   },

@@ -21,9 +21,9 @@ const places = wayOf(Chests.activity).map((free, k) => ({ free, paid: wayOf(Ches
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
 /** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {
-  const own = state(player);
-  if (own.since !== startTime) Object.assign(own, { since: startTime, active: 0, taken: new Set() });
-  return own;
+  const record = state(player);
+  if (record.since !== startTime) Object.assign(record, { since: startTime, active: 0, taken: new Set() });
+  return record;
 }
 
 /** What waits at a place: the free chest, the paid one, both or none. */

@@ -125,8 +125,8 @@ const wandering = [3, 4, 5, 6, 8, 9, 10, ALTAR];
 function spotsOf(stage: number, period: number): Map<number, Spot> {
   const row = stages.find(stage)!;
   const chance = seeded(period * 100 + stage);
-  const its = points.all.filter((point) => point.stage === stage);
-  const loose = its
+  const ofStage = points.all.filter((point) => point.stage === stage);
+  const loose = ofStage
     .filter(({ point_coding }) => wandering.includes(point_coding))
     .map(({ point_coding }) => point_coding);
   const groups: Record<number, string> = {
@@ -137,7 +137,7 @@ function spotsOf(stage: number, period: number): Map<number, Spot> {
     [SUMMONING]: String(row.summon_monster),
   };
   return new Map(
-    its.map(({ id, point_coding }, k) => {
+    ofStage.map(({ id, point_coding }, k) => {
       const isLoose = wandering.includes(point_coding);
       const [kind] = isLoose ? loose.splice(Math.floor(chance() * loose.length), 1) : [point_coding];
       const foes = groups[kind]?.split(';').map(Number) ?? [0];

@@ -138,9 +138,12 @@ export const realmFeature = {
       const journey = travel(player);
       const spot = spotAt(journey, point);
       if (!spot.foes) throw new Refusal(Codes.missing);
-      const told = foesAt(spot).fighters.map(({ heroId, hp, values }, k) => [`${heroId}_${k}`, `${hp}_${values.hp}`]);
+      const fighters = foesAt(spot).fighters.map(({ heroId, hp, values }, k) => [
+        `${heroId}_${k}`,
+        `${hp}_${values.hp}`,
+      ]);
       const drop = spot.kind === SUMMONING ? rowOf(journey).summon_reward2 : rowOf(journey)[spoils[spot.kind]];
-      return { boss: Object.fromEntries(told), reward: drops.find(drop)?.client_reward };
+      return { boss: Object.fromEntries(fighters), reward: drops.find(drop)?.client_reward };
     }),
     /** Who was asked for help */
     WAR_MIJINGFRIENDCHAX: request({}, (player) => [...travel(player).asked]),

@@ -11,16 +11,16 @@ import { type Row, rows } from '../../core/tables';
 import { battleValues, type Hero, heroes, heroOf, sharedGains } from '../../player/heroes';
 import { freePlace, inFront, type Journey, type Spot } from './journey';
 
-// Who fights in the realm, and what wounds do to them: health is kept from fight to fight, on both sides.
+// The squad that fights in the realm, and its wounds: both sides keep their health from fight to fight.
 
 /** The place in the middle of the front, for a hero who goes alone. */
 const MIDDLE = 2;
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
 /** What blessings make of a hero's values. */
-function blessed({ blessings: own }: Journey, values: Values): Values {
+function blessed({ blessings: blessingIds }: Journey, values: Values): Values {
   const sums: Values = {};
-  for (const id of own) add(sums, blessings.find(id)!.effect);
+  for (const id of blessingIds) add(sums, blessings.find(id)!.effect);
   const raised = { ...values };
   for (const [key, value] of Object.entries(sums)) {
     const main = MAIN.find((one) => key === `${one}_percent`);
@@ -113,10 +113,13 @@ export function heal({ health }: Journey, share: number, isFallen = false): bool
   return hurt.length > 0;
 }
 
-/** Who waits at a spot, with the wounds of earlier fights. */
+/** The foes at a spot, with the wounds of earlier fights. */
 export function foesAt({ foes, wounds }: Spot): Side {
   const side = monsters(foes);
-  return { ...side, fighters: side.fighters.map((one) => ({ ...one, hp: wounds.get(one.heroId) ?? one.values.hp })) };
+  return {
+    ...side,
+    fighters: side.fighters.map((fighter) => ({ ...fighter, hp: wounds.get(fighter.heroId) ?? fighter.values.hp })),
+  };
 }
 
 /**
@@ -126,7 +129,7 @@ export function foesAt({ foes, wounds }: Spot): Side {
 export function wound(spot: Spot, before: Side, after: readonly Unit[]): boolean {
   const now = foesAt(spot).fighters;
   for (const { heroId, hp = 0 } of now) {
-    const had = before.fighters.find((one) => one.heroId === heroId)?.hp ?? 0;
+    const had = before.fighters.find((fighter) => fighter.heroId === heroId)?.hp ?? 0;
     const has = after.find((one) => one.heroId === heroId)?.hp ?? 0;
     spot.wounds.set(heroId, Math.max(0, hp - Math.max(0, had - has)));
   }

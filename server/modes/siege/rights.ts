@@ -13,7 +13,7 @@ import type { Zone } from '../../core/world';
 import { accountOf, Neighbour } from '../../people/neighbours';
 import { cities, townOf } from './towns';
 
-// Who holds a capital can open a right for everybody, once a day: 1 for boats, 2 in the wilds, 3 for idle time.
+// The owner of a capital can open a right for all players, once a day: 1 for boats, 2 in the wilds, 3 for idle time.
 
 type Right = 1 | 2 | 3;
 const all: Right[] = [1, 2, 3];
@@ -36,8 +36,8 @@ const usualTime = ({ world }: Zone, right: Right): number => world.today() + usu
 /** Today's opening, if there has been one. */
 function openingOf(zone: Zone, right: Right): Opening | undefined {
   const { world } = zone;
-  const own = opened(zone)[right];
-  if (own && own.at >= world.today()) return own;
+  const opening = opened(zone)[right];
+  if (opening && opening.at >= world.today()) return opening;
   const holder = holderOf(zone, right);
   const at = usualTime(zone, right);
   return holder instanceof Neighbour && at <= world.now() ? { at, holder } : undefined;

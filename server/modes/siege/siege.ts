@@ -63,9 +63,9 @@ function waitingFor(player: Player): Record<number, number> {
 
 function tellPayments(player: Player): void {
   if (!isOpen(player, Functions.siege)) return;
-  const own = treasury(player);
-  own.told = waitingFor(player);
-  player.push(WAITING, own.told);
+  const purse = treasury(player);
+  purse.told = waitingFor(player);
+  player.push(WAITING, purse.told);
 }
 
 /** Tells of each payment as long as the player stays. */
@@ -199,13 +199,13 @@ export const siegeFeature = {
 
     /** Pays what was told last */
     SEIGE_GET_REWARD: request({}, (player) => {
-      const own = treasury(player);
-      const goods = Object.entries(own.told).flatMap(([cityId, count]) =>
+      const purse = treasury(player);
+      const goods = Object.entries(purse.told).flatMap(([cityId, count]) =>
         Array<string>(count).fill(cities.find(Number(cityId))!.reward),
       );
       if (!goods.length) throw new Refusal(Codes.noTribute);
       grantQuietly(player, goods.join(';'));
-      Object.assign(own, { told: {}, paid: shiftOf(player.zone) });
+      Object.assign(purse, { told: {}, paid: shiftOf(player.zone) });
     }),
   },
   entered(player) {

@@ -15,7 +15,7 @@ import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
 import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
 
-// Who owns the towns. Everybody has the first town for themselves; the others go from hand to hand.
+// The owners of the towns. Every player has a first town of their own; the others go from hand to hand.
 
 export const cities = rows<Row<typeof SeigeCityVo>>('city_main');
 export const areas = rows<Row<typeof SeigeAreaVo>>('city_area');

@@ -197,10 +197,10 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const { phlist, mayVo } = ChinaHdData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1005823), value: '', picture: pictureId };
-    const own = mayVo?.rank && {
+    const ownRow = mayVo?.rank && {
       ...rankedOf(mayVo),
       note: wayPast(phlist, mayVo, ({ acsendLayer }) => acsendLayer, 1012554 /* 再上{0}层，超… */),
     };
-    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), own || nobody);
+    RankPop.instance.show(getLanguage(1005811 /* 排行 */), phlist.map(rankedOf), ownRow || nobody);
   }
 }

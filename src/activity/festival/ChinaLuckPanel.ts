@@ -50,7 +50,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
 
   /** The card that is being turned: the popup can't be left meanwhile. */
   private chosen?: Image;
-  /** It can be read, and the fight is next. */
+  /** The turned card lies open to be read; the next tap begins the fight. */
   private isLaid = false;
 
   protected override childrenCreated(): void {

@@ -105,7 +105,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     this.btn.refuses = costs && !this.cost.isEnough;
   }
 
-  /** Whoever can pay for another spin gets it by one tap. */
+  /** The button for another spin, for players who can pay for it. */
   private again(): RewardNews['more'] {
     const [cost] = getRewards(this.price);
     if (!this.isFree && ownedOf(cost) < cost.num) return undefined;

@@ -22,6 +22,7 @@ import { row } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
+import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { showSources, tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -126,6 +127,17 @@ const YearShouPanelSkin = skin(
   ),
 );
 
+/** Beasts that the crackers of an evening drive off. */
+const EACH_DAY = 2;
+
+/** Says in how many evenings the last chest is reached; nothing once that is too late. */
+function promiseFor(chased: number): string {
+  const left = (YearShouData.boxes.at(-1)?.value ?? 0) - chased;
+  const evenings = Math.ceil(left / EACH_DAY);
+  const isInTime = ActivityData.instance.getLastTime(Halls.yearBeast) > (evenings - 1) * DAY;
+  return left > 0 && isInTime ? getLanguage(1013618 /* 做日常得爆竹，一… */, EACH_DAY, evenings) : '';
+}
+
 const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({
   rank,
   name,
@@ -174,7 +186,6 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   override show(): void {
     super.show();
-    this.how.text = deedOf(Halls.yearBeast);
     countDays(this.time, ActivityData.instance.actList[Halls.yearBeast]?.endTime);
     this.throwAll(false);
     this.ask();
@@ -190,6 +201,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
     this.damage.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
     this.chased.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
+    this.how.text = promiseFor(jshNum) || deedOf(Halls.yearBeast);
     const full = tuned(Tuning.yearBeastHealth);
     Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;
@@ -209,7 +221,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.allBtn.text = getLanguage(this.throwsAll ? 1009302 /* 停手 */ : rest);
   }
 
-  /** A tap throws one cracker. Who holds the button throws one after the other. */
+  /** A tap throws one cracker, and a button that is held throws one after the other. */
   private arm(k: number): void {
     const button = this[`btn${k}`];
     let isHeld = false;
@@ -307,10 +319,10 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { phlist, mayVo } = YearShouData.instance;
     const { nickName, pictureId } = RoleData.instance;
     const nobody = { rank: 0, name: nickName, note: getLanguage(1007218), value: '', picture: pictureId };
-    const own = mayVo?.rank && {
+    const ownRow = mayVo?.rank && {
       ...rankedOf(mayVo),
       note: wayPast(phlist, mayVo, ({ score }) => score, 1012563 /* 再打{0}伤害，… */),
     };
-    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), own || nobody);
+    RankPop.instance.show(getLanguage(1007204 /* 排行 */), phlist.map(rankedOf), ownRow || nobody);
   }
 }

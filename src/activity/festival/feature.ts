@@ -230,6 +230,7 @@ export const festival = feature({
   wars: {
     [Wars.climbing]: {
       begin: () => ({ request: RmList.WAR_CHINAZHANDOU }),
+      overlay: () => new views.LuckBadge(),
       costs: true,
       wayBack: () => visit(placeOfEvent(Functions.climbing)?.way || `1,${UI_ID_CHINAHUODONG},0`),
     },

@@ -322,7 +322,7 @@ test('guests of the beach come and go', async () => {
   const before = [...SummerHdData.instance.list];
   await game.pass(20_000);
   expect(lanes()).toEqual([0, 1, 2, 3, 4]);
-  expect(SummerHdData.instance.list.some((guest) => before.includes(guest))).toBe(false);
+  expect(SummerHdData.instance.list.filter((guest) => before.includes(guest))).toEqual([]);
 });
 
 test('caught guests leave shells and a token; a chest is opened once; new guests come for gold, after a rest', async () => {
@@ -336,7 +336,7 @@ test('caught guests leave shells and a token; a chest is opened once; new guests
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
   await game.tap(chest);
   expect(its.hd_item2).toBe(3);
-  expect(its.list.some(({ location }) => location === LEFT)).toBe(false);
+  expect(its.list.filter(({ location }) => location === LEFT)).toEqual([]);
   ShowRwPanel.instance.hide();
 
   const gold = RoleData.instance.gold;

@@ -7,6 +7,7 @@ export { GoodLuckPanel1 } from './GoodLuckPanel1';
 export { JieRiHd1 } from './JieRiHd1';
 export { JieRiHd2 } from './JieRiHd2';
 export { JieRiRBHd5 } from './JieRiRBHd5';
+export { LuckBadge } from './LuckBadge';
 export { SummerHdPanel1 } from './SummerHdPanel1';
 export { SummerHdPanel2 } from './SummerHdPanel2';
 export { YearShouPanel } from './YearShouPanel';

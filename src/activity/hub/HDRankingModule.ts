@@ -121,10 +121,10 @@ class TierRow extends cellWith(
 function ownPlace(board: HDRankingVo): Ranked {
   const { list, myPaiMing } = HDRankingData.instance;
   const { nickName: name, pictureId: picture } = RoleData.instance;
-  const own = list.find(({ rank }) => rank === myPaiMing);
-  if (!own) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
-  const way = () => wayPast(list, own, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + placeOf(board));
-  return { rank: own.rank, name, note: isOver(board) ? '' : way(), value: valueText(board, own.value), picture };
+  const ownRow = list.find(({ rank }) => rank === myPaiMing);
+  if (!ownRow) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
+  const way = () => wayPast(list, ownRow, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + placeOf(board));
+  return { rank: ownRow.rank, name, note: isOver(board) ? '' : way(), value: valueText(board, ownRow.value), picture };
 }
 
 /** Where the paper hides the podium's foot. */
@@ -234,7 +234,7 @@ export class HDRankingModule extends TabWindow {
       this.showPanel();
       return;
     }
-    const board = this.boards.find((one) => placeOf(one) === Module.curIdx);
+    const board = this.boards.find((board) => placeOf(board) === Module.curIdx);
     if (!board) return;
     this.panel.showBoard(board, () => this.showPanel());
     HongDianData.instance.update++;

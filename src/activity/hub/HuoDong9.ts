@@ -104,12 +104,12 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 /** What the wheel's tokens buy, in a shop beside the event's own. */
 export class HuoDongShopPanel extends PointsSale {
   constructor(
-    private own: number,
+    private ownShop: number,
     protected override picture: string,
   ) {
     super();
   }
   protected override get shop(): number {
-    return this.own;
+    return this.ownShop;
   }
 }

@@ -47,7 +47,7 @@ const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
     return first <= rank && rank <= last;
   });
 
-/** The row of a place. A free one says what it takes to get there. */
+/** The row of a place. A free place says how much it takes to get there. */
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
@@ -106,7 +106,7 @@ const HuoDongPHPanleSkin = skin(
   button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
 );
 
-/** Who is ahead in an event, what the places ask for, and what they bring. */
+/** The ranking of an event: its first players, what the places ask for, and what they bring. */
 export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   private hall = 0;
 

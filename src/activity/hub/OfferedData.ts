@@ -102,10 +102,10 @@ export function endsToday({ entry, hall }: Offered): boolean {
 export function firstTab(window: string): Offered | undefined {
   const tabs = offered(window);
   return (
-    tabs.find((one) => noteOf(one) && !one.entry.leads) ??
+    tabs.find((tab) => noteOf(tab) && !tab.entry.leads) ??
     newsToday(window) ??
     tabs.find(noteOf) ??
-    tabs.find((one) => !one.entry.paid && !isForMoney(one))
+    tabs.find((tab) => !tab.entry.paid && !isForMoney(tab))
   );
 }
 

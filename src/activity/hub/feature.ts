@@ -296,6 +296,15 @@ export const activityHub = feature({
   ],
   pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
+  signedIn() {
+    Object.assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });
+    ActivityData.instance.active3Bol = false;
+    Object.assign(RoleData.instance, {
+      [Marks.pointsExchange]: true,
+      [Marks.openingRankings]: true,
+      [Marks.openingSale]: false,
+    });
+  },
   clockSet() {
     ActivityData.instance.clockSet();
     callToSale();

@@ -15,7 +15,7 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   }
 
   private played = new RunningTime('up');
-  private told = 0;
+  private toldSeconds = 0;
   /** How many rewards the time was enough for when it was last looked at. */
   private due = 0;
   /** Rewards that were claimed, and the last of them. */
@@ -41,10 +41,10 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
 
   /** Seconds that the player was there today. */
   get time(): number {
-    return Math.min(this.played.seconds, Math.max(this.told, MOST));
+    return Math.min(this.played.seconds, Math.max(this.toldSeconds, MOST));
   }
   set time(seconds: number) {
-    this.played.seconds = this.told = seconds;
+    this.played.seconds = this.toldSeconds = seconds;
   }
 
   getzaixianId(id: number): boolean {

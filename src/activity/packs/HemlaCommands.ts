@@ -6,7 +6,7 @@ import { listOf } from '../../core/util/listOf';
 import { HemlaData, HemlaNews, signedMoney, wonMoney } from './HemlaData';
 import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } from './PackEvents';
 
-const its = () => HemlaData.instance;
+const state = () => HemlaData.instance;
 export const HemlaController = controller(
   UI_ID_HEMLAHB,
   [
@@ -14,8 +14,8 @@ export const HemlaController = controller(
     command(RmList.WAR_HEMLAHBHD, {
       reply({ si, ss = {}, names, num, day }) {
         const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
-        Object.assign(its(), { ...lists, qianList: ss, qianNum: num, day1: day });
-        its().update++;
+        Object.assign(state(), { ...lists, qianList: ss, qianNum: num, day1: day });
+        state().update++;
       },
     }),
   ],
@@ -23,7 +23,7 @@ export const HemlaController = controller(
     HemlaEvent1,
     command(RmList.WAR_HEMLAHBQD, {
       reply() {
-        HemlaNews.instance.tell(signedMoney(its().day1), false);
+        HemlaNews.instance.tell(signedMoney(state().day1), false);
         MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
       },
     }),
@@ -32,9 +32,9 @@ export const HemlaController = controller(
     HemlaTxEvent,
     command(RmList.WAR_HEMLAHBTX, {
       reply({ ss, rmb }) {
-        its().qianList = ss;
-        its().qianNum -= rmb;
-        its().update++;
+        state().qianList = ss;
+        state().qianNum -= rmb;
+        state().update++;
         HemlaNews.instance.tell(rmb, true);
       },
     }),
@@ -44,8 +44,8 @@ export const HemlaController = controller(
     command(RmList.WAR_HEMLAFLHD, {
       reply({ is, names, day, ss }) {
         const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
-        Object.assign(its(), { ...lists, day2: day, qianTixian: !!ss });
-        its().update1++;
+        Object.assign(state(), { ...lists, day2: day, qianTixian: !!ss });
+        state().update1++;
       },
     }),
   ],
@@ -53,8 +53,8 @@ export const HemlaController = controller(
     HemlaTxEvent1,
     command(RmList.WAR_HEMLAFLTX, {
       reply(_, { num }: HemlaTxEvent1) {
-        its().qianTixian = true;
-        its().update1++;
+        state().qianTixian = true;
+        state().update1++;
         HemlaNews.instance.tell(wonMoney(num), true);
       },
     }),

@@ -34,7 +34,7 @@ const NAMES = 1007600 /* 红包七日 */;
 const RULES = 1007619 /* 1. 活动期间，… */;
 const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227, 100248, 100230];
 
-const its = () => HemlaData.instance;
+const state = () => HemlaData.instance;
 const send = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, question);
 
 export const isEnvelopesOn = (): boolean => KINDS.some((kind) => TimeHdData.instance.getBol1(kind));
@@ -51,7 +51,7 @@ class Envelope extends skinned(
   ),
 ) {
   protected refresh(): void {
-    const { qdaoDays, day1, canSign } = its();
+    const { qdaoDays, day1, canSign } = state();
     const day = this.data;
     const isOpen = qdaoDays.includes(day);
     const isToday = day === day1 && canSign;
@@ -133,8 +133,8 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(its(), ['update', 'update1'], () => this.update());
-    this.watch(its(), ['update'], () => this.isWeek && its().canSign && HemlaPanel4.instance.show());
+    this.watch(state(), ['update', 'update1'], () => this.update());
+    this.watch(state(), ['update'], () => this.isWeek && state().canSign && HemlaPanel4.instance.show());
     this.watch(ActivityData.instance, ['update'], () => !this.hall && this.hide());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
     this.tabs.on('choose', () => this.ask());
@@ -173,7 +173,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
 
   private update(): void {
     const { isWeek } = this;
-    const data = its();
+    const data = state();
     const { hall } = this;
     this.title.text = getLanguage(NAMES + this.tabs.curIdx);
     this.week.visible = isWeek;
@@ -199,12 +199,12 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   private open({ target }: Touch): void {
     const day = closest(target, Envelope)?.data;
     if (!day) return;
-    if (day === its().day1 && its().canSign) send(new HemlaEvent1());
-    else if (day > its().day1) ErrorCode.addCode(NOT_YET);
+    if (day === state().day1 && state().canSign) send(new HemlaEvent1());
+    else if (day > state().day1) ErrorCode.addCode(NOT_YET);
   }
 
   private payOut(): void {
-    const { payout, qianNum } = its();
+    const { payout, qianNum } = state();
     if (!payout) return;
     if (qianNum < payout.money) ErrorCode.addCode(NOT_ENOUGH);
     else if (RoleData.instance.dungeonId < payout.goal) ErrorCode.addLanguage(getLanguage(1007628, payout.goal));
@@ -212,7 +212,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   }
 
   private payVictory(): void {
-    if (its().isWon) send(new HemlaTxEvent1({ num: its().day2 }));
+    if (state().isWon) send(new HemlaTxEvent1({ num: state().day2 }));
     else ErrorCode.addCode(NO_VICTORY);
   }
 }

@@ -34,11 +34,11 @@ import { isWaiting } from './wuxBTGM';
 
 const views = later(() => import('./views'));
 
-const tab = (hall: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>): TabEntry => ({
+const tab = (hall: number, gate: number, icon: string, entry: Omit<TabEntry, 'icon'>): TabEntry => ({
   hall,
   gate,
   icon: `medals_json.${icon}`,
-  ...its,
+  ...entry,
 });
 const window = (id: string) => ({ view: () => new views.EventWindow(id) });
 

@@ -20,13 +20,13 @@ const PACK = 1;
 
 /** What the server told last runs on until it tells again. */
 class Played {
-  private told = 0;
+  private lastTold = 0;
   private run = new RunningTime('up');
 
   get time(): number {
     const { time = 0 } = recordOf(Halls.playedPacks) ?? {};
-    if (time !== this.told) this.run.seconds = time / SECOND;
-    this.told = time;
+    if (time !== this.lastTold) this.run.seconds = time / SECOND;
+    this.lastTold = time;
     return this.run.seconds * SECOND;
   }
 }

@@ -179,9 +179,9 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
 
   /** The first office gives nothing yet, the last one has no next. */
   private showValues(now: string, next: string): void {
-    const [own, coming] = [now, next].map(getAttributesArray);
+    const [present, coming] = [now, next].map(getAttributesArray);
     for (let k = 0; k < VALUES; k++) {
-      const [key, value = 0] = own[k] ?? [coming[k]?.[0], 0];
+      const [key, value = 0] = present[k] ?? [coming[k]?.[0], 0];
       this[`value${k}`].showAttribute(key === undefined ? [] : [key, value], coming[k]?.[1]);
     }
   }

@@ -33,6 +33,9 @@ export const targets = feature({
   ],
   pushes: { TargetTaskChangeEvent },
   controllers: () => [TargetController.instance],
+  signedIn({ achieveLv, titleId = 0, takeDungId = 0 }) {
+    Object.assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
+  },
   mainBuilt: () => TargetData.instance.startNoteWatch(),
   firstLook: {
     tasks: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1()),

@@ -117,7 +117,7 @@ test('timed tasks and the handbook show what there is', async () => {
   expect(handbook.getNum(1)).toEqual([all, all]);
   expect(all).toEqual(heroes.length - 1);
   await game.tap('装备');
-  expect(game.texts().some((text) => text.includes('套装'))).toBe(true);
+  expect(game.texts()).toContainEqual(expect.stringContaining('套装'));
 });
 
 test('every task and title leads somewhere; idle time to its chest', async () => {

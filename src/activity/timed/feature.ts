@@ -48,21 +48,22 @@ const tab = (panel: Panel, medal: string, rest: Partial<TabEntry>): TabEntry => 
   icon: `medals_json.${medal}`,
   ...rest,
 });
+/** The tab of a kind of event, which players see once a function is open. */
+const eventTab = (panel: Panel, medal: string, kind: number, gate: number, rest?: Partial<TabEntry>): TabEntry =>
+  tab(panel, medal, { kind, gate, ...rest });
 
+/** Packs of a season's beast, which has a medal of its own. */
 const beastPacks = (hall: number, gate: number): TabEntry => ({
-  panel: () => new views.TimeHd4(),
-  kind: hall,
-  gate,
+  ...eventTab('TimeHd4', 'dailyPacks', hall, gate, { note: isPackDue }),
   icon: `hallMedals_json.hall${hall}`,
-  note: isPackDue,
 });
 
 /** Rewards for what was recharged. */
 const isStepDue = (hall: number): boolean => RBchongzhData.instance.isDue(hall);
 const steps = (kind: number, gate: number): TabEntry =>
-  tab('RechargeSteps', 'recharge', { kind, gate, note: isStepDue });
+  eventTab('RechargeSteps', 'recharge', kind, gate, { note: isStepDue });
 /** The same, of an event that the server tells of by itself. */
-const told = (hall: number, gate: number): TabEntry =>
+const toldSteps = (hall: number, gate: number): TabEntry =>
   tab('RechargeSteps', 'recharge', {
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),
     hall,
@@ -71,7 +72,8 @@ const told = (hall: number, gate: number): TabEntry =>
     note: isStepDue,
   });
 /** Rewards for what was spent. */
-const rebate = (kind: number, gate: number): TabEntry => tab('TimeHd8', 'rebate', { kind, gate, note: isRebateDue });
+const rebate = (kind: number, gate: number): TabEntry =>
+  eventTab('TimeHd8', 'rebate', kind, gate, { note: isRebateDue });
 
 const TimeHdController = controller(
   UI_ID_TIMEHUODONG,
@@ -98,94 +100,68 @@ export const timedEvents = feature({
     '1.10': gameIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps),
   },
   tabs: {
-    '234.7': told(Halls.fullSteps, Functions.stepReturns),
-    '234.8': told(Halls.rechargeOfDay, Functions.dailyReturns),
-    '234.9': told(Halls.rechargeOfDays, Functions.totalReturns),
+    '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),
+    '234.8': toldSteps(Halls.rechargeOfDay, Functions.dailyReturns),
+    '234.9': toldSteps(Halls.rechargeOfDays, Functions.totalReturns),
     '247.0': tab('PackList', 'levelPacks', { hall: Halls.doublePacks, paid: true, note: isPackDue }),
     '247.1': tab('BargainSale', 'exchange', { hall: Halls.bargains }),
     '247.2': tab('PickedSale', 'discount', { hall: Halls.discounts, note: canBuy }),
-    '247.3b': tab('GroupSale', 'dailyPacks', {
-      kind: HallKinds.surprisePacks,
-      gate: Functions.valuePacks,
+    '247.3b': eventTab('GroupSale', 'dailyPacks', HallKinds.surprisePacks, Functions.valuePacks, {
       paid: true,
       daily: Marks.packsOfDay,
     }),
-    '247.5': tab('PickedSale', 'openingSale', {
-      kind: HallKinds.pickedSales,
-      gate: Functions.timedSale,
+    '247.5': eventTab('PickedSale', 'openingSale', HallKinds.pickedSales, Functions.timedSale, {
       daily: Marks.timedSale,
     }),
-    '247.6': tab('PackList', 'levelPacks', {
-      kind: HallKinds.chosenPacks,
-      gate: Functions.timedDiscount,
+    '247.6': eventTab('PackList', 'levelPacks', HallKinds.chosenPacks, Functions.timedDiscount, {
       paid: true,
       note: isPackDue,
       daily: Marks.timedDiscount,
     }),
-    '247.6b': tab('SalePanel', 'levelPacks', {
-      kind: HallKinds.finePacks,
-      gate: Functions.chosenPacks,
+    '247.6b': eventTab('SalePanel', 'levelPacks', HallKinds.finePacks, Functions.chosenPacks, {
       paid: true,
       daily: Marks.timedDiscount,
     }),
-    '247.8': tab('HuoDong5', 'eggs', {
-      kind: HallKinds.eggs,
-      gate: Functions.merryEggs,
+    '247.8': eventTab('HuoDong5', 'eggs', HallKinds.eggs, Functions.merryEggs, {
       leads: true,
       note: isEggDue,
       daily: Marks.eggs,
     }),
-    '247.9': tab('Huodong2', 'wheel', {
-      kind: HallKinds.luckyWheel,
-      gate: Functions.luckyWheel,
+    '247.9': eventTab('Huodong2', 'wheel', HallKinds.luckyWheel, Functions.luckyWheel, {
       leads: true,
       title: 'wz_json.66' /* 转盘 */,
       note: isSpinDue,
     }),
-    '247.14': tab('TimeHd7', 'wishTree', {
-      kind: HallKinds.wishingTree,
-      gate: Functions.wishingTree,
+    '247.14': eventTab('TimeHd7', 'wishTree', HallKinds.wishingTree, Functions.wishingTree, {
       leads: true,
       note: () => RoleData.instance.hd_xuyuan > 0,
       daily: Marks.wishingTree,
     }),
-    '247.10b': tab('DaySale', 'dailyPacks', {
-      kind: HallKinds.salesByDay,
-      gate: Functions.weekBargain,
+    '247.10b': eventTab('DaySale', 'dailyPacks', HallKinds.salesByDay, Functions.weekBargain, {
       daily: Marks.bargainOfDay,
     }),
-    '247.11b': tab('AskedSale', 'openingSale', {
-      kind: HallKinds.supplyBarter,
-      gate: Functions.supplyBargain,
+    '247.11b': eventTab('AskedSale', 'openingSale', HallKinds.supplyBarter, Functions.supplyBargain, {
       daily: Marks.supplies,
     }),
-    '247.24': tab('SalePanel', 'levelPacks', { kind: HallKinds.smallPacks, gate: Functions.chosenPacks, paid: true }),
-    '247.25': tab('SalePanel', 'levelPacks', { kind: HallKinds.largePacks, gate: Functions.chosenPacks, paid: true }),
-    '247.28': tab('BarterPanel', 'exchange', { kind: HallKinds.tradeStall, gate: Functions.tradeStall }),
-    '247.29': tab('BarterPanel', 'exchange', { kind: HallKinds.tradeShop, gate: Functions.tradeShop }),
-    '247.3': tab('TimeHd4', 'dailyPacks', {
-      kind: HallKinds.groupPacks,
-      gate: Functions.timedPacks,
+    '247.24': eventTab('SalePanel', 'levelPacks', HallKinds.smallPacks, Functions.chosenPacks, { paid: true }),
+    '247.25': eventTab('SalePanel', 'levelPacks', HallKinds.largePacks, Functions.chosenPacks, { paid: true }),
+    '247.28': eventTab('BarterPanel', 'exchange', HallKinds.tradeStall, Functions.tradeStall),
+    '247.29': eventTab('BarterPanel', 'exchange', HallKinds.tradeShop, Functions.tradeShop),
+    '247.3': eventTab('TimeHd4', 'dailyPacks', HallKinds.groupPacks, Functions.timedPacks, {
       paid: true,
       note: isPackDue,
       daily: Marks.packsOfDay,
     }),
-    '247.4': tab('Active4', 'recharge', {
-      kind: HallKinds.rechargeSteps,
-      gate: Functions.rechargeSteps,
+    '247.4': eventTab('Active4', 'recharge', HallKinds.rechargeSteps, Functions.rechargeSteps, {
       paid: true,
       note: isRechargeDue,
       daily: Marks.rechargeSteps,
     }),
-    '247.11': tab('PackList', 'openingSale', {
-      kind: HallKinds.supplies,
-      gate: Functions.timedSupplies,
+    '247.11': eventTab('PackList', 'openingSale', HallKinds.supplies, Functions.timedSupplies, {
       note: isPackDue,
       daily: Marks.supplies,
     }),
-    '247.13': tab('Active4', 'recharge', {
-      kind: HallKinds.rechargeTreasures,
-      gate: Functions.timedTreasures,
+    '247.13': eventTab('Active4', 'recharge', HallKinds.rechargeTreasures, Functions.timedTreasures, {
       note: isRechargeDue,
       daily: Marks.timedTreasures,
     }),
@@ -193,10 +169,8 @@ export const timedEvents = feature({
     '247.23': steps(HallKinds.eachForSteps, Functions.festivalPacks),
     '247.26': rebate(HallKinds.goldSpending, Functions.spendingReturns),
     '247.27': rebate(HallKinds.goodsSpending, Functions.spendingGifts),
-    '247.10': tab('Active6', 'dailyPacks', {
+    '247.10': eventTab('Active6', 'dailyPacks', HallKinds.dailyGifts, Functions.dailyBargain, {
       isOn: () => TimeHdData.instance.getBol2(HallKinds.dailyGifts),
-      kind: HallKinds.dailyGifts,
-      gate: Functions.dailyBargain,
       note: isGiftDue,
       daily: Marks.bargainOfDay,
     }),

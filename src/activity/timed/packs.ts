@@ -25,9 +25,9 @@ function shownPacks<G extends ShopVo>(all: G[]): G[] {
   const { packs } = single(Leafed);
   const groups = [...new Set(all.map(({ group }) => group))].sort((a, b) => a - b);
   return groups.map((group) => {
-    const its = all.filter((goods) => goods.group === group);
-    const leafed = packs.get(keyOf(its[0]));
-    return its.find((goods) => packState(goods) === 'due') ?? its.find(({ id }) => id === leafed) ?? its[0];
+    const ofGroup = all.filter((goods) => goods.group === group);
+    const leafed = packs.get(keyOf(ofGroup[0]));
+    return ofGroup.find((goods) => packState(goods) === 'due') ?? ofGroup.find(({ id }) => id === leafed) ?? ofGroup[0];
   });
 }
 

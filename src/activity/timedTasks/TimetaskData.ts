@@ -51,9 +51,9 @@ export class TimetaskData extends Data.with({ update: 0 }) {
     l = {},
     num,
   }: TimetaskReply): void {
-    this.titles = ids.map((told) => {
-      const id = typeof told === 'number' ? told : told.id!;
-      return Object.assign(TimetaskDefinition.instance.getVo(id), typeof told === 'number' ? {} : told);
+    this.titles = ids.map((task) => {
+      const id = typeof task === 'number' ? task : task.id!;
+      return Object.assign(TimetaskDefinition.instance.getVo(id), typeof task === 'number' ? {} : task);
     });
     Object.assign(this, { rewardId: [...rid], rewardIds: [...lid], rewardId1: [...rmdIds], rewardIds1: [...mid] });
     Object.assign(this, { rewards: reward, jindut: ll, jindutNum: l, vipNum: num ?? this.vipNum });

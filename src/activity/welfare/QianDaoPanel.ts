@@ -28,7 +28,7 @@ import type { EveryDayRewardVo, EveryDayVo } from './tables';
 import { WelfareData } from './WelfareData';
 import { QianDaoEvent } from './WelfareEvents';
 
-const its = () => WelfareData.instance;
+const welfare = () => WelfareData.instance;
 
 /** Step from one gift above the bar to the next. */
 const STEP = 108;
@@ -52,15 +52,15 @@ class Chest extends skinned(
     const { id, day, reward } = this.data;
     [this.cell.data] = getRewards(reward);
     this.dayLb.text = getLanguage(1004708 /* {0}天 */, day);
-    this.linq.visible = its().signReward.includes(id);
-    UIUtil.showMcFlash(this, its().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 54, y: 37, scale: 0.76 });
+    this.linq.visible = welfare().signReward.includes(id);
+    UIUtil.showMcFlash(this, welfare().isChestDue(this.data) ? 'lqtx' : '', { name: 'due', x: 54, y: 37, scale: 0.76 });
   }
 }
 
 type DayState = 'signed' | 'missed' | 'today' | 'tomorrow' | 'later';
 function stateOf(day: EveryDayVo): DayState {
-  if (its().signSet.includes(day.id)) return 'signed';
-  const away = its().dayOf(day) - its().signDay;
+  if (welfare().signSet.includes(day.id)) return 'signed';
+  const away = welfare().dayOf(day) - welfare().signDay;
   return away < 0 ? 'missed' : ((['today', 'tomorrow'] as const)[away] ?? 'later');
 }
 
@@ -134,7 +134,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     this.watch(HongDianData.instance, ['update'], () => this.all.update());
     this.banner.source = 'banner_signIn_png';
     this.time.parent!.visible = false;
-    this.watch(its(), ['qianDaoupdate'], () => this.update());
+    this.watch(welfare(), ['qianDaoupdate'], () => this.update());
     this.list.on(TAP, this.sign, this);
     this.chests.on(TAP, this.open, this);
   }
@@ -149,9 +149,9 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   }
 
   private update(): void {
-    const { days, chests, signSet } = its();
+    const { days, chests, signSet } = welfare();
     const count = signSet.length;
-    const [next] = its().hasSigned ? getRewards(its().giftIn(1)?.reward) : [];
+    const [next] = welfare().hasSigned ? getRewards(welfare().giftIn(1)?.reward) : [];
     this.say.text = next
       ? getLanguage(1010907 /* 已签{0}天，明… */, count, next.name)
       : getLanguage(1004707 /* 已签{0}天 */, count);
@@ -166,14 +166,14 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
 
   /** The day to sign, or else the last signed one, comes into view. */
   private bringToday(): void {
-    const states = its().days.map(stateOf);
+    const states = welfare().days.map(stateOf);
     const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');
     this.bar.scrollV = Math.max(0, (Math.floor(today / ACROSS) + 1) * (DAY + GAP) - this.bar.height);
   }
 
   private sign({ target }: Touch): void {
     const day = closest(target, Day)?.data;
-    if (!day || !its().hasCalendar) return;
+    if (!day || !welfare().hasCalendar) return;
     const state = stateOf(day);
     const price = tuned(Tuning.missedDay);
     const question = () => (stateOf(day) === 'missed' ? getLanguage(1004840 /* 花费{0}元宝，… */, price) : undefined);
@@ -185,8 +185,8 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
 
   private open({ target }: Touch): void {
     const chest = closest(target, Chest)?.data;
-    if (!chest || its().signReward.includes(chest.id)) return;
-    if (its().isChestDue(chest)) openChest(chest.id);
+    if (!chest || welfare().signReward.includes(chest.id)) return;
+    if (welfare().isChestDue(chest)) openChest(chest.id);
     else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), silent: true });
   }
 }

@@ -22,7 +22,7 @@ import { ResourceZHHDefinition } from './tables';
 import { WelfareData } from './WelfareData';
 import { Welfare2Event, Welfare2RewardEvent } from './WelfareEvents';
 
-const its = () => WelfareData.instance;
+const state = () => WelfareData.instance;
 const ALL = 0;
 
 /** Takes half of what was missed for nothing, or all of it for gold. */
@@ -61,7 +61,7 @@ const Welfare2RenderSkin = skin(
 class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
   protected override childrenCreated(): void {
     this.freeBtn.on(TAP, () => takeFree(this.data[0]));
-    this.paidBtn.on(TAP, () => takePaid(this.data[0], () => its().getGold(this.data[0])));
+    this.paidBtn.on(TAP, () => takePaid(this.data[0], () => state().getGold(this.data[0])));
   }
 
   protected refresh(): void {
@@ -69,7 +69,7 @@ class Offer extends cellWith(Welfare2RenderSkin)<[id: number, reward: string]> {
     this.source.text = ResourceZHHDefinition.instance.getVo(id).name;
     this.list.dataProvider = getRewards(reward);
     this.paidBtn.icon = 'gold_png';
-    this.paidBtn.text = its().getGold(id);
+    this.paidBtn.text = state().getGold(id);
   }
 }
 
@@ -96,10 +96,10 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.say.x = 340;
     this.say.text = getLanguage(1004741 /* 错过的，一网捞回… */);
     this.time.parent!.x = 336;
-    this.watch(its(), ['ziyuanUpdate'], () => this.update());
+    this.watch(state(), ['ziyuanUpdate'], () => this.update());
     this.list.on(TAP, showTappedItem);
     this.allFreeBtn.on(TAP, () => takeFree(ALL));
-    this.allPaidBtn.on(TAP, () => takePaid(ALL, () => its().getZiYuanGold()));
+    this.allPaidBtn.on(TAP, () => takePaid(ALL, () => state().getZiYuanGold()));
   }
 
   override show(): void {
@@ -113,13 +113,13 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
   }
 
   private update(): void {
-    const { canBackReward, resBackUpdateTime } = its();
+    const { canBackReward, resBackUpdateTime } = state();
     const isOver = canBackReward.length === 0;
     this.list.dataProvider = canBackReward;
     this.quiet.show(isOver ? { title: 1004740 /* 昨天的收获，都在… */ } : undefined);
     for (const part of [this.note, this.allFreeBtn, this.allPaidBtn]) part.visible = !isOver;
     this.allPaidBtn.icon = 'gold_png';
-    this.allPaidBtn.text = `${getLanguage(1004721 /* 全额找回 */)} ${its().getZiYuanGold()}`;
+    this.allPaidBtn.text = `${getLanguage(1004721 /* 全额找回 */)} ${state().getZiYuanGold()}`;
     this.time.parent!.visible = resBackUpdateTime > 0;
     if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
     if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(RedDots.missed);

@@ -28,23 +28,23 @@ import {
   WelfareBtRwEvent,
 } from './WelfareEvents';
 
-const its = () => WelfareData.instance;
+const state = () => WelfareData.instance;
 const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'active1Update'): void => {
-  its()[counter]++;
+  state()[counter]++;
   HongDianData.instance.update++;
 };
 
 const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
   reply({ lvRewarded }: { lvRewarded?: number[] }) {
-    its().lingQuList = listOf(lvRewarded);
+    state().lingQuList = listOf(lvRewarded);
     changed('lingQupdate');
   },
 });
 const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
   body: ({ num }: LevelRewardLQEvent) => ({ id: num }),
   reply(_, { num, gained = fly }) {
-    its().lingQuList.push(num);
+    state().lingQuList.push(num);
     gained(LevelRewardDefinition.instance.getVo(num).reward);
     changed('lingQupdate');
   },
@@ -56,7 +56,7 @@ type Calendar = Pick<WelfareData, 'signDay' | 'signType'> &
   Partial<Pick<WelfareData, 'signSet' | 'signReward' | 'coming'>>;
 const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
   reply({ signSet, signReward, ...calendar }: Calendar) {
-    its().takeCalendar({ coming: undefined, ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
+    state().takeCalendar({ coming: undefined, ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
     HongDianData.instance.delHongdian(RedDots.signIn);
     changed('qianDaoupdate');
   },
@@ -64,7 +64,7 @@ const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
 const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
   body: ({ num }: QianDaoLQEvent) => ({ signDay: num }),
   reply(_, { num, gained = fly }) {
-    its().signSet.push(num);
+    state().signSet.push(num);
     const { vip, reward } = EveryDayDefinition.instance.getVo(num);
     gained(addAllRewards(reward, vip && RoleData.instance.vip >= vip ? 2 : 1));
     changed('qianDaoupdate');
@@ -73,7 +73,7 @@ const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
 const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
   body: ({ num }: QianDaoRWLQEvent) => ({ signRewardId: num }),
   reply(_, { num, gained = fly }) {
-    its().signReward.push(num);
+    state().signReward.push(num);
     gained(EveryDayRewardDefinition.instance.getVo(num).reward);
     changed('qianDaoupdate');
   },
@@ -84,7 +84,7 @@ const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
 const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
   reply({ signDays, signGiftReward }: { signDays: number; signGiftReward?: number[] }) {
     ActivityData.instance.signDays = signDays;
-    its().signGiftReward = listOf(signGiftReward);
+    state().signGiftReward = listOf(signGiftReward);
     changed('active1Update');
   },
 });
@@ -97,7 +97,7 @@ function welcome(rewards: string): void {
 const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
   body: ({ num }: ActivityReward1Event) => ({ id: num }),
   reply(_, { num, gained = welcome }) {
-    its().signGiftReward.push(num);
+    state().signGiftReward.push(num);
     gained(ShopDefinition.instance.getVo(num).reward);
     changed('active1Update');
   },
@@ -117,18 +117,18 @@ const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
     const taken = listOf(resBackReward);
     const all = Object.entries(canBackReward).map(([id, reward]) => [Number(id), reward] as const);
     const open = all.filter(([id]) => !taken.includes(id));
-    Object.assign(its(), { canBackReward: open, resBackCost, resBackUpdateTime });
+    Object.assign(state(), { canBackReward: open, resBackCost, resBackUpdateTime });
     changed('ziyuanUpdate');
   },
 });
 const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
   body: ({ code, code1 }: Welfare2RewardEvent) => ({ id: code, type: code1 }),
   reply(taken, { code, code1 }) {
-    const chosen = its().canBackReward.filter(([id]) => !code || id === code);
+    const chosen = state().canBackReward.filter(([id]) => !code || id === code);
     const gained = getRewards(chosen.map(([, reward]) => reward).join(';'));
     for (const one of gained) if (!code1) one.num = Math.ceil(one.num / 2);
     flyRewards(gained);
-    its().canBackReward = its().canBackReward.filter(([id]) => !taken.includes(id));
+    state().canBackReward = state().canBackReward.filter(([id]) => !taken.includes(id));
     changed('ziyuanUpdate');
   },
 });

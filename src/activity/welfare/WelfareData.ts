@@ -24,7 +24,9 @@ import {
 
 /** Boxes of heroes, of whom one will come. */
 const boxesIn = (rewards: string): ItemVo[] =>
-  getRewards(rewards).filter((one): one is ItemVo => one instanceof ItemVo && heroesIn(one.reward).length > 0);
+  getRewards(rewards).filter(
+    (reward): reward is ItemVo => reward instanceof ItemVo && heroesIn(reward.reward).length > 0,
+  );
 
 const today = (): string => TimeUtil.getTimeString(ServerClock.instance.mvcTime);
 
@@ -44,15 +46,16 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   /** The game that begins next, and in how many days. */
   coming?: { hall: number; days: number };
   /** The date that the calendar was told on. */
-  private told = '';
+  private calendarDate = '';
 
   /** Takes the server's calendar. */
   takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward' | 'coming'>): void {
-    Object.assign(this, calendar, { told: today() });
+    Object.assign(this, calendar);
+    this.calendarDate = today();
   }
   /** Just behind midnight it is still yesterday's, whose free day would cost gold by now. */
   get hasCalendar(): boolean {
-    return this.told === today();
+    return this.calendarDate === today();
   }
 
   /** What is claimed of the first week's gifts. */

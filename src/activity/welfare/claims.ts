@@ -16,7 +16,7 @@ import {
 
 // How each gift is claimed, and which of them wait for nothing.
 
-const its = () => WelfareData.instance;
+const state = () => WelfareData.instance;
 
 export const sign = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num, gained }));
@@ -24,8 +24,8 @@ export const openChest = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num, gained }));
 /** Today's gift and the chests; a missed day costs gold. */
 export function freeSigns(): Claims {
-  const today = its().hasSigned || !its().hasCalendar ? undefined : its().giftIn(0);
-  const chests = its().chests.filter((chest) => its().isChestDue(chest));
+  const today = state().hasSigned || !state().hasCalendar ? undefined : state().giftIn(0);
+  const chests = state().chests.filter((chest) => state().isChestDue(chest));
   return [
     ...(today ? [today] : []).map(({ id }): Claims[number] => [id, (gained) => sign(id, gained)]),
     ...chests.map(({ id }): Claims[number] => [`chest${id}`, (gained) => openChest(id, gained)]),
@@ -35,15 +35,15 @@ export function freeSigns(): Claims {
 export const claimWelcome = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new ActivityReward1Event({ num, gained }));
 export const freeWelcome = (): Claims =>
-  its().plainWelcomeDue.map(({ id }) => [id, (gained) => claimWelcome(id, gained)]);
+  state().plainWelcomeDue.map(({ id }) => [id, (gained) => claimWelcome(id, gained)]);
 
 export const claimGift = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new LevelRewardLQEvent({ num, gained }));
 const isGiftDue = ({ id, level }: LevelRewardVo): boolean =>
-  RoleData.instance.level >= level && !its().lingQuList.includes(id);
+  RoleData.instance.level >= level && !state().lingQuList.includes(id);
 
 export const freeLevelGifts = (): Claims =>
-  its()
+  state()
     .levels.filter(isGiftDue)
     .map(({ id }) => [id, (gained) => claimGift(id, gained)]);
 

@@ -21,7 +21,7 @@ import { Activity1Event, LevelRewardEvent, QianDaoEvent } from './WelfareEvents'
 const views = later(() => import('./views'));
 
 const ask = (question: MvcEvent) => MvcEventDispatcher.dispatch(UI_ID_WELFARE, question);
-const its = () => WelfareData.instance;
+const state = () => WelfareData.instance;
 const isLit = (dot: number): boolean => HongDianData.instance.getState(dot);
 
 /** Some stores forbid gifts for codes, unless the channel asks for them. */
@@ -30,11 +30,11 @@ const hasCodes = (): boolean =>
   !!ConfigManager.instance.getConfig('hasExchange') ||
   (Main.is_ELO && !!globalThis.isH5);
 
-const tab = (id: number, gate: number, icon: string, its: Omit<TabEntry, 'icon'>): TabEntry => ({
+const tab = (id: number, gate: number, icon: string, entry: Omit<TabEntry, 'icon'>): TabEntry => ({
   gate,
   icon: `medals_json.${icon}`,
   name: () => getLanguage(1004701 /* 七日登录… */ + id),
-  ...its,
+  ...entry,
 });
 const tiers: TabEntry = {
   panel: () => new views.Welfare5(),
@@ -60,18 +60,18 @@ export const welfare = feature({
   tabs: {
     '233.0': tab(0, Functions.welfare, 'sevenDays', {
       panel: () => new views.Active1(),
-      isOn: () => !its().isWelcomeOver,
-      note: () => its().isWelcomeDue(),
+      isOn: () => !state().isWelcomeOver,
+      note: () => state().isWelcomeDue(),
       free: freeWelcome,
     }),
     '233.1': tab(1, Functions.signIn, 'signIn', {
       panel: () => new views.QianDaoPanel(),
-      note: () => isLit(RedDots.signIn) || its().isSignDue(),
+      note: () => isLit(RedDots.signIn) || state().isSignDue(),
       free: freeSigns,
     }),
     '233.2': tab(2, Functions.levelGifts, 'levelPacks', {
       panel: () => new views.LevelRewardPanel(),
-      note: () => isLit(RedDots.levelGifts) || its().isLevelDue(),
+      note: () => isLit(RedDots.levelGifts) || state().isLevelDue(),
       free: freeLevelGifts,
     }),
     '233.3': tab(3, Functions.recall, 'recall', {
@@ -94,7 +94,7 @@ export const welfare = feature({
   topIcons: {
     '0.2': {
       ...eventIcon(UI_ID_WELFARE, Functions.welfare),
-      left: () => (its().isGuestDue ? getLanguage(1009750 /* 圣者同行 */) : ''),
+      left: () => (state().isGuestDue ? getLanguage(1013622 /* 贵客 */) : ''),
     },
   },
   controllers: () => [WelfareController.instance],

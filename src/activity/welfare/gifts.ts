@@ -22,13 +22,13 @@ import { Activity1Event, LevelRewardEvent } from './WelfareEvents';
 
 // Lists of what waits: for the first seven days, for levels, for what was recharged.
 
-const its = () => WelfareData.instance;
+const state = () => WelfareData.instance;
 
-const isTaken = ({ id }: ShopVo): boolean => its().signGiftReward.includes(id);
+const isTaken = ({ id }: ShopVo): boolean => state().signGiftReward.includes(id);
 
 /** What came with the gift, and waits for the player's choice. */
 function invitationIn({ id, reward }: ShopVo): ItemVo | undefined {
-  const { invitation, signGiftReward } = its();
+  const { invitation, signGiftReward } = state();
   const isIts = signGiftReward.includes(id) && !!invitation && reward.includes(`:${invitation.itemId}:`);
   return isIts ? invitation : undefined;
 }
@@ -36,7 +36,7 @@ function invitationIn({ id, reward }: ShopVo): ItemVo | undefined {
 class WelcomeGift extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const { id, reward } = goods;
-    const day = its().welcome.findIndex((gift) => gift.id === id);
+    const day = state().welcome.findIndex((gift) => gift.id === id);
     const { signDays } = ActivityData.instance;
     const isNext = day === signDays;
     const box = invitationIn(goods);
@@ -64,7 +64,7 @@ export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
   /** The next gift first; what was taken can wait below. */
-  protected rows = () => its().welcome.toSorted((a, b) => Number(isDone(a)) - Number(isDone(b)));
+  protected rows = () => state().welcome.toSorted((a, b) => Number(isDone(a)) - Number(isDone(b)));
   protected override due = freeGifts;
   /** How many gifts were taken when that was last told. */
   private taken = Number.POSITIVE_INFINITY;
@@ -72,9 +72,9 @@ export class Active1 extends EventPanel<ShopVo> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(its(), ['active1Update'], () => {
+    this.watch(state(), ['active1Update'], () => {
       this.update();
-      const count = its().signGiftReward.length;
+      const count = state().signGiftReward.length;
       if (count > this.taken) this.after(ARRIVAL, () => this.invite(), 'invitation');
       this.taken = count;
     });
@@ -90,7 +90,7 @@ export class Active1 extends EventPanel<ShopVo> {
 
   /** Opens the box of heroes that the last gift has brought, until one is chosen. */
   private invite(): void {
-    const { invitation } = its();
+    const { invitation } = state();
     if (invitation) openInvitation(invitation);
   }
 }
@@ -103,7 +103,7 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
       text: getLanguage(1004706 /* 主公达到{0}级 */, level),
       rewards: reward,
       ...(!isReached && { now, goal: level }),
-      state: its().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
+      state: state().lingQuList.includes(id) ? 'claimed' : isReached ? 'due' : 'closed',
       press: () => claimGift(id),
     };
   }
@@ -112,13 +112,13 @@ class LevelGift extends ClaimRow<LevelRewardVo> {
 export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   protected picture = 'levelPacks';
   protected row = LevelGift;
-  protected rows = () => its().levels;
+  protected rows = () => state().levels;
   protected override due = freeGifts;
   protected override says = () => getLanguage(1004739 /* 长大一程，收一份… */);
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(its(), ['lingQupdate'], () => this.update());
+    this.watch(state(), ['lingQupdate'], () => this.update());
   }
   override show(hall?: number): void {
     super.show(hall);
@@ -126,7 +126,7 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
   }
   protected override update(): void {
     super.update();
-    if (!its().isLevelDue()) HongDianData.instance.delHongdian(RedDots.levelGifts);
+    if (!state().isLevelDue()) HongDianData.instance.delHongdian(RedDots.levelGifts);
   }
 }
 

@@ -64,7 +64,7 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
     if (bars[life + 1]) bars[life + 1].width = FULL;
     if (life !== this.lastIdx) bar.width = FULL;
     this.lastIdx = life;
-    this.left.text = `×${LIVES - life}`;
+    this.left.text = curHp > 0 ? `×${LIVES - life}` : '';
     const width = FULL * Math.min(1, lives - (LIVES - 1 - life));
     if (animated) tween<Image>(bar).to({ width }, (width / FULL) * DRAIN);
     else bar.width = width;

@@ -50,6 +50,8 @@ const BOARD = 168;
 const CONTROLS = [910, 850];
 const STRIP = [220, 160];
 const BOSS = { x: 342, y: [54, 100], from: 542 };
+/** How long it takes until what lies at the top has gone, and how long it stays away for a skill. */
+const [SET, ANNOUNCED] = [160, 900];
 const ENERGY = 306;
 /** Health of a side, drawn smaller than it is told. */
 const HEALTH = 203;
@@ -138,6 +140,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.hear(data, ['bossInfoChange'], () => this.showSides());
     this.hear(data, ['pvpHpChange'], () => this.showHurt());
     this.hear(data, ['warEndChange'], () => this.end());
+    this.hear(data, ['skillNameChange'], () => this.stepAside());
     this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
     this.showEnergy();
     this.showSides();
@@ -166,6 +169,10 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
+    for (const part of this.sky) {
+      stopTweens(part);
+      part.alpha = 1;
+    }
     // Ends what was going on in the last fight.
     super.show();
     if (warType === WarType.TYPE1 && isOpen(Functions.skippingBosses))
@@ -376,9 +383,31 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private end(): void {
     this.forgetQuestion();
     this.controls.touchChildren = false;
+    if (WarData.instance.warEnd) this.clearSky();
     // The pictures of the result, and of what was won, load while the winners cheer.
     void resources.loadGroup(POP_ID_WARRESULT);
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
+  }
+
+  /** What lies where skills and the end are announced. */
+  private get sky(): Component[] {
+    return [this.corner, this.clock, this.upper];
+  }
+  /** Makes room for the words that end a fight. */
+  private clearSky(): void {
+    for (const part of this.sky) {
+      stopTweens(part);
+      tween<Component>(part).to({ alpha: 0 }, SET);
+    }
+  }
+  /** Makes room for who announces a great skill. Players' plates lie higher. */
+  private stepAside(): void {
+    const { isPvp, warEnd } = WarData.instance;
+    if (isPvp || warEnd) return;
+    for (const part of this.sky) {
+      stopTweens(part);
+      tween<Component>(part).to({ alpha: 0 }, SET).wait(ANNOUNCED).to({ alpha: 1 }, SET);
+    }
   }
 }
 

@@ -74,8 +74,8 @@ export class Company extends Component {
     // A skipped fight has no figures of its own on the field, and those of the idle fight behind it may be outdated:
     // the line-up stands for them.
     const { isPast, hurtList } = WarData.instance;
-    const own = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
-    const pics = own.length ? own.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
+    const fighters = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
+    const pics = fighters.length ? fighters.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
     const ground = grounds[`${won}`];
     if (won && isHigh && pics.length > FRONT.length)
       setProps(this.addChild(new Image()), { ...ground, y: ground.y - STEP.y });

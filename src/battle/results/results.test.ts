@@ -103,9 +103,9 @@ test('only some kinds tell of the opponent, or where to grow stronger', async ()
   const game = await play();
   const [telling, advising]: number[][] = [[], []];
   for (let warType = 1; warType <= 25; warType++) {
-    const { advices, note } = await end(game, warType, false);
+    const { advice, note } = await end(game, warType, false);
     if (note.visible) telling.push(warType);
-    if (advices.visible) advising.push(warType);
+    if (advice.visible) advising.push(warType);
   }
   expect(telling).toEqual([6, 7]);
   expect(advising).toEqual([1, 2, 3, 4, 5, 6, 9, 12]);
@@ -119,10 +119,10 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   SceneManager.instance.showScene(SCENE_ID_WAR);
   for (let k = 0; k < 60 && !game.findAll(WarResult).length; k++) await game.pass(1000);
   await game.pass(5000);
-  const { cdLb, btn2, title } = game.find(WarResult);
+  const { cdLb, advice, title } = game.find(WarResult);
   expect(cdLb.visible).toBe(false);
   expect(title.text).toMatch(/^约差\S+战力$/);
-  await game.tap(btn2);
+  await game.tap(advice.btn2);
   await game.pass(500);
   expect(game.findAll(EquipModule)).toHaveLength(1);
   expect(RoleData.instance.pveBol).toBe(0);
@@ -139,17 +139,18 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   SocketService.instance.send(RmList.WAR_PASS);
   WarData.instance.isPast1 = true;
   for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);
-  const { left, title, step, btn1 } = game.find(WarResult);
-  expect(left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
+  const { scene, title, advice } = game.find(WarResult);
+  expect(scene.left.says.text).toMatch(/^总伤害\S+ 敌方还剩[1-9]\d?%生命$/);
   expect(title.text).toMatch(/^约差\S+战力$/);
-  expect(step.visible).toBe(true);
-  expect(btn1.visible).toBe(true);
+  expect(advice.btn1.visible).toBe(true);
   const best = bestStep()!;
-  expect(step.says.text).toBe(best.says);
-  await game.tap(step.goBtn);
+  expect(advice.step.visible).toBe(true);
+  expect(advice.step.says.text).toBe(best.says);
+  await game.tap(advice.step.goBtn);
   await game.pass(1000);
   const before = RoleData.instance.power;
-  await game.tap('唤醒');
+  // What beasts grow by is kept.
+  await game.tap({ x: 320, y: 40 });
   await game.pass(1000);
   expect(RoleData.instance.power - before).toBe(best.gain);
 });
@@ -157,7 +158,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
 test('a newcomer who lacks more power than growth gives is led to the box in the bag, until it is open', async () => {
   const game = await play();
   const lose = async () => {
-    const { step } = await end(game, 1, false, { resultData: { result: Ends.lost, enough: 1e6 } });
+    const { step } = (await end(game, 1, false, { resultData: { result: Ends.lost, enough: 1e6 } })).advice;
     return step.visible ? step.says.text : '';
   };
   expect(await lose()).toBe('打开远行行囊');
@@ -197,8 +198,8 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };
   const past = { warType: WarType.TYPE0, isPast: true, hurtList, resultData: { result: Ends.won, rewards: REWARDS } };
-  const { okBtn, hurt, btn, exitBtn, gifts, company } = await end(game, 0, true, { ...past, pastType: 9 });
-  expect(company.children.length - 1).toBe(FULL_TEAM);
+  const { okBtn, hurt, btn, exitBtn, gifts, scene } = await end(game, 0, true, { ...past, pastType: 9 });
+  expect(scene.company.children.length - 1).toBe(FULL_TEAM);
   expect(okBtn.visible).toBe(false);
   expect(hurt.visible).toBe(false);
   expect(btn.visible).toBe(true);

@@ -11,20 +11,20 @@ import { MoniZhdTip } from './MoniZhdTip';
 /** The server works out a fighter's values; what it leaves out is as in the table. */
 const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
   body: ({ heroId: heroid, lv: level, type1: type, ext }: MoniZhdHeroEvent) => ({ heroid, level, type, ext }),
-  reply: (told, { heroId, type1 }) => {
+  reply: (values, { heroId, type1 }) => {
     const units = UnitDefinition.instance;
     const unit = type1 === Kinds.heroes ? newHero(heroId) : units.getMonster(heroId);
-    MoniZhdTip.instance.show(Object.assign(unit, told));
+    MoniZhdTip.instance.show(Object.assign(unit, values));
   },
 });
 
 export class MoniZhdChangeCommand {
-  execute({ data: told }: MoniZhdChangeEvent): void {
-    if (!told) return;
+  execute({ data: totals }: MoniZhdChangeEvent): void {
+    if (!totals) return;
     const data = MoniZhdData.instance;
-    data.zhdTime = told.totalTime;
-    data.zhdList = Array.isArray(told.atkResInfo) ? told.atkResInfo : [];
-    data.zhdList1 = Array.isArray(told.defResInfo) ? told.defResInfo : [];
+    data.zhdTime = totals.totalTime;
+    data.zhdList = Array.isArray(totals.atkResInfo) ? totals.atkResInfo : [];
+    data.zhdList1 = Array.isArray(totals.defResInfo) ? totals.defResInfo : [];
   }
 }
 

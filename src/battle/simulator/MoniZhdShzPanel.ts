@@ -111,9 +111,9 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
     else this.set(Number(text), '保存完成');
   }
 
-  private set(level: number, told: string): void {
+  private set(level: number, message: string): void {
     this.side.level = level;
-    ErrorCode.addCode(0, told);
+    ErrorCode.addCode(0, message);
     this.show1(this.type1);
     MoniZhdData.instance.update2++;
   }

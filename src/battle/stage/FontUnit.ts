@@ -18,6 +18,8 @@ const WIDTH = 640;
  * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
  */
 const [SWOLLEN, CALM] = [2, 1];
+/** How long critical blows can be read, and others. */
+const [READ, GLIMPSED] = [520, 360];
 /** How quickly a number makes room for the next one, and what lies between them then. */
 const [RISE, GAP] = [80, 2];
 /** What the digits leave free above a fighter: the bars. */
@@ -57,7 +59,7 @@ export class FontUnit extends Component {
     const size = sizeOf(hit);
     const y = hit.y - tall - BARS - size * (hurt ? this.font1 : this.font).height;
     this.cover(x, y, size);
-    this.fly(x, y, size, hurt > 0 ? CALM : SWOLLEN);
+    this.fly(x, y, size, hurt > 0 ? CALM : SWOLLEN, hit.type === Hits.critical ? READ : GLIMPSED);
   }
 
   /** Takes a place in that size, from which others that are still being read go up. */
@@ -89,14 +91,14 @@ export class FontUnit extends Component {
     return Math.min(Math.max(x, half), WIDTH - half);
   }
 
-  private fly(x: number, y: number, size: number, swelling: number): void {
+  private fly(x: number, y: number, size: number, swelling: number, ms: number): void {
     for (const part of [this, this.pivot]) stopTweens(part);
     this.risen = this.pivot.y = 0;
     const first = size * swelling;
     Object.assign(this, { x: this.within(x - 60, first), y: y - 20, scaleX: first, scaleY: first, alpha: 1 });
     tween<FontUnit>(this)
       .to({ x: this.within(x, size), y, scaleX: size, scaleY: size }, 90)
-      .wait(480)
+      .wait(ms)
       .call(() => single(Pool).shown.delete(this))
       .to({ y: y - 80, alpha: 0.2 }, 300)
       .call(() => {
@@ -106,8 +108,10 @@ export class FontUnit extends Component {
   }
 }
 
-/** Size of the digits. Only critical blows are large: many hits come at once, and faces have to be seen. */
-const sizeOf = ({ type }: HurtVo): number => (type === Hits.critical ? 0.92 : 0.64);
+/** Sizes of digits for a scratch, and for a hit that takes half of a life. Critical blows are larger still. */
+const [LEAST, MOST, CRITICAL] = [0.56, 0.76, 1.25];
+const sizeOf = ({ type, share }: HurtVo): number =>
+  (LEAST + (MOST - LEAST) * Math.min(1, 2 * share)) * (type === Hits.critical ? CRITICAL : 1);
 
 function fontOf({ isEnergy, hurt, restrain, type, font }: HurtVo): string {
   if (isEnergy) return 'font5_fnt';

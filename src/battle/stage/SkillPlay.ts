@@ -13,6 +13,7 @@ import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
 import { type Charge, charges, HEAVY, plainCharge } from './charges';
+import { flights, THERE } from './flights';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
 import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
@@ -20,6 +21,8 @@ import type { WarUnitLayer } from './WarUnitLayer';
 
 /** Reaches whose effect has a place of its own, whatever the targets are. */
 const placed = ['106', '111', '112', '109', '110'];
+/** How much larger great skills send what others send, and how much smaller great heroes strike without them. */
+const [GREATER, LESSER] = [1.4, 0.75];
 /** Further copies of a great skill's effect stand beside its caster. */
 const besides = [
   [-80, -120],
@@ -169,6 +172,7 @@ export class SkillPlay {
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
       hit.isHeavy = !!skill.move || skill.type === GREAT;
+      hit.size = skill.move && skill.type === BLOW ? LESSER : 1;
       const isFar = !once && this.drawAt(target, hit, caster, skill);
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
@@ -213,12 +217,17 @@ export class SkillPlay {
     else if (caster && (skill.isActType('111') || skill.isActType('112'))) this.draw(skill, caster.place);
   }
 
-  /** What the skill lays on its target, if it is for that side; of a blow it flies there. */
+  /** What the skill lays on its target, if it is for that side. What can fly does so, to be there when the light strikes. */
   private drawMark(skill: SkillShow, { releaseFid }: HurtVo, target: WarUnit): boolean {
     const from = this.unit(releaseFid);
     if (!skill.buff_pic || !from || skill.isToEnergy() !== (from.vo!.camp !== target.vo!.camp)) return false;
-    const way = skill.type === BLOW ? { ...raised(from), ...aimAt(target) } : target.place;
-    this.draw({ ...skill, pic: skill.buff_pic, camp: from.vo!.camp } as SkillShow, way);
+    const mark = { ...skill, pic: skill.buff_pic, camp: from.vo!.camp } as SkillShow;
+    const send = () => this.draw(mark, { ...raised(from), ...aimAt(target) });
+    if (skill.type === BLOW) send();
+    else if (skill.move in flights) {
+      mark.scale = GREATER;
+      this.after(POWER + LANDS - THERE, send);
+    } else this.draw(mark, target.place);
     return true;
   }
 
@@ -233,6 +242,7 @@ export class SkillPlay {
       Object.assign(hit, target.place, {
         camp: vo!.camp,
         tall: target.tall,
+        share: Math.abs(hit.hurt) / vo!.maxHp,
         font: vo!.camp === 1 ? 'font1_fnt' : 'font3_fnt',
       });
       WarData.instance.warHurt = hit;
@@ -241,7 +251,7 @@ export class SkillPlay {
         if (isGone()) return;
         const isCritical = hit.type === Hits.critical;
         if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
-        if (isCritical) this.layer.jolt();
+        if (isCritical) this.layer.stun();
         target.changeHp(hit, order);
       });
     });

@@ -26,8 +26,10 @@ interface Way {
   move?: string;
 }
 
-/** Lights and numbers above the fighters. */
+/** Lights above the fighters, and numbers above those. */
 export class WarEffectLayer extends Component {
+  private lights = this.addChild(new Component());
+  private numbers = this.addChild(new Component());
   /** Clips of the beasts, by name. */
   private mainSkills = new Map<string, MovieClip>();
   private scene = new CutScene();
@@ -39,11 +41,12 @@ export class WarEffectLayer extends Component {
 
   /** The light first, and the number when it strikes. */
   warHurt(hit: HurtVo): void {
-    const { hit_eff, x, y, type } = hit;
-    if (hit_eff) this.playEffect(hit_eff, x, y);
+    const { hit_eff, x, y, type, size, camp } = hit;
+    // A blow comes from the other side.
+    if (hit_eff) this.playEffect(hit_eff, x, y, { direction: camp === 0 ? -1 : 1, scale: size });
     const tell = () => {
       if (type === Hits.shielded) this.playEffect('wudidun_sc', x, y);
-      if (WarData.instance.warType !== WarType.TYPE0) this.addChild(FontUnit.getFont(hit));
+      if (WarData.instance.warType !== WarType.TYPE0) this.numbers.addChild(FontUnit.getFont(hit));
     };
     this.scene.play([[LANDS, tell]]);
   }
@@ -67,7 +70,7 @@ export class WarEffectLayer extends Component {
       this.playBeast(res, direction);
       return;
     }
-    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this, scaleX: direction * scale, scaleY: scale });
+    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this.lights, scaleX: direction * scale, scaleY: scale });
     if (tox && toy) (flights[move] ?? straightOn)(clip, tox, toy);
   }
 
@@ -75,7 +78,7 @@ export class WarEffectLayer extends Component {
     let clip = this.mainSkills.get(res);
     if (!clip) this.mainSkills.set(res, (clip = new MovieClip(res)));
     clip.scale.set(direction, 1);
-    this.addChild(clip).position.set(FIELD[direction], MIDDLE);
+    this.lights.addChild(clip).position.set(FIELD[direction], MIDDLE);
     clip.gotoAndPlay('gongji', 0, 1);
     clip.useFun((played) => played.removeFromParent());
   }
@@ -85,6 +88,7 @@ export class WarEffectLayer extends Component {
     this.scene.cancel();
     for (const clip of this.mainSkills.values()) clip.destroy();
     this.mainSkills.clear();
-    for (const child of this.removeChildren()) if (child instanceof MultiMovieClip) child.destroy();
+    this.numbers.removeChildren();
+    for (const child of this.lights.removeChildren()) if (child instanceof MultiMovieClip) child.destroy();
   }
 }

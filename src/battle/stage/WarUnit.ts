@@ -196,7 +196,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.eft.scale.set(RATE);
     this.addChildAt(this.eft, 0);
     this.eft.gotoAndPlay(1, -1);
-    calm(this.eft);
+    calm(this.eft, 0);
   }
 
   /** Whether the fighter strikes or casts right now. */
@@ -222,9 +222,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { modeString, vo } = this;
     if (animation === 'siwang') SoundManager.instance.play('die_mp3');
     if (animation !== 'gongji') return;
-    const own = `atk_${modeString}_mp3`;
+    const ownSound = `atk_${modeString}_mp3`;
     const usual = vo!.act_range === 1 ? 'atk__daobing_mp3' : 'atk_fashubing_mp3';
-    SoundManager.instance.play(resources.knows(own) ? own : usual);
+    SoundManager.instance.play(resources.knows(ownSound) ? ownSound : usual);
   }
 
   /** Flings the fighter off. He lies there until the field takes him away. */
@@ -372,14 +372,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.hpGroop.visible && 2 * fury >= this.maxFury) this.prepare();
   }
 
-  /** The great skill comes soon: what announces it has to be there then. */
+  /** The great skill comes soon: loads the picture that announces it. */
   private prepare(): void {
     const { skill_hero, pic, camp } = this.vo!;
     const skill = SkillDefinition.instance.find(skill_hero);
     if (!skill?.txt_pic) return;
-    const files = [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`, `${skill.hit_eff}_json`];
-    if (skill.buff_pic) files.push(`${skill.buff_pic}_ske_json`);
-    for (const key of files) void resources.load(key);
+    for (const key of [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`]) void resources.load(key);
+    for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) MovieClip.expect(clip);
   }
 
   /** Tells the state of the boss, if it is the one. */
@@ -390,7 +389,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.bossHpChange++;
   }
 
-  /** What a hit does to health. Who has fallen isn't hit any more. */
+  /** What a hit does to health. The fallen aren't hit any more. */
   changeHp(hit: HurtVo, order: number): void {
     const { vo } = this;
     if (!vo || vo.curHp <= 0) return;
@@ -514,12 +513,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 }
 
 /** Lights of high ranks shine as the fighter comes; then they leave the stage to what happens. */
-function calm(light: FrameMovieClip): void {
+function calm(light: FrameMovieClip, rest = 0.35): void {
   stopTweens(light);
   light.alpha = 1;
-  tween(light).wait(SHINES).to({ alpha: CALM }, 600);
+  tween(light).wait(SHINES).to({ alpha: rest }, 600);
 }
-const [SHINES, CALM] = [2200, 0.35];
+const SHINES = 2200;
 
 /** Whether the fight is named after this foe. */
 const leadsFoes = ({ camp, fid }: FighterVo): boolean =>

@@ -10,6 +10,7 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { besideLeader, getX, getY, LEADS } from './grid';
+import { HELD } from './impact';
 import { MapBgPanel } from './MapBgPanel';
 import { SkillPlay } from './SkillPlay';
 import { WarUnit } from './WarUnit';
@@ -23,6 +24,8 @@ const LATE = 60;
 const TICK = 200;
 /** How long the last blow is looked at after the end. */
 const AFTERMATH = 400;
+/** Joy spreads from one to the next. */
+const ONE_BY_ONE = 70;
 /** How long after the round's start fire and healing show. */
 const SMOULDER = 170;
 const REVIVAL = 1000;
@@ -201,8 +204,8 @@ export class WarUnitLayer extends Component {
     const { heroList, warType } = WarData.instance;
     if (warType !== Wars.expedition) return true;
     const foe = fighters.findIndex(({ camp }) => camp !== 0);
-    const own = foe < 0 ? fighters : fighters.slice(0, foe);
-    const fresh = own.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));
+    const ownSide = foe < 0 ? fighters : fighters.slice(0, foe);
+    const fresh = ownSide.map(({ heroId }) => heroId).filter((hero) => !heroList.includes(hero));
     heroList.push(...fresh);
     return fresh.length > 0;
   }
@@ -339,7 +342,13 @@ export class WarUnitLayer extends Component {
     for (const unit of this.unitList.values()) unit.hold(ms, pace);
   }
 
-  /** A critical blow is felt by everybody. */
+  /** A critical blow stops the time for everybody. */
+  stun(): void {
+    if (WarData.instance.warType === WarType.TYPE0) return;
+    this.slowDown(HELD, 0);
+    this.jolt();
+  }
+
   jolt(): void {
     if (WarData.instance.warType === WarType.TYPE0) return;
     stopTweens(this.pivot);
@@ -349,12 +358,16 @@ export class WarUnitLayer extends Component {
   /** Lets the winners cheer, as soon as the last blow has been seen. */
   warResultChange(): void {
     const { warResult, warType } = WarData.instance;
-    const cheer = () => {
-      for (const unit of this.unitList.values()) unit.play((unit.vo!.camp === 0) === warResult ? 'shengli' : 'stop');
-    };
-    for (const unit of this.unitList.values()) stopTweens(unit);
-    if (warType === WarType.TYPE0) cheer();
-    else this.scene.play([[AFTERMATH, cheer]]);
+    const isIdle = warType === WarType.TYPE0;
+    for (const [k, unit] of [...this.unitList.values()].entries()) {
+      stopTweens(unit);
+      const { vo } = unit;
+      const cheer = () => {
+        if (unit.vo === vo) unit.play((vo!.camp === 0) === warResult ? 'shengli' : 'stop');
+      };
+      if (isIdle) cheer();
+      else this.scene.play([[AFTERMATH + ONE_BY_ONE * k, cheer]]);
+    }
   }
 
   /** A lord casts: everything stands still. */

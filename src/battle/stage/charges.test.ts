@@ -30,5 +30,5 @@ test('whoever charges is with the other when the blow lands, and at home as befo
 
 it('knows the way of every great hero', () => {
   const known = new Set([...Object.keys(charges), ...Object.keys(flights), 'flies', 'falls', 'rises']);
-  for (const [hero, [move]] of ownBlows) expect(known, String(hero)).toContain(move);
+  for (const [hero, move] of ownBlows) expect(known, String(hero)).toContain(move);
 });

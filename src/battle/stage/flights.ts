@@ -4,7 +4,10 @@ import { ease, tween } from '../../engine/tween';
 
 // The ways of arrows, spells and other things that fighters send at each other.
 
-const FLIGHT = 280;
+/** It grows in the hand for a moment, and is there after so long. */
+const SETS_OUT = 80;
+export const THERE = 310;
+const FLIGHT = THERE - SETS_OUT;
 /** Height of a chest, from which everything sets out. */
 const CHEST = 56;
 const [LOB, HOP] = [110, 46];
@@ -13,7 +16,7 @@ type Flight = (clip: MultiMovieClip, x: number, y: number) => void;
 
 export const straightOn: Flight = (clip, x, y) => {
   clip.angle = clip.scale.x > 0 ? MathUtil.getAngle(clip.x, clip.y, x, y) : MathUtil.getAngle(x, y, clip.x, clip.y);
-  tween<MultiMovieClip>(clip).to({ x, y }, FLIGHT);
+  tween<MultiMovieClip>(clip).wait(SETS_OUT).to({ x, y }, FLIGHT, ease.quadIn);
 };
 
 /** A way of several leaps, each so high. */
@@ -21,21 +24,24 @@ const leaping =
   (leaps: number, high: number): Flight =>
   (clip, x, y) => {
     const [from, ms] = [clip.y, FLIGHT / leaps];
-    tween<MultiMovieClip>(clip).to({ x }, FLIGHT);
-    const path = tween<MultiMovieClip>(clip);
+    tween<MultiMovieClip>(clip).wait(SETS_OUT).to({ x }, FLIGHT);
+    const path = tween<MultiMovieClip>(clip).wait(SETS_OUT);
     for (let k = 0; k < leaps; k++) {
       const at = (part: number) => from + ((y - from) * (k + part)) / leaps;
       path.to({ y: at(0.5) - high }, ms / 2, ease.quadOut).to({ y: at(1) }, ms / 2, ease.quadIn);
     }
   };
 
-/** Flights of great heroes, which the rows of their plain blows name. */
+/** Flights that the rows of skills name. */
 export const flights: Record<string, Flight> = {
+  flies: straightOn,
   lobs: leaping(1, LOB),
   hops: leaping(3, HOP),
   /** Along the floor, and on behind the victim. */
   runs: (clip, x, y) => {
     clip.y += CHEST / 2;
-    tween<MultiMovieClip>(clip).to({ x: x + (x - clip.x) / 4, y: y + CHEST / 2 }, FLIGHT * 1.25);
+    tween<MultiMovieClip>(clip)
+      .wait(SETS_OUT)
+      .to({ x: x + (x - clip.x) / 4, y: y + CHEST / 2 }, FLIGHT * 1.25);
   },
 };

@@ -56,7 +56,7 @@ export function addPercent(list: Attribute[], [key, value]: Attribute): Attribut
 /** Adds a pair to a list that may hold both: the first pair that it belongs to takes it. */
 export function addAtt1(list: Attribute[], pair: Attribute): Attribute[] {
   const [key] = pair;
-  const first = list.find(([own]) => own === key || raises(key, own));
+  const first = list.find(([known]) => known === key || raises(key, known));
   return first?.[0] === key ? addAtt(list, pair) : addPercent(list, pair);
 }
 

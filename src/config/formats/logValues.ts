@@ -12,7 +12,7 @@ const levels = (id: number, steps: number) => (value: string) =>
   getLanguage(id, Math.floor(Number(value) / steps), Number(value) % steps);
 
 /** Values of log lines that need no feature, by kind. */
-const own: Record<string, (value: string) => string> = {
+const common: Record<string, (value: string) => string> = {
   [LogKinds.rewards]: (value) =>
     getRewards(value)
       .map(({ name, num }) => `${name}X${num}`)
@@ -28,7 +28,7 @@ const own: Record<string, (value: string) => string> = {
 
 /** What a log line says for a value, by the value's kind, as markup. Values of other kinds are shown as they came. */
 export const logValue = (kind: string, value: string): string =>
-  (own[kind] ?? fromFeatures('logValues', kind) ?? escapeMarkup)(value);
+  (common[kind] ?? fromFeatures('logValues', kind) ?? escapeMarkup)(value);
 
 const PLACES = 11;
 

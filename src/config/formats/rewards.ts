@@ -33,7 +33,7 @@ export const addAllRewards = (rewards: string | undefined, times = 1): string =>
     .join(';');
 
 /**
- * The records of a reward string, each with its count in `num`. Which kind it is, its class tells.
+ * The records of a reward string, each with its count in `num`; the class of a record tells its kind.
  * Entries that no table knows are left out.
  */
 export const getRewards = (rewards: string | undefined, rate = 1): IItemDisplay[] =>
@@ -44,7 +44,7 @@ export const getRewards = (rewards: string | undefined, rate = 1): IItemDisplay[
     return [record];
   });
 
-const own: Record<string, (id: number) => IItemDisplay> = {
+const common: Record<string, (id: number) => IItemDisplay> = {
   item: (id) => ItemDefinition.instance.getVo(id),
   chip: (id) => DebrisDefinition.instance.getVo(id),
   drop: (id) => DropDefinition.instance.getVo(id),
@@ -52,7 +52,7 @@ const own: Record<string, (id: number) => IItemDisplay> = {
 
 /** What a reward becomes whose coding names a table: a record that belongs to the caller. */
 export const thingOf = (coding: string, id: number): IItemDisplay | undefined =>
-  (own[coding] ?? fromFeatures('rewardKinds', coding))?.(id);
+  (common[coding] ?? fromFeatures('rewardKinds', coding))?.(id);
 
 function recordOf(coding: string, id: number): IItemDisplay | undefined {
   const goods = GoodsDefinition.instance.find(coding);

@@ -42,7 +42,7 @@ export class FunVo extends record({
     const condition = FunDefinition.instance.find(id)?.condition;
     if (!condition) return 0;
     const parts = condition.split(';');
-    const part = parts.length > 1 ? parts.find((one) => one.startsWith(`${Conditions.stage}_`)) : condition;
+    const part = parts.length > 1 ? parts.find((part) => part.startsWith(`${Conditions.stage}_`)) : condition;
     return Number(part?.split('_')[1]);
   }
 

@@ -19,8 +19,8 @@ export class McFactory extends ClipFactory {
 }
 
 /**
- * Shows an animation of the pack by its name. It is empty until its files are there: what is asked of it before that
- * waits, and of several things the last one counts. It takes touches only if `touchEnabled` is set.
+ * Shows an animation of the pack by its name. It is empty until its files are there, and then plays what it was last asked
+ * for. It takes touches only if `touchEnabled` is set.
  */
 export abstract class Clip<View extends Container & { advance(ms: number): void }> extends Component {
   protected view?: View;

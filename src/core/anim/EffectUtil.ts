@@ -75,7 +75,7 @@ export class EffectUtil {
 export class MultiMovieClip extends Component {
   private mc: PooledClip;
 
-  constructor(res: string) {
+  constructor(readonly res: string) {
     super();
     this.touchEnabled = false;
     this.mc = this.addChild(EffectUtil.getEft<PooledClip>(MovieClip.judgeRes(res) ? MovieClip : FrameMovieClip, res));

@@ -62,16 +62,16 @@ export class Data {
    */
   private beginAnew(): void {
     const { watchers, players } = this;
-    const own = this as Fields;
+    const fields = this as Fields;
     const fresh = new (this.constructor as new () => Data)() as Fields;
-    for (const name of Object.keys(own)) if (!(name in fresh)) delete own[name];
+    for (const name of Object.keys(fields)) if (!(name in fresh)) delete fields[name];
     for (const [name, value] of Object.entries(fresh)) {
       // Functions and bindings belong to the object that they were made for.
-      if (typeof value === 'function' || own[name] instanceof ChangeWatcher) continue;
-      const held = own[name];
+      if (typeof value === 'function' || fields[name] instanceof ChangeWatcher) continue;
+      const held = fields[name];
       if (held instanceof Data && held !== value) held.beginAnew();
       else if (Array.isArray(value) && Array.isArray(held)) ObjectUtil.renew(held, value);
-      else own[name] = value;
+      else fields[name] = value;
     }
     Object.assign(this, { watchers, players: players + 1 });
   }

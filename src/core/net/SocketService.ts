@@ -199,7 +199,7 @@ export class SocketService {
       ...(this.queues.get(command) ?? []).map(({ request: [, queued] }) => queued),
     ];
     const text = JSON.stringify(body);
-    return bodies.some((one) => JSON.stringify(one) === text);
+    return bodies.some((body) => JSON.stringify(body) === text);
   }
 
   private advance(command: number): void {

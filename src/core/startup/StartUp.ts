@@ -125,7 +125,7 @@ export class StartUp {
     resources.expectGroup(SCENE_ID_LOGIN);
     prepareLastSight();
     for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
-    // The first screens cover it. Who has played here is through with them before it would be there.
+    // The first screens cover it, and returning players are through with those before it would be there.
     void (hasPlayed() ? resources.loadLast('bg1_jpg') : resources.loadLater('bg1_jpg')).then(() => {
       background.source = 'bg1_jpg';
     });

@@ -1,6 +1,6 @@
 /**
  * What players are told in a toast, by the codes that tables have words for. The server refuses with them, and the client
- * says the same before it asks. What only one file says stands there.
+ * says the same before it asks. Codes that a single file uses stand in that file.
  */
 export const Codes = {
   /** The request's body is not what this request takes. */

@@ -40,5 +40,5 @@ export abstract class ListRenderer<T = any> extends View {
  * A cell with that skin, for classes that leave the kind of record to their subclasses: `class ClaimRow<T> extends
  * cellWith(ClaimRowSkin)<T>`.
  */
-export const cellWith = <P>(its: Skin<P>) =>
-  skinned(ListRenderer<any>, its) as unknown as abstract new <T>() => ListRenderer<T> & FieldsOf<P>;
+export const cellWith = <P>(cellSkin: Skin<P>) =>
+  skinned(ListRenderer<any>, cellSkin) as unknown as abstract new <T>() => ListRenderer<T> & FieldsOf<P>;

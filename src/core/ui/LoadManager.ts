@@ -8,7 +8,7 @@ import { LoadingComponent, LoadingData } from './LoadingComponent';
 /** The road into the game hides the loading screen itself after these. */
 const keepScreen = ['1', 'preload1', 'init'];
 /** The app around the page is told how far these are. */
-const told = ['init1', 'init'];
+const reported = ['init1', 'init'];
 
 const BAG = 'bag';
 /** Equipment comes in series, as heroes wear one at a time. */
@@ -107,7 +107,7 @@ export class LoadManager {
   }
 
   private progressed(name: string, loaded: number, total: number): void {
-    const tenths = told.includes(name) ? Math.floor((10 * loaded) / total) : 0;
+    const tenths = reported.includes(name) ? Math.floor((10 * loaded) / total) : 0;
     while (this.tenthsTold < tenths) Main.tell(`loadPro_${10 * ++this.tenthsTold}`);
     LoadingData.instance.tell(name, loaded / total);
   }

@@ -163,12 +163,12 @@ export abstract class UIComponent extends View {
 
   /** Runs on every tick of the shared second while the view is shown. The answer ends it. */
   tick(run: () => void): () => void {
-    const own = () => this.runTimed(run);
-    this.ticks.add(own);
-    TimerUtil.addFun(own);
+    const timed = () => this.runTimed(run);
+    this.ticks.add(timed);
+    TimerUtil.addFun(timed);
     return () => {
-      this.ticks.delete(own);
-      TimerUtil.delFun(own);
+      this.ticks.delete(timed);
+      TimerUtil.delFun(timed);
     };
   }
 

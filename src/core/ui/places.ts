@@ -98,7 +98,7 @@ export interface TopIcon {
   gate?: number;
   /** Whether it has nothing but offers: where there are many icons, it stands with its like in the market. */
   sells?: true;
-  /** Seconds left, or words; asked each second. */
+  /** Seconds left, or a short word for a sign at its corner; asked each second. */
   left?: () => number | string;
   /** A number in a small bubble. */
   count?: () => number;

@@ -75,13 +75,13 @@ function framed(
   children: readonly SkinNode<any>[],
 ): SkinNode<any> {
   const isPlaced = [props.y, props.top, props.bottom].some((place) => place !== undefined);
-  const its = { text, textId };
+  const caption = { text, textId };
   const hasTitle = title || text || textId;
   return make(
     name,
     { ...(!isPlaced && { centerY: 0 }), ...props },
     ...children,
-    ...(hasTitle ? [title ? ribbonTitle(title, its) : ribbonTitle(its)] : []),
+    ...(hasTitle ? [title ? ribbonTitle(title, caption) : ribbonTitle(caption)] : []),
     ...(stays ? [] : [wayOut({ name: close, text: hint, bottom: -apart - PILL })]),
   );
 }

@@ -1,2 +1,2 @@
 /** A list as the server tells it, as a copy. One that is empty it may leave out. */
-export const listOf = <T = any>(told: readonly T[] | undefined): T[] => (Array.isArray(told) ? [...told] : []);
+export const listOf = <T = any>(answer: readonly T[] | undefined): T[] => (Array.isArray(answer) ? [...answer] : []);

@@ -125,8 +125,8 @@ const CountryWarPeakCommand = command(RmList.COUNTRY_WAR_PEAK, {
     if (!Array.isArray(countries)) return;
     const war = CountryWarData.instance;
     war.peakList = countries.slice(0, -1).map(named);
-    const own = countries.at(-1);
-    if (own) Object.assign(war.myCountryVo, named(own));
+    const ownCountry = countries.at(-1);
+    if (ownCountry) Object.assign(war.myCountryVo, named(ownCountry));
     war.peakUpdate++;
   },
 });

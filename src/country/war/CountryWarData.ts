@@ -209,7 +209,7 @@ export class CountryWarData extends Data.with({
 
   setMatch({ members = [], teamGroups }: MatchInfo): void {
     this.fightTeamGroup = [];
-    this.roleList = Object.fromEntries(members.map((one) => [one.pid, { ...one }]));
+    this.roleList = Object.fromEntries(members.map((member) => [member.pid, { ...member }]));
     this.hurtList = [];
     if (teamGroups) this.atkIds = this.defIds = [];
     for (const [k, duel] of (teamGroups ?? []).entries()) {
@@ -240,10 +240,10 @@ export class CountryWarData extends Data.with({
   /** The match that the own country fights in this round; 0 for none. */
   getNowTeamId(): Id {
     const matches = this.teamList.slice(MATCHES * (this.round - 1), MATCHES * this.round);
-    const own = matches.find(
+    const ownMatch = matches.find(
       (team) => team && [team.atkCountryId, team.defCountryId].some((id) => isSame(id, this.curCountryId)),
     );
-    return own?.teamId ?? 0;
+    return ownMatch?.teamId ?? 0;
   }
 
   /** The round that the map shows is decided. */
@@ -253,7 +253,7 @@ export class CountryWarData extends Data.with({
 
   /** Adds up a fighter's damage and victories; of several runs the longest counts. */
   setHurtVo(pid: Id, dmg: number, killNum: number): void {
-    const known = this.hurtList.find((one) => isSame(one.pid, pid));
+    const known = this.hurtList.find((hurt) => isSame(hurt.pid, pid));
     const role = known ?? this.getRole(pid);
     if (!role) return;
     role.dmg = (known?.dmg ?? 0) + dmg;

@@ -174,8 +174,8 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   private act(): void {
     const war = CountryWarData.instance;
     if (war.stage === Stages.fights) {
-      const own = war.getNowTeamId();
-      if (own) CountryWarGamePanel.instance.show(own);
+      const teamId = war.getNowTeamId();
+      if (teamId) CountryWarGamePanel.instance.show(teamId);
     } else if (war.seqNum > 0) CountryWarRollPanel.instance.show();
     else {
       const level = tuned(Tuning.warLevel);
@@ -266,7 +266,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const war = CountryWarData.instance;
     const match = this.matchAt(slot);
     const [watch, win] = [this[`watch${slot}`], this[`win${slot}`]];
-    const placeOf = (id: Id | undefined) => war.countryList.find((one) => isSame(one.id, id))?.idx;
+    const placeOf = (id: Id | undefined) => war.countryList.find((country) => isSame(country.id, id))?.idx;
     const [from, to] = [placeOf(match?.atkCountryId), placeOf(match?.defCountryId)];
     const winner = !isNow || war.stage === Stages.over ? placeOf(match?.winCountryId) : undefined;
     const isThere = from !== undefined && to !== undefined;

@@ -25,9 +25,9 @@ export class CountryWarStateChangeCommand {
     const war = CountryWarData.instance;
     war.stage = stage;
     war.stageChange++;
-    const told = single(Told);
-    if (!war.isFought || told.isDone || !isOpen(Functions.countryWar)) return;
-    told.isDone = true;
+    const news = single(Told);
+    if (!war.isFought || news.isDone || !isOpen(Functions.countryWar)) return;
+    news.isDone = true;
     GetGameTishiPanel.instance.show(0, NewsKinds.countryWar);
   }
 }

@@ -60,8 +60,8 @@ const CrossServiceCommand = command(RmList.CROSS_INFO, {
     const rank = reply.rank > 0 ? reply.rank : -1;
     const { sid } = Main.loginVars;
     const { score } = reply;
-    const own = { rank, name: nickName, playerName: nickName, sid: Number(sid), pictureId, score };
-    Object.assign(contest.myRank, own);
+    const ownRow = { rank, name: nickName, playerName: nickName, sid: Number(sid), pictureId, score };
+    Object.assign(contest.myRank, ownRow);
     contest.canNote = !!reply.isPrimary && reply.challengeNum > 0;
     contest.update++;
   },
@@ -73,8 +73,8 @@ const CrossRankCommand = command(RmList.CROSS_SELECT_RANK, {
     if (!Array.isArray(ranking)) return;
     const contest = state();
     Object.assign(contest, { rankList: ranking });
-    const own = ranking.find(({ pid }) => String(pid) === String(RoleData.instance.pid));
-    Object.assign(contest.myRank, own);
+    const ownRow = ranking.find(({ pid }) => String(pid) === String(RoleData.instance.pid));
+    Object.assign(contest.myRank, ownRow);
     contest.rankUpdate++;
   },
 });

@@ -169,7 +169,7 @@ async function takeFreeSeat(game: Game): Promise<number> {
 async function fightForBetter(game: Game, rank: number): Promise<void> {
   const map = game.find(SeatMap);
   const cards = () => game.findAll(CrossAllRoleRener);
-  const held = contest().roleList.find((one) => one.pid && one.rank! < rank && !one.battle)!;
+  const held = contest().roleList.find((role) => role.pid && role.rank! < rank && !role.battle)!;
   if (!cards().some(({ data }) => data.lo === held.lo)) await game.tap(held.lo! > 12 ? map.rightBtn : map.leftBtn);
   await game.tap(cards().find(({ data }) => data.lo === held.lo)!);
   // Attacking ends the protection, so the player is asked.

@@ -70,7 +70,7 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
     const { gloryRanks, gloryRanks1, myRole = { pid: RoleData.instance.pid } } = FristZhdData.instance;
     this.podium.show(gloryRanks.map(rankedOf));
     this.list.dataProvider = gloryRanks1;
-    const own = rankedOf(myRole);
-    this.own.show(own.rank ? own : { ...own, note: getLanguage(1007951 /* 暂无名次 */) });
+    const ownRow = rankedOf(myRole);
+    this.own.show(ownRow.rank ? ownRow : { ...ownRow, note: getLanguage(1007951 /* 暂无名次 */) });
   }
 }

@@ -25,14 +25,14 @@ interface Hero {
 export const beginsLayer = ({ awakenLv }: { awakenLv: number }): boolean => (awakenLv + 1) % STEPS === 0;
 
 export const awakeningRulesBy = (rows: Rows) => ({
-  /** `own` is the hero's own jade, which layers take. */
-  next({ awakenLv, stages }: Hero, job: number, own: number): Cost {
+  /** `jade` is the hero's own, which layers take. */
+  next({ awakenLv, stages }: Hero, job: number, jade: number): Cost {
     const next = rows.steps(job, awakenLv + 1);
     if (!next) return atEnd;
     if (stages < next.evolve) return { refusal: Codes.fewAdvances };
     return next.level % STEPS
       ? { price: next.level_cost.split(';')[0] }
-      : { price: `[item:${own}:1]`, times: next.layer_cost };
+      : { price: `[item:${jade}:1]`, times: next.layer_cost };
   },
   /** The row of the next step of soaring, once the hero is awake enough. */
   soaring({ soarLv, awakenLv }: Hero, quality: number): HeroAwakenSoarVo | undefined {

@@ -115,22 +115,23 @@ export class MainSkillData extends Data.with({
   }
   /** What the next step takes. */
   getCost(beast: number): IItemDisplay | undefined {
-    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     const { skill = 0 } = this.levelMap[beast] ?? {};
     const isTraining = this.getStep(beast) === 'train';
     const price = isTraining
       ? this.getRow(beast)?.consume
-      : own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price;
+      : ownSkill && ShengShLvDefinition.instance.find(ownSkill.skill_id, skill)?.price;
     return getRewards(price)[0];
   }
 
   /** What a beast's books give, those of one kind or all. A percentage counts on the beast's own attack. */
   getGains(beast: number, counts: (book: ShengShSkillVo) => boolean = () => true): Attribute[] {
     const [[key, attack] = ['att', 0]] = getAttributesArray(this.getRow(beast)?.att);
-    const own = (pair: Attribute): Attribute => (pair[0] === 'att_percent' ? [key, (pair[1] / 10000) * attack] : pair);
+    const absolute = (pair: Attribute): Attribute =>
+      pair[0] === 'att_percent' ? [key, (pair[1] / 10000) * attack] : pair;
     return this.getWorn(beast)
       .filter(counts)
-      .flatMap(({ effect }) => getAttributesArray(effect).map(own));
+      .flatMap(({ effect }) => getAttributesArray(effect).map(absolute));
   }
   /** Power of a beast with all that it wears. */
   getPower(beast: number): number {
@@ -235,9 +236,9 @@ export class MainSkillData extends Data.with({
     if (!row || step === 'done' || this.isHeld(beast)) return false;
     const [[, , count] = []] = entriesOf(row.consume);
     if (step === 'train') return RoleData.instance.lord_points > Number(count);
-    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     const { skill = 0 } = this.levelMap[beast] ?? {};
-    return BagData.instance.covers(own && ShengShLvDefinition.instance.find(own.skill_id, skill)?.price);
+    return BagData.instance.covers(ownSkill && ShengShLvDefinition.instance.find(ownSkill.skill_id, skill)?.price);
   }
 
   /** Whether the beast could train, learn, or read something better. */

@@ -31,12 +31,12 @@ const TurnSkin = skin(
 class Turn extends skinned(View, TurnSkin) {
   show(beast: number): void {
     const isAwake = isOpen(gateOf(beast));
-    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     this.face.source = faceOf(beast, isAwake);
-    this.pic.source = own && skillPicture(own);
+    this.pic.source = ownSkill && skillPicture(ownSkill);
     this.pic.visible = isAwake;
     this.nameLb.text = nameOf(beast);
-    this.skillLb.text = isAwake ? own?.name : '';
+    this.skillLb.text = isAwake ? ownSkill?.name : '';
     this.select.visible = MainSkillData.instance.skillId.includes(beast);
   }
 }

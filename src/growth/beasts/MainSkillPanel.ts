@@ -81,8 +81,8 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     // A held button stops at the next talent, so that the player sees it.
     const trainsOn = () => state.getStep(this.beast) === 'train' && state.canGrow(this.beast);
     raiseOn(this.btn, () => this.raise(), trainsOn);
-    this.pic.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1));
-    this.nextPic.on(TAP, () => this.own && MainSkillUpPanel.instance.show(this.own, 1, true));
+    this.pic.on(TAP, () => this.ownSkill && MainSkillUpPanel.instance.show(this.ownSkill, 1));
+    this.nextPic.on(TAP, () => this.ownSkill && MainSkillUpPanel.instance.show(this.ownSkill, 1, true));
     this.picture.on(TAP, () => {
       const cost = MainSkillData.instance.getCost(this.beast) as GoodsVo | undefined;
       if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
@@ -97,19 +97,19 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   private get beast(): number {
     return MainSkillData.instance.beast;
   }
-  private get own() {
+  private get ownSkill() {
     return ShengShSkillDefinition.instance.getVo1(this.beast, OWN);
   }
 
   private refresh(): void {
     const state = MainSkillData.instance;
-    const { own, beast } = this;
+    const { ownSkill, beast } = this;
     const { level = 0, sch = 0, skill = 0 } = state.levelMap[beast] ?? {};
     const step = state.getStep(beast);
     const learns = step === 'learn';
-    if (!own) return;
-    this.pic.source = this.nextPic.source = skillPicture(own);
-    const skillAt = (level: number) => `${level}${getLanguage(1004068 /* 级 */)} ${own.name}`;
+    if (!ownSkill) return;
+    this.pic.source = this.nextPic.source = skillPicture(ownSkill);
+    const skillAt = (level: number) => `${level}${getLanguage(1004068 /* 级 */)} ${ownSkill.name}`;
     this.nameLb.text = skillAt(skill);
     this.nextNameLb.text = learns ? skillAt(skill + 1) : '';
     this.nextPic.visible = learns;
@@ -140,7 +140,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     const state = MainSkillData.instance;
     const { level = 0, skill = 0 } = state.levelMap[this.beast] ?? {};
     if (state.getStep(this.beast) === 'learn') {
-      const force = (level: number) => getLanguage(1011406 /* 威力：{0} */, percentsOf(this.own!, level)[0]);
+      const force = (level: number) => getLanguage(1011406 /* 威力：{0} */, percentsOf(this.ownSkill!, level)[0]);
       this.atk.show(force(skill), force(skill + 1));
       return;
     }

@@ -1,4 +1,5 @@
 import { add, type Cost, lordLevel, type Values } from '../../config/growth';
+import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
 // What the steps of beasts take and bring: the server goes by it, and the client foretells it.
@@ -31,7 +32,8 @@ export const beastRulesBy = (rows: Rows) => ({
     if (!row || waits(beast) || beast.level >= rows.lastLevel()) return {};
     return row.player_level < lord ? { price: row.consume, gain: row.exp_percent } : lordLevel;
   },
-  learning: (own: number, beast: Beast): Cost => (waits(beast) ? { price: rows.skills(own, beast.skill)?.price } : {}),
+  learning: (ownSkill: number, beast: Beast): Cost =>
+    waits(beast) ? { price: rows.skills(ownSkill, beast.skill)?.price } : {},
 
   /** What beasts of these levels give, and the books that they wear. */
   gains(levels: readonly number[], books: readonly { effect: string }[]): Values {
@@ -52,3 +54,5 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 export const [OWN, BOOK] = [1, 2];
 /** All beasts, by number. */
 export const BEASTS = [1, 2, 3, 4];
+/** Whose part each of them takes in a fight: it keeps blows off, weakens and burns the foes, or heals. */
+export const callings: Record<number, number> = { 1: Jobs.guard, 2: Jobs.fighter, 3: Jobs.fighter, 4: Jobs.healer };

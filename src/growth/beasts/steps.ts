@@ -17,12 +17,12 @@ import { beastRules, ShengShSkillDefinition, type ShengShSkillVo } from './table
 const FIRST_USE = 1011658 /* 敌人打不准 */;
 
 /** The level that a beast comes to by what the player has: every fifth waits for its own skill. */
-function levelInReach(beast: number): number {
+export function levelInReach(beast: number): number {
   const then = { ...MainSkillData.instance.levelMap[beast]! };
-  const own = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
+  const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
   const purse = new Purse();
   const learn = () => {
-    if (!purse.take(beastRules.learning(own, then))) return false;
+    if (!purse.take(beastRules.learning(ownSkill, then))) return false;
     then.skill++;
     return true;
   };
@@ -48,12 +48,20 @@ function bestBooks(beast: number, free: readonly ShengShSkillVo[]): ShengShSkill
   });
 }
 
+/** Beasts that are open, and their levels, one of them perhaps raised. */
+const openBeasts = (): number[] =>
+  BEASTS.filter((beast) => MainSkillData.instance.levelMap[beast] && isOpen(gateOf(beast)));
+const levelsWith = (raised?: number, level?: number): number[] =>
+  openBeasts().map((beast) => (beast === raised ? level! : MainSkillData.instance.levelMap[beast]!.level));
+
+/** Power that the line-up gains when a beast has come to that level. */
+export const gainBy = (beast: number, level: number): number =>
+  gainOfAll(beastRules.gains(levelsWith(), []), beastRules.gains(levelsWith(beast, level), []));
+
 /** Beasts, each as far as its training is paid for, and the books that wait for them. */
 export function beastSteps(): GrowthStep[] {
   const state = MainSkillData.instance;
-  const open = BEASTS.filter((beast) => state.levelMap[beast] && isOpen(gateOf(beast)));
-  const levelsWith = (raised?: number, level?: number) =>
-    open.map((beast) => (beast === raised ? level! : state.levelMap[beast]!.level));
+  const open = openBeasts();
   const booksWith = (reader?: number, books: ShengShSkillVo[] = []) =>
     open.flatMap((beast) => (beast === reader ? books : state.getWorn(beast)));
   const free = state.getBagSkill();

@@ -80,7 +80,7 @@ test('melting gives what was shown before', async () => {
     const expected = shown.map((one, k) => before[k] + one[2] - gone(one));
     expect(amounts(player, shown), `${kind}`).toEqual(expected);
     expect(shown.length).toBeGreaterThan(0);
-    expect(thingsOf(kind, 'canMelt').some(({ id }) => id === thing.id)).toBe(false);
+    expect(thingsOf(kind, 'canMelt').map(({ id }) => id)).not.toContain(thing.id);
   }
 });
 
@@ -106,7 +106,7 @@ test('a hero or thing that is made new keeps its place, and all that was shown c
     expect(price > 0).toEqual(k > 0);
     expect(gold - held(player, 'gold')).toEqual(price);
     expect(slot.data).toBeUndefined();
-    expect(thingsOf(k + 1, 'canRenew').some(({ id }) => id === thing.id)).toBe(false);
+    expect(thingsOf(k + 1, 'canRenew').map(({ id }) => id)).not.toContain(thing.id);
   }
 });
 
@@ -127,7 +127,7 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
 
   await game.tap(panel.LianLu7);
   const rows = game.findAll(LianLuChooseRender);
-  expect(rows.some(({ data }) => (data as HeroVo).heroId < 2)).toBe(false);
+  expect(Math.min(...rows.map(({ data }) => (data as HeroVo).heroId))).toBeGreaterThan(1);
   LianLuChoosePanel.instance.bar.scrollV = 9999;
   await game.pass(100);
   await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
@@ -237,7 +237,7 @@ test('three red pieces become one of the next stage; spare heroes become jades',
   const made = [...equipment(player).values()].at(-1)!;
   expect(pieceRow(made).stage).toBe(2);
   expect(pieceRow(made).quality).toBe(6);
-  expect(three.some(({ id }) => equipment(player).has(id))).toBe(false);
+  expect(three.map(({ id }) => equipment(player).has(id))).toEqual([false, false, false]);
   await game.tap(ShowRwPanel.instance.btn1);
 
   await game.open(`${UI_ID_LIANLU}.3`);

@@ -6,7 +6,7 @@ export class LianLuVo extends record({
   /** Word of the kind of thing, as in reward strings. */
   coding: text,
   quality: num,
-  /** What breaking one gives, besides what has gone into it. */
+  /** What melting such a thing gives, besides all that it has grown by. */
   reward: text,
   /** Price of making it new again. */
   price: text,

@@ -37,7 +37,7 @@ export class LifeStarData extends Data.with({
   curVo?: HeroVo;
   /** How the sky was asked last, 1 to 3. */
   astrologyType = 0;
-  /** What shall be broken. Who was taken out leaves the place empty. */
+  /** Stars that shall be broken, by their places; one that was taken out leaves its place empty. */
   breakList: (LifeStarVo | undefined)[] = [];
 
   override get update(): number {

@@ -168,7 +168,7 @@ test('stars that nobody will miss are offered to be broken; worn ones are safe',
   expect(offered()[0]).toBeUndefined();
   const dust = held(game.player, 'stardust');
   await game.tap('breakBtn');
-  expect(stars(game).some(({ id }) => id === last!.id)).toBe(true);
+  expect(stars(game).map(({ id }) => id)).toContain(last!.id);
   expect(stars(game)).toHaveLength(3);
   expect(held(game.player, 'stardust') - dust).toBe(20);
   const { id } = stars(game).find(({ belongPid }) => belongPid === hero.id)!;

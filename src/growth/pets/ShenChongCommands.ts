@@ -18,9 +18,9 @@ import {
 import { ShenChongDefinition, type ShenChongVo } from './tables';
 
 /** The row of a pet, with what the server tells laid over it. */
-function petOf(id: number, told: object): ShenChongVo {
+function petOf(id: number, fields: object): ShenChongVo {
   const pet = ShenChongDefinition.instance.getVo(id);
-  initObject(pet, told);
+  initObject(pet, fields);
   return pet;
 }
 
@@ -44,7 +44,7 @@ export class ShenChongBagCommand {
 const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
   reply(answer) {
     const all = answer?.petInfoDtoList;
-    ShenChongData.instance.shenChList = Array.isArray(all) ? all.map((told) => petOf(told.petId, told)) : [];
+    ShenChongData.instance.shenChList = Array.isArray(all) ? all.map((pet) => petOf(pet.petId, pet)) : [];
     changed();
   },
 });

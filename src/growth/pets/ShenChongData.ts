@@ -16,8 +16,8 @@ import {
   type ShenChongVo,
 } from './tables';
 
-const isMain = (key: string): boolean => MAIN.some((own) => own === key);
-const isPercent = (key: string): boolean => MAIN.some((own) => key === `${own}_percent`);
+const isMain = (key: string): boolean => MAIN.some((main) => main === key);
+const isPercent = (key: string): boolean => MAIN.some((main) => key === `${main}_percent`);
 
 const byGrade = (a: ShenChongVo, b: ShenChongVo): number => b.quality - a.quality || a.itemId - b.itemId;
 
@@ -95,7 +95,7 @@ export class ShenChongData extends Data.with({
     const all = gains.flatMap(getAttributesArray).reduce<Attribute[]>(addAtt, []);
     const flat = all.filter(([key]) => isMain(key));
     for (const [key, value] of all.filter(([key]) => isPercent(key))) {
-      const raised = flat.find(([own]) => `${own}_percent` === key);
+      const raised = flat.find(([whole]) => `${whole}_percent` === key);
       if (raised) raised[1] = Math.ceil((raised[1] * (10_000 + value)) / 10_000);
       else flat.push([key, value]);
     }

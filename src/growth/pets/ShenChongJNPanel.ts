@@ -119,11 +119,11 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     super.show();
     if (!row) return;
     const pets = ShenChongData.instance;
-    const own = pets.getShenchong(row.itemId);
-    const pet = own ?? row;
+    const held = pets.getShenchong(row.itemId);
+    const pet = held ?? row;
     this.vo = pets.shenVo = pet;
-    this.notOwned.visible = !own;
-    this.learning.visible = !!own;
+    this.notOwned.visible = !held;
+    this.learning.visible = !!held;
     showSkills(this.skills, pet.skillInfo);
     showSkills(this.newSkills, pet.newSkillInfo);
     [this.price] = getRewards(pet.succinct) as ItemVo[];

@@ -151,18 +151,18 @@ abstract class ShenChongPanel extends UIPanel {
     super.show();
     if (!row) return;
     const pets = ShenChongData.instance;
-    const own = pets.getShenchong(row.itemId);
-    const pet = own ?? row;
+    const held = pets.getShenchong(row.itemId);
+    const pet = held ?? row;
     const isSame = pet.itemId === this.ShenchongVo?.itemId && this.isOwn;
     this.ShenchongVo = pets.shenVo = pet;
-    this.isOwn = !!own;
+    this.isOwn = !!held;
     this.nameLb.text = pet.name;
     tint(this.nameLb, pet.quality);
-    this.level.text = own ? getLanguage(1005745 /* {0}级 {1} */, own.level, `+${own.enhance}`) : '';
-    this.notOwned.text = own ? '' : getLanguage(1005712 /* 未激活 */);
-    this.zdlGroup.visible = !!own;
-    if (own && isSame) this.power.rollTo(zdlOf(own));
-    else if (own) this.power.show(zdlOf(own));
+    this.level.text = held ? getLanguage(1005745 /* {0}级 {1} */, held.level, `+${held.enhance}`) : '';
+    this.notOwned.text = held ? '' : getLanguage(1005712 /* 未激活 */);
+    this.zdlGroup.visible = !!held;
+    if (held && isSame) this.power.rollTo(zdlOf(held));
+    else if (held) this.power.show(zdlOf(held));
     // On higher screens it is larger, and nearer.
     const grown = this.grpMid.height / MEADOW;
     const feet = { x: FEET.x, y: FEET.y + NEARER * (grown - 1) };

@@ -66,17 +66,17 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
   protected refresh(): void {
     const pets = ShenChongData.instance;
     const [place, row] = this.data;
-    const own = pets.getShenchong(row.itemId);
+    const held = pets.getShenchong(row.itemId);
     this.frame.source = frameOf(row.quality);
     this.pic.source = `${row.pic}_png`;
-    this.pic.alpha = own ? 1 : 0.45;
-    this.nameLb.text = own ? own.name : getLanguage(1005712 /* 未激活 */);
-    tint(this.nameLb, own ? own.quality : 0);
-    this.cultivation.text = own?.enhance ? `+${own.enhance}` : '';
-    this.level.text = own ? levelText(own.level) : '';
-    showGlow(this, { ...ownGlow, x: 67, y: 46 }, own ? own.quality : 0);
+    this.pic.alpha = held ? 1 : 0.45;
+    this.nameLb.text = held ? held.name : getLanguage(1005712 /* 未激活 */);
+    tint(this.nameLb, held ? held.quality : 0);
+    this.cultivation.text = held?.enhance ? `+${held.enhance}` : '';
+    this.level.text = held ? levelText(held.level) : '';
+    showGlow(this, { ...ownGlow, x: 67, y: 46 }, held ? held.quality : 0);
     this.chosen.visible = place === pets.anNiu3;
-    this.note.visible = own ? hasNote(own) : pets.getCount(row.itemId) > 0;
+    this.note.visible = held ? hasNote(held) : pets.getCount(row.itemId) > 0;
   }
 }
 

@@ -67,7 +67,7 @@ export class BaoWuData extends Data.with({
     this.baowuList.sort(bestFirst);
     const isWorn = ({ belongPid }: BaoWuVo) => belongPid > 0;
     this.onBaowuList.splice(0, Number.POSITIVE_INFINITY, ...this.baowuList.filter(isWorn));
-    this.bagBaowuList.splice(0, Number.POSITIVE_INFINITY, ...this.baowuList.filter((one) => !isWorn(one)));
+    this.bagBaowuList.splice(0, Number.POSITIVE_INFINITY, ...this.baowuList.filter((baowu) => !isWorn(baowu)));
   }
 
   getBaoWu(id: number): BaoWuVo | undefined {
@@ -121,7 +121,7 @@ export class BaoWuData extends Data.with({
    * then there is nothing to offer.
    */
   hasSameType(hero: number, type: number, orAllWorn = true): boolean {
-    const wears = hero > 0 && this.baowuList.some((one) => one.belongPid === hero && one.type === type);
+    const wears = hero > 0 && this.baowuList.some((baowu) => baowu.belongPid === hero && baowu.type === type);
     return wears || (!this.bagBaowuList.length && orAllWorn);
   }
 

@@ -82,6 +82,14 @@ export class ShenBingData extends Data.with({
   getshenq(id: number): ShenBingVo | undefined {
     return this.shenbingList.find((weapon) => weapon.id === id);
   }
+  /** Whether the player knows what weapons are: one is awake. */
+  get hasWoken(): boolean {
+    return this.shenbingList.some(({ activeSet }) => activeSet);
+  }
+  /** Whether weapons would wake with the whole team. */
+  get canWake(): boolean {
+    return this.hasWoken && this.shenbingList.some((one) => !one.activeSet && BagData.instance.covers(one.activation));
+  }
   /** The weapon before (0) or behind (1) another one; at the end that one itself. */
   getSHengId(way: number, id: number): number | undefined {
     const at = this.shenbingList.findIndex((weapon) => weapon.id === id);
@@ -150,7 +158,7 @@ export class ShenBingData extends Data.with({
   /** Whether the weapon can be called, or enhanced. */
   canEnhance(weapon: ShenBingVo): boolean {
     if (weapon.enhanceInfo === undefined) return false;
-    if (!weapon.activeSet) return BagData.instance.covers(weapon.activation);
+    if (!weapon.activeSet) return !(isRaisedTogether() && this.hasWoken) && BagData.instance.covers(weapon.activation);
     return !isRaisedTogether() && BagData.instance.canPay(weapon.costOf('enhance'));
   }
   canAddStar(weapon: ShenBingVo): boolean {

@@ -11,7 +11,7 @@ import { leadTo } from '../../widgets/pointOut';
 import type { Track } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { levelNames, type ShenBingVo } from './tables';
-import { gainsOf } from './together';
+import { gainsOf, woken } from './together';
 
 type Levels = Partial<Pick<ShenBingVo, 'activeSet' | 'enhanceInfo' | 'refiningInfo' | 'starLv'>>;
 
@@ -25,9 +25,9 @@ export function weaponSteps(): GrowthStep[] {
   return shenbingList.flatMap((weapon) => (weapon.activeSet ? toRaise(weapon, now) : toWake(weapon, now)));
 }
 
-const woken = { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 };
+/** Once one is awake, the others wake with the whole team. */
 const toWake = (weapon: ShenBingVo, now: Values): GrowthStep[] =>
-  new Purse().pay(weapon.activation) ? [stepOf(weapon, 0, 1009202 /* 唤醒{0} */, now, woken)] : [];
+  !ShenBingData.instance.hasWoken && new Purse().pay(weapon.activation) ? [stepOf(weapon, 0, 1009202, now, woken)] : [];
 
 /** By tab of the window: what the step is called, and what it raises. */
 const tabs: [text: number, track: Track, fun: number][] = [

@@ -3,6 +3,7 @@ import { raiseEvenly, type Values } from '../../config/growth';
 import { isOpen } from '../../core/feature';
 import type { Purse } from '../../player/Purse';
 import { total } from '../../player/strength';
+import type { Track } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { levelNames, type ShenBingVo } from './tables';
 
@@ -10,11 +11,22 @@ import { levelNames, type ShenBingVo } from './tables';
 export const gainsOf = (weapon: ShenBingVo): Values =>
   weapon.activeSet ? Object.fromEntries(weapon.getAttributes()) : {};
 
-/** What all weapons give now, and once they have shared the stones that the purse holds. */
+/** A weapon as it is when it has just woken. */
+export const woken = { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 };
+
+/** What all weapons give now, and once those have woken whose seals the purse holds, and all have shared the stones in it. */
 export function sharedStones(purse: Purse): [now: Values, then: Values] {
-  const weapons = ShenBingData.instance.shenbingList.filter(({ activeSet }) => activeSet);
-  const copies: ShenBingVo[] = weapons.map((weapon) => Object.create(weapon)).sort((a, b) => a.id - b.id);
-  const ways = copies.flatMap((weapon) => (['enhance', 'refine'] as const).map((track) => ({ weapon, track })));
+  const { shenbingList, hasWoken } = ShenBingData.instance;
+  const weapons = shenbingList.filter(({ activeSet }) => activeSet);
+  const sleepers = hasWoken && isOpen(Functions.weapons) ? shenbingList.filter((one) => !weapons.includes(one)) : [];
+  const copies: ShenBingVo[] = [
+    ...weapons.map((weapon) => Object.create(weapon)),
+    ...sleepers
+      .filter(({ activation }) => purse.pay(activation))
+      .map((weapon) => Object.assign(Object.create(weapon), woken)),
+  ].sort((a, b) => a.id - b.id);
+  const tracks: Track[] = ['enhance', 'refine', ...(isOpen(Functions.weaponStars) ? ['star' as const] : [])];
+  const ways = copies.flatMap((weapon) => tracks.map((track) => ({ weapon, track })));
   if (isOpen(Functions.weapons))
     raiseEvenly(
       ways,

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_SHARE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -22,10 +23,10 @@ export const share = feature({
   pushes: { ShareChangeEvent },
   firstLook: { share: () => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareEvent()) },
   topIcons: {
-    '0.5': offer(0, 82, ({ hasShareFun, canNote1 }) => signOf(hasShareFun, canNote1)),
-    '0.6': offer(2, 84, ({ hasMicroFun, canNote3 }) => signOf(hasMicroFun, canNote3)),
-    '0.8': offer(1, 83, ({ hasFocusFun }) => signOf(hasFocusFun, true)),
-    '0.9': offer(3, 86, ({ hasRealNameFun }) => signOf(hasRealNameFun, true)),
+    '0.5': offer(0, Functions.sharing, ({ hasShareFun, canNote1 }) => signOf(hasShareFun, canNote1)),
+    '0.6': offer(2, Functions.smallClient, ({ hasMicroFun, canNote3 }) => signOf(hasMicroFun, canNote3)),
+    '0.8': offer(1, Functions.following, ({ hasFocusFun }) => signOf(hasFocusFun, true)),
+    '0.9': offer(3, Functions.realName, ({ hasRealNameFun }) => signOf(hasRealNameFun, true)),
   },
   callbacks: {
     shareSuccess: () => ShareData.instance.hearShared(),

@@ -60,27 +60,27 @@ export const rewardParts = bundle(
 
 /** The strip below the map: the next reward of a city, and the next function that the way opens. */
 export class CityRewards {
-  constructor(private its: GuaJiXQModule) {
-    its.group1.on(TAP, () => this.tellFunction());
-    its.drawBtn.on(TAP, () => this.claim());
-    UIUtil.showMc(its.drawBtn, 'drawBtn', { x: 70, y: 30 });
+  constructor(private map: GuaJiXQModule) {
+    map.group1.on(TAP, () => this.tellFunction());
+    map.drawBtn.on(TAP, () => this.claim());
+    UIUtil.showMc(map.drawBtn, 'drawBtn', { x: 70, y: 30 });
   }
 
   show(): void {
-    const { its } = this;
+    const { map } = this;
     const { dungeonId, isMaxDungeonId } = RoleData.instance;
     this.showFunction();
-    its.chest.visible = GuaJiXQData.instance.getReward() || cityRewardWaits();
+    map.chest.visible = GuaJiXQData.instance.getReward() || cityRewardWaits();
     const next = nextCityReward();
-    its.group.visible = !(isMaxDungeonId && next && next.id >= dungeonId);
+    map.group.visible = !(isMaxDungeonId && next && next.id >= dungeonId);
     const [reward] = getRewards(next?.city_reward);
-    its.note0.visible = !!reward;
+    map.note0.visible = !!reward;
     const clip = reward ? clipOf(reward) : '';
     const place = reward instanceof UnitVo ? { ...PICTURE, y: 120, scale: 0.7 } : PICTURE;
-    UIUtil.showMc(its.group, clip, { name: 'reward', index: 1, ...place });
-    its.drawBtn.visible = cityRewardWaits();
+    UIUtil.showMc(map.group, clip, { name: 'reward', index: 1, ...place });
+    map.drawBtn.visible = cityRewardWaits();
     if (!next || !reward) return;
-    its.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
+    map.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
   }
 
   claim(): void {
@@ -90,15 +90,15 @@ export class CityRewards {
   }
 
   private showFunction(): void {
-    const { its } = this;
+    const { map } = this;
     const next = FunDefinition.instance.find(GuaJiXQData.instance.getBattle()?.function ?? 0);
-    its.group1.visible = !!next;
+    map.group1.visible = !!next;
     // What stands alone stands in the middle.
-    its.group.x = next ? MARGIN : (SCREEN.width - CARD.width) / 2;
+    map.group.x = next ? MARGIN : (SCREEN.width - CARD.width) / 2;
     if (!next) return;
-    its.gnen.text = next.name;
-    its.gnen1.text = next.note;
-    its.gnenbg.source = `tipBtn_json.fun_${next.id}`;
+    map.gnen.text = next.name;
+    map.gnen1.text = next.note;
+    map.gnenbg.source = `tipBtn_json.fun_${next.id}`;
   }
   private tellFunction(): void {
     const fun = FunDefinition.instance.find(GuaJiXQData.instance.getBattle()?.function ?? 0);

@@ -24,11 +24,11 @@ export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countr
   bol = false;
 
   take(earned: unknown, claimed: unknown): void {
-    for (const [list, told] of [
+    for (const [list, records] of [
       [this.rewards, earned],
       [this.lingrewards, claimed],
     ] as const) {
-      list.splice(0, Number.POSITIVE_INFINITY, ...(Array.isArray(told) ? told : []));
+      list.splice(0, Number.POSITIVE_INFINITY, ...(Array.isArray(records) ? records : []));
     }
   }
 

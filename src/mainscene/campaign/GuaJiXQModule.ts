@@ -164,8 +164,8 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.rightBtn.visible = this.leadsOn;
     const current = table.getVo(role.dungeonId);
     this.idxLb.text = current ? `${current.name} ${current.subtitle}` : '';
-    const own = table.getNowList(current?.city_id ?? 0);
-    this.showProgress(own.findIndex(({ id }) => id === role.dungeonId) + 1);
+    const ownStages = table.getNowList(current?.city_id ?? 0);
+    this.showProgress(ownStages.findIndex(({ id }) => id === role.dungeonId) + 1);
     const at = role.isMaxDungeonId ? -1 : this.city.findIndex(({ id }) => id === role.dungeonId);
     const places = placesOf(page.map);
     // Chests lie above the figure: the one that was just earned stands beside it.

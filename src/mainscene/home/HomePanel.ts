@@ -9,7 +9,7 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { TopUi1Module } from '../../widgets/TopUi1Module';
 import { askIcons, watchSigns } from '../signs';
 import { TopIconData } from '../TopIconData';
-import { showTimes, TopIconRender } from '../TopIconRender';
+import { TopIconRender } from '../TopIconRender';
 import { GuideData } from '../tutorial/GuideData';
 import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
@@ -120,6 +120,6 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.moreIcons.dataProvider = all.slice(first);
   }
   private showTimes(): void {
-    showTimes([this.icons, this.moreIcons].flatMap((icons) => icons.cellsOf(TopIconRender)));
+    for (const icon of [this.icons, this.moreIcons].flatMap((row) => row.cellsOf(TopIconRender))) icon.showTime();
   }
 }

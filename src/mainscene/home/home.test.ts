@@ -32,7 +32,7 @@ beforeEach(async () => {
     topIcons: { '2.1': { sign: () => 0, way: () => entered.push('icon') } },
   });
   // The city has no other buildings here.
-  setFeatures([...features().map((one) => ({ ...one, buildings: {}, topIcons: {} })), mine]);
+  setFeatures([...features().map((feature) => ({ ...feature, buildings: {}, topIcons: {} })), mine]);
   Object.assign(RoleData.instance, { dungeonId: 22, level: 60 });
   await game.open(SCENE_ID_HOME);
   await game.pass(200);

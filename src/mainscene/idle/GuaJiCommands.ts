@@ -1,7 +1,8 @@
 import { Attempts } from '../../config/attempts';
-import { tellFeatures } from '../../core/feature';
+import { askFeatures, tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { clock } from '../../engine/clock';
@@ -29,8 +30,12 @@ export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
 export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
-    if (claimed.award) tellFeatures('showRewards', claimed.award);
+    const note = claimed.hasHour ? getLanguage(1013612 /* 今日免费的一小时… */) : undefined;
+    // Lessons say themselves what comes next.
+    const more = GuideData.instance.step ? undefined : askFeatures('useOfGoods');
+    if (claimed.award) tellFeatures('showRewards', claimed.award, { note, more });
     take({ onHookTime: claimed.onHookTime });
+    if (claimed.hasHour) VipData.instance.reqNum([Attempts.quickClaims]);
     RoleData.instance.quickChange++;
   },
 });

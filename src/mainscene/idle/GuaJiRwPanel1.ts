@@ -105,6 +105,8 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
 
   private camp = new Camp();
   private stopTick = () => {};
+  /** The player has taken what was in the chest. If today's hour came along, nothing is left to do here. */
+  private hasClaimed = false;
   /** The step of idle time at which the server was last asked. */
   private asked = 0;
 
@@ -115,12 +117,16 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
     this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
     this.list.on(TAP, showTappedItem);
-    this.claimBtn.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
+    this.claimBtn.on(TAP, () => {
+      this.hasClaimed = true;
+      MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1());
+    });
     this.quickBtn.on(TAP, () => this.claimHour());
     this.noQuickBtn.on(TAP, () => ErrorCode.addCode(cardState() === undefined ? NONE_LEFT : NONE_TODAY));
   }
 
   protected override init(): void {
+    this.hasClaimed = false;
     this.camp.show();
     this.refresh();
     this.after(GROWN, () => {
@@ -177,6 +183,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.noQuickBtn.visible = isQuick && !this.quickBtn.visible;
     this.quickPriceLb.text = quickPrice();
     this.list.dataProvider = rewards;
+    if (this.hasClaimed && this.noQuickBtn.visible) this.hide();
   }
 
   private startTick(): void {
@@ -195,6 +202,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private claimHour(): void {
+    this.hasClaimed = false;
     const isAsked = !LoginData.instance.getGameXX1(UNASKED);
     if (isAsked) Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
     else MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());

@@ -6,15 +6,18 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { GUIDE } from '../../activity/targets/rules';
 import { TargetData } from '../../activity/targets/TargetData';
 import { TargetTaskTakeEvent } from '../../activity/targets/TargetEvents';
+import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
 import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { platform } from '../../engine/platform';
 import { HOUR, MINUTE } from '../../engine/units';
+import { TeamUpPanel } from '../../player/hero/TeamUpPanel';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { ShopDefinition } from '../../shop/tables';
+import { VipData } from '../../shop/vip/VipData';
 import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GuaJiPopTips } from './GuaJiPopTips';
@@ -65,6 +68,22 @@ test('gains of idle time are claimed; then an hour can be had at once, first for
   await game.tap('lqBtn1');
   expect(game.player.resources.gold).toBe(60);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+});
+
+test('who knows the free hour gets it with the chest, and the team can rise by both at once', async () => {
+  count(game.player, 'quickIdle', 1);
+  await game.away(35 * MINUTE);
+  await open();
+  const { copper } = game.player.resources;
+  await game.tap('领取');
+  expect(game.texts()).toEqual(expect.arrayContaining(['今日免费的一小时也在里面', '全队提升']));
+  const hour = 12 * (300 + 10 * 60);
+  expect(game.player.resources.copper! - copper!).toBeGreaterThan(hour * 1.5);
+  expect(VipData.instance.timesList[Attempts.quickClaims]?.[0]).toBe(1);
+  await game.tap('全队提升');
+  await game.pass(1000);
+  expect([game.findAll(ShowRwPanel), game.findAll(GuaJiRwPanel1)]).toEqual([[], []]);
+  expect(game.findAll(TeamUpPanel)).toHaveLength(1);
 });
 
 test('time goes on in the window, asks every five minutes, and stops when the chest is full', async () => {

@@ -187,7 +187,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     } else if (goes && fun) lead(fun, !!avo);
   }
 
-  /** What kind is announced behind this one. */
+  /** The kind of the next announcement. */
   private get next(): typeof TOLD | typeof GUIDED | undefined {
     const { funList, funList1 } = GuideData.instance;
     return funList1.length ? TOLD : funList.length ? GUIDED : undefined;

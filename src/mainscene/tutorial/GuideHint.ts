@@ -58,7 +58,7 @@ const HAND = 70;
 const TALLEST = 400;
 /** How often it looks where things stand, and how soon they have come to rest. */
 const [LOOK, SETTLED] = [150, 450];
-/** Whoever goes from one window to another is on the main screen for so many looks. */
+/** For so many looks the main screen may be no more than the way from one window to another. */
 const PASSING = 2;
 /** How long a line can be read. */
 const READING = 3500;

@@ -24,7 +24,7 @@ const LIFT = 140;
 const BOX = { y: 874, height: 146 };
 const ARROW = 98;
 /** Places of the arrow and of a speaker who stands on that side. */
-const LEFT = { type: 1, arrow: 548, x: 160 };
+export const LEFT = { type: 1, arrow: 548, x: 160 };
 const RIGHT = { arrow: 73, x: 500 };
 /** The box cuts people at the waist. */
 const FEET = 980;
@@ -33,8 +33,7 @@ const SCALE = 1;
 const TALL = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
-/** Seconds that a line stays. */
-const PATIENCE = 5;
+export const PATIENCE = 5;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -103,6 +102,16 @@ export abstract class StoryPanel extends UIPanel {
   /** The next line, or what follows the last one. */
   protected abstract goOn(): void;
 
+  /** Seconds that a line stays. */
+  protected patienceFor(_line: StoryVo): number {
+    return PATIENCE;
+  }
+
+  /** Whether the speaker is a foe, and looks like one. */
+  protected isFoe(_line: StoryVo): boolean {
+    return false;
+  }
+
   protected get isTalking(): boolean {
     return this.bg.visible;
   }
@@ -120,7 +129,7 @@ export abstract class StoryPanel extends UIPanel {
     this.nameLb.text = this.nameLb0.text = line.npc_name || RoleData.instance.nickName;
     this.jiantou.x = (isLeft ? LEFT : RIGHT).arrow;
     this.content.markup = textOf(line);
-    let left = PATIENCE;
+    let left = this.patienceFor(line);
     this.endTick = this.tick(() => {
       if (--left < 0) this.goOn();
     });
@@ -144,13 +153,15 @@ export abstract class StoryPanel extends UIPanel {
     super.hide();
   }
 
-  private place({ npc_pic, npc_xy, type, reverse }: StoryVo): void {
+  private place(line: StoryVo): void {
+    const { npc_pic, npc_xy, type, reverse } = line;
     const figure = figureOf(npc_pic);
     if (this.speaker?.res !== figure) {
       this.speaker?.destroy();
       this.speaker = new MovieClip(figure);
       this.speaker.limit(TALL);
     }
+    this.speaker.scowl(this.isFoe(line));
     const [x, y] = npc_xy.split(';').map(Number);
     const scale = npc_xy ? OWN.scale : SCALE;
     this.speaker.scale.set(reverse === 1 ? -scale : scale, scale);

@@ -25,6 +25,10 @@ export const tutorial = feature({
     GuideHint.instance;
     FunOpenPanel.instance;
   },
+  signedIn({ dungeonId, level }) {
+    Object.assign(GuideData.instance, { dungeonId, level });
+    GuideData.instance.beginAt(dungeonId);
+  },
   mainBuilt: () => FunOpenPanel.instance.expect(),
   signOut() {
     GuideData.instance.step = undefined;
@@ -40,8 +44,8 @@ export const tutorial = feature({
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
   /**
-   * Only the group that runs listens, and one that waits for the player to come by. Who has found the way into a place
-   * of the city needs no group that leads there.
+   * Only the group that runs listens, and one that waits for the player to come by. Players who have found the way into a
+   * place of the city need no group that leads there.
    */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
@@ -49,9 +53,18 @@ export const tutorial = feature({
       guide.isGuideStart(group, step, mode);
     else if (isFound(group, step)) guide.passOver(group);
   },
+  beginGuide(group) {
+    const guide = GuideData.instance;
+    const isDue = guide.isGuide(group);
+    if (isDue) {
+      guide.guideId = group;
+      guide.playGuide(group, 1);
+    }
+    return isDue;
+  },
   passedWith,
   tellStory(stage) {
-    // Who has lost to these foes knows what they say.
+    // A player who has lost to these foes knows what they say.
     if (RoleData.instance.enough) WarData.instance.duihuaNum = SILENCE;
     GuidePanel2.instance.play(stage);
     return true;

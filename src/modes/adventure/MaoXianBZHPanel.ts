@@ -117,7 +117,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId: this.vo.id, pays }));
   }
 
-  /** The rope flies; then it is seen whether it has held. */
+  /** The rope flies, and tells at its end whether the pet is caught. */
   private tell(): void {
     const { changeId, result, reward } = MaoXianData.instance;
     // The player may look at another pet by now.

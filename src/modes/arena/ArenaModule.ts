@@ -48,8 +48,8 @@ export class ArenaModule extends skinned(Module, ArenaModuleSkin) {
   override showPanel(index = Module.curIdx): void {
     for (const lesson of lessons) tellFeatures('guideStep', lesson, 1);
     super.showPanel(index, 2);
-    const own = [`${UI_ID_ARENA}_bg2_jpg`, `${UI_ID_ARENA}_bg3_jpg`][Module.curIdx];
-    this.ground.source = own ?? fromFeatures('tabs', `${UI_ID_ARENA}.${Module.curIdx}`)?.background;
+    const backdrop = [`${UI_ID_ARENA}_bg2_jpg`, `${UI_ID_ARENA}_bg3_jpg`][Module.curIdx];
+    this.ground.source = backdrop ?? fromFeatures('tabs', `${UI_ID_ARENA}.${Module.curIdx}`)?.background;
     if (Module.curIdx !== 0) for (const lesson of lessons.slice(1)) tellFeatures('guideStep', lesson, 2);
   }
 

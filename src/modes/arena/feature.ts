@@ -40,7 +40,7 @@ const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(v
 
 const lit = (value: number): string => `<font color="#ffb80e">${value}</font>`;
 /** Names the opponent whom the player has beaten or lost to, and in the next line what came of it. */
-function told(won: boolean, change?: string): string {
+function outcomeOf(won: boolean, change?: string): string {
   const name = `<font color="#64e000">${escapeMarkup(WarData.instance.defInfo.name)}</font>`;
   const against = getLanguage(won ? 1002332 /* 战胜{0} */ : 1002331 /* 惜败于{0} */, name);
   return change ? `${against}\n${change}` : against;
@@ -93,7 +93,7 @@ export const arena = feature({
       isPvp: true,
       map: 5,
       advises: true,
-      note: (won) => told(won, won ? newRank() : undefined),
+      note: (won) => outcomeOf(won, won ? newRank() : undefined),
       wayBack: [UI_ID_ARENA, 0],
     },
     [Wars.ladder]: {
@@ -101,7 +101,7 @@ export const arena = feature({
       costs: true,
       isPvp: true,
       map: 5,
-      note: (won) => told(won, getLanguage(1002335 /* 积分+{0} */, lit(pointsOf(won)))),
+      note: (won) => outcomeOf(won, getLanguage(1002335 /* 积分+{0} */, lit(pointsOf(won)))),
       wayBack: [UI_ID_ARENA, 1],
     },
   },

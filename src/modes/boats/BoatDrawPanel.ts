@@ -62,7 +62,7 @@ const BoatDrawPanelSkin = skin(
   ),
 );
 
-/** The boat has come home. The tap that closes this unloads it, wherever it falls. */
+/** The boat has come home. A tap anywhere closes the popup, and unloads the boat. */
 export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
   static get instance(): BoatDrawPanel {
     return single(BoatDrawPanel);

@@ -116,7 +116,7 @@ test('two players meet: one robs the other, and both see the fire; a quick owner
 
 test('boats that are as far as each other leave a lane between them', () => {
   const apart = (lanes: number[]) =>
-    lanes.every((one, k) => lanes.slice(0, k).every((other) => Math.abs(one - other) > 1));
+    lanes.every((lane, k) => lanes.slice(0, k).every((other) => Math.abs(lane - other) > 1));
   // The pair that comes last finds the room that it needs.
   const [, , ...pair] = lanesFor([0, 200, 400, 410], []);
   expect(apart(pair)).toBe(true);

@@ -18,7 +18,7 @@ function spread([x, ...rest]: number[], others: readonly Sailing[]): { crowd: nu
   if (x === undefined) return { crowd: 0, chosen: [] };
   const crowdOn = (lane: number) =>
     others.reduce((sum, one) => sum + Math.max(0, 1 - Math.abs(one.x - x) / WIDE) / (one.lane - lane || 0.1) ** 2, 0);
-  const free = lanes.map((_, lane) => lane).filter((lane) => others.every((one) => one.lane !== lane));
+  const free = lanes.map((_, lane) => lane).filter((lane) => others.every((other) => other.lane !== lane));
   return (free.length ? free : [0])
     .map((lane) => {
       const { crowd, chosen } = spread(rest, [...others, { x, lane }]);

@@ -81,4 +81,5 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
 }
 
 /** A drop shows what it can give. */
-const shownOf = (one: IItemDisplay): IItemDisplay[] => (one instanceof DropVo ? getRewards(one.client_reward) : [one]);
+const shownOf = (item: IItemDisplay): IItemDisplay[] =>
+  item instanceof DropVo ? getRewards(item.client_reward) : [item];

@@ -107,7 +107,10 @@ const BossWordPanleSkin = skin(
       'mlb',
       { y: 38, width: 368, height: 286, touchEnabled: false },
       image({ source: prints.camp, x: 12, width: 344, height: 278 }),
-      label({ look: 'noteOnPaper', y: 244, left: 20, right: 20, align: 'center', textId: 1001826 /* 还没有人出手 */ }),
+      well(
+        { y: 96, width: 220, height: 44 },
+        label({ look: 'note', ...filling(), textId: 1001826 /* 还没有人出手 */ }),
+      ),
     ),
     paperInner(
       'group1 as ownRow',
@@ -228,7 +231,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
       (one) => one.type === Bosses.world && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
     );
     this.rewards.dataProvider = getRewards(forAll?.reward)
-      .flatMap((one) => (one instanceof DropVo ? getRewards(one.client_reward).slice(0, 1) : [one]))
+      .flatMap((reward) => (reward instanceof DropVo ? getRewards(reward.client_reward).slice(0, 1) : [reward]))
       .slice(0, 3);
     const [, percent = 0] = getOneAttributes(WorldInspireDefinition.instance.find(inspireCnt)?.effect);
     this.addatt.text = `${AttributeDefinition.instance.getName('att')}+${percent / 100}%`;

@@ -111,7 +111,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
 
   private update1(): void {
     const { bossList } = BossData.instance;
-    this.list.dataProvider = bossList.filter((one) => bossList.length <= MANY || !isOwn(one));
+    this.list.dataProvider = bossList.filter((boss) => bossList.length <= MANY || !isOwn(boss));
     this.groupmy.dataProvider = bossList.filter(isOwn);
   }
 }

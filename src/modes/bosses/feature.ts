@@ -78,6 +78,9 @@ export const bosses = feature({
       },
     },
   },
+  signedIn() {
+    BossData.instance.bossBol ??= true;
+  },
   mainBuilt() {
     BindUtil.bindSetter(awaitBosses, BossData.instance, 'peopleupdate');
     awaitBosses();

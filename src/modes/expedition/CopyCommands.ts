@@ -13,7 +13,7 @@ const CopyCommand = command(RmList.COPY_INFO, {
     if (!Array.isArray(dungeons)) return;
     const placeOf = ({ type }: Dungeon) => SHOWN.indexOf(type);
     CopyData.instance.list = dungeons
-      .map((told) => Object.assign(CopyDefinition.instance.getVo(told.id), told))
+      .map((chapter) => Object.assign(CopyDefinition.instance.getVo(chapter.id), chapter))
       .sort((a, b) => placeOf(a) - placeOf(b));
     // The window needs the attempts, too.
     VipData.instance.reqNum([...SHOWN]);

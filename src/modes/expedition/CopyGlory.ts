@@ -176,8 +176,8 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     const [x, y] = flags[best] ?? [0, 0];
     this.record.position.set(x - 62, y + WAY + 10);
     UIUtil.showMc(this.flags, this.record.visible ? 'copyrecord' : '', { name: 'record', x, y });
-    const own = this.record.visible ? getMovieClipStr(Number(RoleData.instance.pictureId)) : '';
-    UIUtil.showMc(this.flags, own, { name: 'own', x: x - 34, y: y + 6, scale: 0.5 });
+    const ownFigure = this.record.visible ? getMovieClipStr(Number(RoleData.instance.pictureId)) : '';
+    UIUtil.showMc(this.flags, ownFigure, { name: 'own', x: x - 34, y: y + 6, scale: 0.5 });
     flags.forEach(([x, y], k) => {
       const isWon = first + k <= stageId;
       const isLast = k === LENGTH - 1;

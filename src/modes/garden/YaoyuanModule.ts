@@ -283,8 +283,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     }
     // A harvest may bring the level meanwhile.
     const price = () => {
-      const own = YaoyuanData.instance.yaoyuan;
-      return own?.lv === lv ? (levelOf(own).nextexp - own.exp) * tuned(Tuning.gardenPoint) : undefined;
+      const garden = YaoyuanData.instance.yaoyuan;
+      return garden?.lv === lv ? (levelOf(garden).nextexp - garden.exp) * tuned(Tuning.gardenPoint) : undefined;
     };
     GoldAlertPanel.instance.show(price, () => ask(new YaoyuanLvEvent()), getLanguage(1002419), getLanguage(1002421));
   }

@@ -23,6 +23,9 @@ const state = () => GgzjBattleData.instance;
 export const gauntlet = feature({
   windows: { [UI_ID_GGZJBATTLE]: { view: () => new views.GgzjBattleModule() } },
   controllers: () => [GgzjBattleController.instance],
+  signedIn() {
+    GauntletChain.instance.isDue = false;
+  },
   buildings: {
     expedition: {
       way() {

@@ -22,7 +22,7 @@ import { type Line, lineOf, lines, linesOf, print, SHEET, Sheet, strip } from '.
 
 // Sheets of a profile that show what a player has besides heroes.
 
-const isMain = ([key]: Attribute): boolean => MAIN.some((own) => own === key);
+const isMain = ([key]: Attribute): boolean => MAIN.some((main) => main === key);
 const sumOf = (attributes: Attribute[]): Attribute[] =>
   attributes.reduce<Attribute[]>((sums, [key, value]) => addAtt(sums, [key, value]), []);
 const whole = (attributes: Attribute[]): Attribute[] =>
@@ -92,7 +92,7 @@ export class SingleShBPanel extends skinned(Sheet, SingleShBPanelSkin) {
     this.all = (SingleRoleData.instance.fristVo?.armsInfos ?? []).map(weaponOf);
     this.weapons.fill(this.all);
     const sums = sumOf(this.all.flatMap((weapon) => weapon.getAttributes()));
-    const main = MAIN.map((key): Attribute => [key, sums.find(([own]) => own === key)?.[1] ?? 0]);
+    const main = MAIN.map((key): Attribute => [key, sums.find(([attribute]) => attribute === key)?.[1] ?? 0]);
     this.totals.dataProvider = [
       ...whole(main).map((pair) => lineOf(pair, '+')),
       ...linesOf(whole(sums.filter((pair) => !isMain(pair))), '+'),
@@ -202,9 +202,9 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
     for (const cell of this.beasts.cellsOf(SingleSkillRender)) cell.mark();
     this.face.source = faceOf(beast, level > 0);
     this.title.text = getLanguage(1003958 /* {0}之力 */, nameOf(beast));
-    const own = ShengShSkillDefinition.instance.getVo1(beast, OWN);
-    this.pic.source = own && `${own.hit_eff}${skill > 0 ? 1 : 2}_png`;
-    this.nameLb.text = own?.name;
+    const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
+    this.pic.source = ownSkill && `${ownSkill.hit_eff}${skill > 0 ? 1 : 2}_png`;
+    this.nameLb.text = ownSkill?.name;
     this.lv.text = levelText(skill || 1);
     const [key, value = 0] = getOneAttributes(ShengShDefinition.instance.find(level)?.att);
     this.lb0.text = level > 0 && key ? `${AttributeDefinition.instance.getName(key)} +${value}` : '';
@@ -243,22 +243,22 @@ class SingleShenChRender extends skinned(
   SingleShenChRenderSkin,
 ) {
   protected refresh(): void {
-    const [, { quality, pic }, own] = this.data;
+    const [, { quality, pic }, held] = this.data;
     this.bg.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
-    this.pic.alpha = own ? 1 : 0.45;
-    this.nameLb.text = own ? own.name : getLanguage(1005712 /* 未激活 */);
-    if (own) tint(this.nameLb, quality);
+    this.pic.alpha = held ? 1 : 0.45;
+    this.nameLb.text = held ? held.name : getLanguage(1005712 /* 未激活 */);
+    if (held) tint(this.nameLb, quality);
     else this.nameLb.color = '#8f7f68';
-    this.lv0.text = own?.enhance ? `+${own.enhance}` : '';
-    this.lv.text = own ? levelText(own.level) : '';
-    showGlow(this, { ...ownGlow, x: 70, y: 54, index: 3 }, own ? quality : 0);
+    this.lv0.text = held?.enhance ? `+${held.enhance}` : '';
+    this.lv.text = held ? levelText(held.level) : '';
+    showGlow(this, { ...ownGlow, x: 70, y: 54, index: 3 }, held ? quality : 0);
     this.mark();
   }
   mark(): void {
-    const [place, , own] = this.data;
+    const [place, , held] = this.data;
     const isChosen = place === SingleRoleData.instance.shenanNiu1;
-    this.ground.source = isChosen ? cards.chosen : own ? cards.open : cards.done;
+    this.ground.source = isChosen ? cards.chosen : held ? cards.open : cards.done;
   }
 }
 
@@ -291,7 +291,7 @@ const SingleShenChPanelSkin = skin(
 
 /** Pets by group: those that have joined the player, and what all of them give. */
 export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
-  private own: ShenChongVo[] = [];
+  private held: ShenChongVo[] = [];
 
   protected override childrenCreated(): void {
     this.bar.bars = false;
@@ -313,13 +313,15 @@ export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
     const table = ShenChongDefinition.instance;
     const state = SingleRoleData.instance;
     const groups = table.getGroup();
-    this.own = (state.fristVo?.petInfos ?? []).map(({ petId, ...growth }) => Object.assign(table.getVo(petId), growth));
+    this.held = (state.fristVo?.petInfos ?? []).map(({ petId, ...growth }) =>
+      Object.assign(table.getVo(petId), growth),
+    );
     Object.assign(state, { shenanNiu: groups[0]?.[0] ?? 1, shenanNiu1: 1 });
     const pets = ShenChongData.instance;
-    const gains = this.own.map((pet) => pets.getZdl(pet, this.own));
+    const gains = this.held.map((pet) => pets.getZdl(pet, this.held));
     this.values.dataProvider = [0, 1].flatMap((k) => linesOf(sumOf(gains.flatMap((all) => all[k]))));
-    this.lb0.text = getLanguage(1005716 /* 已集齐{0}/{… */, pets.getNum(this.own), groups.length);
-    this.lb1.text = getLanguage(1005717 /* 已拥有{0}/{… */, this.own.length, table.rows.length);
+    this.lb0.text = getLanguage(1005716 /* 已集齐{0}/{… */, pets.getNum(this.held), groups.length);
+    this.lb1.text = getLanguage(1005717 /* 已拥有{0}/{… */, this.held.length, table.rows.length);
     this.refresh();
   }
 
@@ -328,7 +330,7 @@ export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
     this.groups.dataProvider = table.getGroup();
     this.pets.dataProvider = table
       .getType(SingleRoleData.instance.shenanNiu)
-      .map((pet, k) => [k + 1, pet, this.own.find(({ itemId }) => itemId === pet.itemId)]);
+      .map((pet, k) => [k + 1, pet, this.held.find(({ itemId }) => itemId === pet.itemId)]);
   }
 }
 
@@ -376,8 +378,8 @@ export class SingleZhFPanel extends skinned(Sheet, SingleZhFPanelSkin) {
     this.formations.dataProvider = formations.map((formation) => [formation, formation.id === used]);
     const manifold = (effect: string, level: number): Attribute[] =>
       getAttributesArray(effect).map(([key, value]) => [key, value * level]);
-    const own = formations.find(({ id }) => id === (used || 1));
-    const special = own && own.level > 0 ? sumOf(manifold(own.special_effect, own.level)) : [];
+    const chosen = formations.find(({ id }) => id === (used || 1));
+    const special = chosen && chosen.level > 0 ? sumOf(manifold(chosen.special_effect, chosen.level)) : [];
     this.values.dataProvider = [
       ...linesOf(sumOf(formations.flatMap(({ effect, level }) => manifold(effect, level))).filter(isMain), '+'),
       ...linesOf(special, '+').map(([name, value]): Line => [getLanguage(1003926 /* 本阵 */) + name, value]),

@@ -121,7 +121,7 @@ interface Marked extends ListRenderer<{ id: number }> {
   mark(chosen: number): void;
 }
 
-/** Heroes or weapons to choose from. Who is chosen by a tap is told in 'choose'. */
+/** Heroes or weapons to choose from; 'choose' tells which one was tapped. */
 class SingleStrip extends skinned(View, SingleStripSkin) {
   protected override childrenCreated(): void {
     this.bar.bars = false;

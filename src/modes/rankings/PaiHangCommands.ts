@@ -14,8 +14,8 @@ const PaiHangCommand = command(RmList.WAR_RANK, {
     if (!reply) return;
     const rankings = PaiHangData.instance;
     const isLadder = num === Rankings.ladder;
-    const told = (isLadder ? reply[0] : reply) as BillVo[];
-    const rows = Array.isArray(told) ? told : [];
+    const answer = (isLadder ? reply[0] : reply) as BillVo[];
+    const rows = Array.isArray(answer) ? answer : [];
     if (isLadder) rankings.zoneRange = (reply[1] as string) ?? '';
     const role = RoleData.instance;
     rankings.fristList = rows.filter(({ rank }) => rank === 1);

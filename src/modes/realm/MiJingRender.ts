@@ -82,7 +82,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     return x >= -REACH && x < CELL.width + REACH && y >= -REACH && y < CELL.height + 2 * REACH;
   }
 
-  /** Draws the point only while it is in view. It gets its figure when it first is. */
+  /** Draws the point only while it is in view; its figure is loaded at the first sight. */
   set inView(inView: boolean) {
     this.renderable = inView;
     // Points can be in view before the map has told what is there.

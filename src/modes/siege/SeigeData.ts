@@ -143,17 +143,17 @@ export class SeigeData extends Data.with({
     return place < 0 ? 3 : place;
   }
 
-  private get own(): Town[] {
+  private get ownTowns(): Town[] {
     return this.getTowns(RoleData.instance.pid).filter(({ cityId }) => cityId !== OPEN_TOWN);
   }
   /** The player has another one in that town's land, and would lose it. */
   hasAreaCity(id: number): boolean {
     const area = this.getCity(id)?.area_id;
-    return id !== OPEN_TOWN && this.own.some((town) => town.cityId !== id && town.area_id === area);
+    return id !== OPEN_TOWN && this.ownTowns.some((town) => town.cityId !== id && town.area_id === area);
   }
   /** The town of a land that is easiest to take, while the player has none there; 0 for none. */
   getGuideCity(area: number): number {
-    if (this.own.some(({ area_id }) => area_id === area)) return 0;
+    if (this.ownTowns.some(({ area_id }) => area_id === area)) return 0;
     const free = this.getArenaCitys(area).filter(({ pid }) => !pid);
     return free.sort((a, b) => a.city_level - b.city_level)[0]?.cityId ?? 0;
   }
@@ -161,7 +161,7 @@ export class SeigeData extends Data.with({
   getNullAreaId(): number {
     const { dungeonId } = RoleData.instance;
     const isFree = ({ id, level }: SeigeAreaVo) =>
-      level <= dungeonId && !this.own.some(({ area_id }) => area_id === id);
+      level <= dungeonId && !this.ownTowns.some(({ area_id }) => area_id === id);
     return this.citys.length ? (this.seigeAreaList.find(isFree)?.open ?? 0) : 0;
   }
 

@@ -157,13 +157,13 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
 
   private draw(): void {
     const { pid } = RoleData.instance;
-    const own = SeigeData.instance.getTowns(pid);
-    this.list.dataProvider = own;
-    this.first.visible = own.every(({ city_type }) => city_type === OPEN);
-    this.cities.text = getLanguage(1002650 /* 占有城池 {0} */, own.length);
+    const towns = SeigeData.instance.getTowns(pid);
+    this.list.dataProvider = towns;
+    this.first.visible = towns.every(({ city_type }) => city_type === OPEN);
+    this.cities.text = getLanguage(1002650 /* 占有城池 {0} */, towns.length);
     this.weakening.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
-    const paid = own.flatMap(({ reward, city_type }) =>
-      Array<string>(city_type === OPEN ? Math.max(0, ALL_TOGETHER - own.length) : 1).fill(reward),
+    const paid = towns.flatMap(({ reward, city_type }) =>
+      Array<string>(city_type === OPEN ? Math.max(0, ALL_TOGETHER - towns.length) : 1).fill(reward),
     );
     const gains = getRewards(paid.join(';'));
     this.reward.dataProvider = gains;

@@ -160,7 +160,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   private move(): void {
     const tower = TowerData.instance;
     tower.move();
-    for (const one of this.seats) one.show();
+    for (const seat of this.seats) seat.show();
     this.showFirst();
     this.showOwn();
   }

@@ -103,8 +103,8 @@ export class TowerData extends Data.with({
     if (!this.myTower || this.isAtTop) return false;
     const { monster_group } = TowerDefinition.instance.getVo(this.myTower.level + 1);
     const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
-    const own = RoleData.instance.onRearHeroList.reduce((sum, { fighting }) => sum + (fighting || 0), 0);
-    return own > this.getFighting(group_config);
+    const ownPower = RoleData.instance.onRearHeroList.reduce((sum, { fighting }) => sum + (fighting || 0), 0);
+    return ownPower > this.getFighting(group_config);
   }
   setNote(): boolean {
     const dots = HongDianData.instance;

@@ -12,6 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { escapeMarkup } from '../../engine/markup';
 import { visit } from '../../widgets/visit';
+import { nextTry } from './nextTry';
 import { TowerChain } from './TowerChain';
 import { TowerController } from './TowerCommands';
 import { TowerData } from './TowerData';
@@ -23,6 +24,10 @@ const views = later(() => import('./TowerModule'));
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
+  tries: nextTry,
+  signedIn() {
+    TowerChain.instance.isDue = false;
+  },
   reached: { [Conditions.towerFloor]: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },
   firstLook: { tower: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) },

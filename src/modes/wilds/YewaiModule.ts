@@ -14,7 +14,7 @@ const DESTINY = 3;
 /** Bonus periods, by the tab that they are about. */
 const bonuses: Record<number, number> = { 0: Periods.mines, 2: Periods.adventure };
 
-/** The wilds: mines, hunting, the adventure and the destiny board. Whoever has one of them brings its panel. */
+/** The wilds: mines, hunting, the adventure and the destiny board. Each of these features brings its own panel. */
 export class YewaiModule extends Module {
   protected override tabsOf = UI_ID_YEWAI;
   override title = 'wz_json.09' /* 野外 */;

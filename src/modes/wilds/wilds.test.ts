@@ -5,6 +5,7 @@ import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { WarData } from '../../battle/WarData';
+import { Attempts } from '../../config/attempts';
 import { SCENE_ID_MAIN, UI_ID_YEWAI } from '../../core/constants';
 import { MINUTE } from '../../engine/units';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
@@ -43,11 +44,11 @@ test('a mine is drawn from four cards, dug, and taken when it calls', async () =
   await game.tap('勘探');
   await game.pass(500);
   // Refused, as when the attempts went on another device: the cards can be turned again.
-  useAttempts(game.player, 12, 3);
+  useAttempts(game.player, Attempts.mines, 3);
   await game.tap(game.find(YewaiPanel).p1);
   await game.pass(300);
   expect(game.toasts()).toEqual(['今日的采矿次数用完了']);
-  grant(game.player, '[permission:12:3]');
+  grant(game.player, `[permission:${Attempts.mines}:3]`);
   await game.tap(game.find(YewaiPanel).p2);
   await game.pass(900);
   expect(game.find(YewaiPanel).found.data.id).toBe(YewaiData.instance.findNum);

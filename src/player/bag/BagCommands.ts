@@ -42,7 +42,7 @@ const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd
 export class BagChangeCommand {
   execute({ data }: BagChangeEvent): void {
     if (!Array.isArray(data)) return;
-    // Features that take such a thing know that it has ids.
+    // Features that keep heroes or pieces know that each has an id of its own.
     for (const change of data as ResourceChange[]) {
       // The level comes first: what experience is good for depends on it.
       const passed = change.type === 'lord_exp' ? rise(change.itemId) : 0;

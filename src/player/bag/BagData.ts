@@ -112,7 +112,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     this.update++;
   }
 
-  /** Takes a new total of an item or fragment. Whoever is done with a list of them raises `update`. */
+  /** Takes a new total of an item or fragment. The caller raises `update` once, behind the last of them. */
   changeBag({ type, pid, itemId, number: num }: ResourceChange): void {
     const id = Number(pid);
     if (type === 'item') this.put({ id, itemId, num, bagType: 1 });

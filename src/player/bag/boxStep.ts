@@ -1,11 +1,14 @@
 import { UI_ID_BACKPACK } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { STAGES } from '../../mainscene/campaign/rules';
 import { iconOf } from '../../widgets/goods/itemCells';
+import { RoleData } from '../RoleData';
 import { BagData, isBox } from './BagData';
 
-/** Advice to open what lies in the bag: newcomers overlook that there is equipment in it. */
+/** Advice to open a box in the bag. In the first city players still overlook that there is equipment in it. */
 export function boxStep(): GrowthStep | undefined {
+  if (RoleData.instance.dungeonId > STAGES) return undefined;
   const box = BagData.instance.getitem(0).find(isBox);
   return (
     box && {

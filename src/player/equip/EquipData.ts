@@ -146,7 +146,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     this.update++;
   }
 
-  /** Puts a piece on a hero, or into the bag for 0. Who wore it gets what it replaces, if that fits. */
+  /** Puts a piece on a hero, or into the bag for 0. Its last wearer gets the piece that it replaces, if that fits. */
   changeBelong(id: number, hero: number): void {
     const piece = this.getEquip(id);
     if (piece && hero) {
@@ -255,8 +255,8 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 
   /** The red dots of a hero's equipment. */
   dotsOf(hero: number): Partial<EquipNotes> {
-    const its = this.canupList[hero] ?? {};
-    return isRaisedTogether() ? { 4: its[4], canStar: its.canStar, canNote: its.canStar } : its;
+    const notes = this.canupList[hero] ?? {};
+    return isRaisedTogether() ? { 4: notes[4], canStar: notes.canStar, canNote: notes.canStar } : notes;
   }
 
   /** Whether a row of levels can be paid for a worn piece. */

@@ -195,12 +195,12 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       if (!now[k]) line.show(0);
       else if (shown === this.shown) line.rollTo(now[k][1]);
       else line.show(now[k][1]);
-      const its = [this.firstGain, this.secondGain][k];
-      its.showNext(next[k] && !isLast ? this.lineOf(k, next[k][1]) : undefined);
-      its.visible = !!now[k];
-      its.y = isAlone ? ALONE[Number(!!resonates)] : LINES[k];
+      const gain = [this.firstGain, this.secondGain][k];
+      gain.showNext(next[k] && !isLast ? this.lineOf(k, next[k][1]) : undefined);
+      gain.visible = !!now[k];
+      gain.y = isAlone ? ALONE[Number(!!resonates)] : LINES[k];
       const size = isAlone ? HEAD : TEXT;
-      its.setLooks({ look: 'onPaper', size }, { look: 'gainOnPaper', size });
+      gain.setLooks({ look: 'onPaper', size }, { look: 'gainOnPaper', size });
     });
     this.resonates.text = resonates;
     this.shown = shown;

@@ -2,7 +2,7 @@ import { LogKinds } from '../../config/logKinds';
 import { UI_ID_EQUIP } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import type { Piece } from './EquipData';
+import { EquipData, type Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
 import { equipSteps, gainByWearing } from './steps';
@@ -12,7 +12,7 @@ const views = later(() => import('./EquipModule'));
 
 /** The window of equipment, the list to choose it from, and what tells of a piece. */
 export const equipment = feature({
-  windows: { [UI_ID_EQUIP]: { view: () => new views.EquipModule() } },
+  windows: { [UI_ID_EQUIP]: { view: () => new views.EquipModule(), calls: () => EquipData.instance.calls } },
   rewardKinds: { equip: (id) => EquipDefinition.instance.getVo(id) },
   logValues: {
     [LogKinds.piece](value) {

@@ -11,7 +11,7 @@ import { heirTo } from './EquipHeirData';
 export function gainByWearing(better: readonly Piece[], id: number): number {
   const hero = RoleData.instance.getHero(id);
   if (!hero || !better.length) return 0;
-  const fighter = fighters().find((one) => one.hero.id === id) ?? new Fighter(hero);
+  const fighter = fighters().find((fighter) => fighter.hero.id === id) ?? new Fighter(hero);
   const worn = new Map(piecesOf(id).map((piece) => [piece.type, piece]));
   for (const piece of better) worn.set(piece.type, heirTo(worn.get(piece.type), piece));
   return fighter.gain({ worn: wornOf([...worn.values()]) });

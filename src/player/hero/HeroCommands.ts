@@ -1,5 +1,5 @@
 import { initObject } from '../../config/loading/table';
-import { CORE, UI_ID_ROLE } from '../../core/constants';
+import { CORE, UI_ID_MAIN_SKILL, UI_ID_ROLE } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -7,6 +7,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { ShengShEvent } from '../../growth/beasts/MainSkillEvents';
 import { ShenBingEvent } from '../../growth/weapons/ShenBingEvents';
 import { RoleData } from '../RoleData';
 import {
@@ -110,8 +111,8 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
 
 const TeamUpCommand = command(RmList.TEAM_UP, {
   once: true,
-  body: ({ favourite }: TeamUpEvent) => ({ favourite }),
-  reply({ heroes, steps, enough, lacking }, { celebrate }) {
+  body: ({ favourite, beast }: TeamUpEvent) => ({ favourite, beast }),
+  reply({ heroes, steps, woken, enough, lacking }, { celebrate }) {
     const role = RoleData.instance;
     Object.assign(role, { enough, lacking });
     const before = role.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
@@ -119,8 +120,9 @@ const TeamUpCommand = command(RmList.TEAM_UP, {
     role.update++;
     role.effupdate++;
     SoundManager.instance.play('lv_mp3');
-    if (steps.weapons) MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
-    celebrate(before, steps);
+    if (steps.weapons || steps.waking) MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
+    if (steps.beasts) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
+    celebrate(before, steps, woken);
   },
 });
 

@@ -21,14 +21,26 @@ export class RoleStarEvent extends event<{ id: number }>('war.RoleStarEvent') {}
 
 /** Kinds of steps that raise a whole line-up. */
 export type TeamStep =
-  'levels' | 'advances' | 'stars' | 'training' | 'enhancing' | 'refining' | 'gems' | 'dressing' | 'weapons';
+  | 'levels'
+  | 'advances'
+  | 'stars'
+  | 'training'
+  | 'enhancing'
+  | 'refining'
+  | 'gems'
+  | 'dressing'
+  | 'weapons'
+  | 'waking'
+  | 'beasts';
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
 /**
- * Takes every step that the line-up can take and pay. Stones for stars go to the `favourite` alone, if there is one. `celebrate`
- * hears who has risen from where, and by how many steps.
+ * Takes every step that the line-up can take and pay. Stones for stars go to the `favourite` alone, if there is one, and what
+ * beasts grow by to the `beast`; without one it is kept. `celebrate`
+ * hears who has risen from where, by how many steps, and which weapons have woken.
  */
 export class TeamUpEvent extends event<{
   favourite?: number;
-  celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>) => void;
+  beast?: number;
+  celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>, woken: number[]) => void;
 }>('war.TeamUpEvent') {}

@@ -230,7 +230,7 @@ export class HeroVo extends UnitVo {
 
 /** The kinds of heroes among rewards. */
 export const heroesIn = (rewards: string | undefined): number[] =>
-  getRewards(rewards).flatMap((one) => (one instanceof HeroVo ? [one.heroId] : []));
+  getRewards(rewards).flatMap((reward) => (reward instanceof HeroVo ? [reward.heroId] : []));
 
 /** A new hero of a kind, as it joins the player. */
 export function newHero(kind: number): HeroVo {

@@ -57,7 +57,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
     this.state.look = isOn ? 'gainOnPaper' : 'noteOnPaper';
     const most = countries.toSorted((a, b) => countOf(b, countries) - countOf(a, countries))[0];
     const others = standing.filter(({ country }) => country !== most);
-    // Whoever is nearly there reads what is missing.
+    // A line-up that is nearly united reads who is in the way.
     if (!isOn && others.length && others.length < countOf(most, countries))
       this.state.text = getLanguage(1012366, others.map(({ name }) => name).join('、'), getLanguage(NAMES + most));
     else this.state.text = getLanguage(isOn ? 1011200 /* 加成已生效 */ : 1011201 /* 现在没有加成 */);

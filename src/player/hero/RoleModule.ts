@@ -298,7 +298,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     choosePlace(this.curVo.teamPos, this.curVo.heroId);
   }
 
-  /** Somebody stronger could take the place. Whoever has looked there isn't called to the same one again. */
+  /** Whether a stronger hero could take the place. Once the player has looked, the same hero doesn't call again. */
   private showSuccessor(): void {
     const fighter = fighters().find(({ hero }) => hero.id === this.curVo?.id);
     const successor = fighter && successorOf(fighter);

@@ -3,10 +3,12 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { band } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
-import { image, label, list } from '../../engine/kit';
+import { UIUtil } from '../../core/util/UIUtil';
+import { group, image, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { ShenBingDefinition } from '../../growth/weapons/tables';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { RoleData } from '../RoleData';
@@ -45,6 +47,8 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
 const IN_ROW = 5;
 /** What stands above the heroes, and below them. */
 const [ABOVE, BELOW] = [172, 20];
+/** Room for weapons that have woken, with their names below. */
+const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
 const TeamUpPanelSkin = skin(
@@ -56,6 +60,8 @@ const TeamUpPanelSkin = skin(
     label('power', { look: 'title', size: 44, y: 48, ...line }),
     label('gain', { look: 'gain', size: 30, y: 102, ...line }),
     label('steps', { look: 'note', y: 138, ...line }),
+    group('weapons', { left: 0, right: 0, y: ABOVE, height: WOKEN.height, touchChildren: false }),
+    label('wokenLb', { look: 'heading', y: ABOVE + WOKEN.height - 44, ...line }),
     list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero }),
   ),
 );
@@ -71,6 +77,8 @@ const kinds: [TeamStep, name: number][] = [
   ['refining', 1001702 /* 精炼 */],
   ['gems', 1001703 /* 宝玉 */],
   ['weapons', 1003100 /* 神兵 */],
+  ['waking', 1003115 /* 唤醒 */],
+  ['beasts', 1004000 /* 圣兽 */],
 ];
 
 /** Time until the power begins to count. */
@@ -89,10 +97,11 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.counter = new RollingNumber(this.power, (power) => `${getLanguage(1003234 /* 战力 */)} ${power}`);
   }
 
-  /** `before` are the heroes as they were; the player's record has them as they are. */
+  /** `before` are the heroes as they were; the player's record has them as they are. `woken` are weapons. */
   override show(
     before: HeroBefore[],
     steps: Partial<Record<TeamStep, number>>,
+    woken: readonly number[] = [],
     title = getLanguage(1009000 /* 全队提升 */),
   ): void {
     super.show();
@@ -106,7 +115,9 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     });
     const gain = risen.reduce((sum, [before, now]) => sum + now.fighting - before.fighting, 0);
     const rows = Math.ceil(risen.length / IN_ROW);
-    this.panel.height = ABOVE + rows * CELL.height + BELOW;
+    this.showWoken(woken);
+    this.list.y = ABOVE + (woken.length ? WOKEN.height : 0);
+    this.panel.height = this.list.y + rows * CELL.height + BELOW;
     // Rows of about the same length: with six heroes nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
@@ -117,5 +128,18 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
       .join('  ');
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
+  }
+
+  /** Weapons are seen as they are, in their light. */
+  private showWoken(ids: readonly number[]): void {
+    const weapons = ids.slice(0, WOKEN.most).flatMap((id) => ShenBingDefinition.instance.find(id) ?? []);
+    this.weapons.visible = this.wokenLb.visible = weapons.length > 0;
+    for (let k = 0; k < WOKEN.most; k++) {
+      const place = { x: 320 + WOKEN.apart * (k - (weapons.length - 1) / 2), y: WOKEN.middle, scale: WOKEN.scale };
+      UIUtil.showMc(this.weapons, weapons[k] ? 'shenqiguang' : '', { ...place, name: `light${k}` });
+      UIUtil.showMc(this.weapons, weapons[k]?.pic ?? '', { ...place, name: `weapon${k}` });
+    }
+    const names = weapons.map(({ name }) => name.replaceAll('[br]', '')).join('、');
+    this.wokenLb.text = getLanguage(1013611 /* {0}醒了！ */, names);
   }
 }

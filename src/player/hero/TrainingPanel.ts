@@ -104,8 +104,8 @@ export abstract class TrainingPanel extends UIPanel {
   }
 
   private boxesOf(values: Attribute[]): [ValueBox, value: number][] {
-    const its = this as unknown as Boxes;
-    return values.flatMap(([key, value]) => (key in boxes ? [[its[boxes[key as keyof typeof boxes]], value]] : []));
+    const parts = this as unknown as Boxes;
+    return values.flatMap(([key, value]) => (key in boxes ? [[parts[boxes[key as keyof typeof boxes]], value]] : []));
   }
 
   protected has(note: keyof HeroNotes): boolean {

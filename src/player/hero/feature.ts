@@ -2,20 +2,23 @@ import { LogKinds } from '../../config/logKinds';
 import { UI_ID_ROLE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { RoleData } from '../RoleData';
 import { HeroVo, newHero } from './HeroVo';
 import { LevelUpPanel } from './LevelUpPanel';
 import { heroSteps } from './steps';
+import { canRaiseTeam, raiseTeam } from './teamUp';
 
 const views = later(() => import('./RoleModule'));
 
 /** The window of heroes, their sheet, and the lists to choose from. */
 export const heroes = feature({
-  windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule() } },
+  windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule(), calls: () => RoleData.instance.calls } },
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { [LogKinds.hero]: (value) => newHero(Number(value)).name },
   steps: heroSteps,
+  useOfGoods: () => (canRaiseTeam() ? { deed: getLanguage(1009000 /* 全队提升 */), press: raiseTeam } : undefined),
   levelRises(level) {
     const { level: before } = RoleData.instance;
     if (level > before) LevelUpPanel.instance.add(before);

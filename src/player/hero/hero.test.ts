@@ -45,6 +45,8 @@ async function start({ hero: growth = {}, goods = '', spare = [], tab = UP }: Sc
   const [hero] = lineUp(game.player);
   Object.assign(hero, growth);
   for (const heroId of spare) addHero(game.player, heroId);
+  // Beasts have nothing to ask for.
+  game.player.resources.lord_points = 0;
   if (goods) grant(game.player, goods);
   await game.restart();
   await game.open(UI_ID_ROLE);

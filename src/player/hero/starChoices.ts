@@ -1,10 +1,9 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import { AutoUtil } from '../../core/util/AutoUtil';
-import { SPARED } from '../../mainscene/campaign/rules';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { LAST_FRONT } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
 import { callingOf, Jobs } from './rules';
+import { sparedBy } from './spared';
 import { favourites } from './teamGrowth';
 
 /** What a stronger one of each calling is good for, and what went wrong where that was missing; all others strike. */
@@ -25,7 +24,7 @@ export function starChoices(give: (hero: number) => void): Choice[] {
   const useOf = ({ fighter }: (typeof able)[number]) => uses[fighter.hero.job] ?? strikes;
   const isBest = (one: (typeof able)[number]) => byGain.find((other) => useOf(other) === useOf(one)) === one;
   const chosen = [...byGain.filter(isBest), ...byGain.filter((one) => !isBest(one))].slice(0, MOST);
-  const { enough, lacking } = RoleData.instance;
+  const { lacking } = RoleData.instance;
   return chosen.map((one) => {
     const { fighter, star, gain } = one;
     const { hero } = fighter;
@@ -36,9 +35,7 @@ export function starChoices(give: (hero: number) => void): Choice[] {
       figure: hero.pic,
       step: getLanguage(1011651 /* {0}星 → {… */, hero.star, star),
       use: getLanguage(useOf(one)[Number(wasMissing)]),
-      mark: wasMissing
-        ? getLanguage(1012458 /* 破关省{0} */, AutoUtil.getNumberStr1(Math.floor(enough * SPARED)))
-        : undefined,
+      mark: sparedBy(callingOf(hero.job)),
       gain,
       choose: () => give(hero.id),
     };

@@ -68,8 +68,8 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   getMonster(id: number): UnitVo {
     const row = this.#asked++ < FEW ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
     if (!row) return new UnitVo();
-    const { model_id, id: heroId, ...own } = row;
-    return Object.assign(copyOf(UnitVo, this.monstermodellist[model_id]), own, { heroId });
+    const { model_id, id: heroId, ...fields } = row;
+    return Object.assign(copyOf(UnitVo, this.monstermodellist[model_id]), fields, { heroId });
   }
   getMonsterModel(id: number): UnitVo | undefined {
     return this.monstermodellist[id];

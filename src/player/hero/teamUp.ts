@@ -1,42 +1,35 @@
 import { Functions } from '../../config/functions';
 import { isRaisedTogether } from '../../config/together';
-import { UI_ID_ROLE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
+import { beastChoices } from '../../growth/beasts/beastChoices';
+import { ShenBingData } from '../../growth/weapons/ShenBingData';
+import { type Choice, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
-import { TeamUpEvent } from './HeroEvents';
+import { raise } from './raise';
 import { NOBODY } from './rules';
 import { starChoices } from './starChoices';
-import { TeamUpPanel } from './TeamUpPanel';
 import { gainOfSharing } from './teamGrowth';
 
 /** Newcomers have other things to learn. */
-const FAMILIAR = 80;
+const FAMILIAR = 50;
+/** A favourite is worth a thought who gains this part of what sharing brings, or is needed for the next fight. */
+const WORTH = 2 / 3;
 
-/** Raises the whole line-up by all that it can pay, and shows what has grown. */
-const raise = (favourite?: number): void =>
-  MvcEventDispatcher.dispatch(
-    UI_ID_ROLE,
-    new TeamUpEvent({ favourite, celebrate: (before, steps) => TeamUpPanel.instance.show(before, steps) }),
-  );
+/**
+ * Raises the whole line-up. What is scarce can go only one way, and the player decides which: first who gets the stones for
+ * stars, or else which beast is fed.
+ */
+export const raiseTeam = (): void => {
+  if (!askForStars() && !askForBeasts()) raise();
+};
 
-/** Raises the whole line-up, too, but asks first who shall get the stones for stars: they are scarce. */
-export function raiseTeam(): void {
+function askForStars(): boolean {
   const isAsked = isOpen(Functions.heroStars) && RoleData.instance.dungeonId > FAMILIAR;
-  const choices = isAsked ? starChoices(raise) : [];
-  if (choices.length < 2) {
-    raise();
-    return;
-  }
+  const choices = isAsked ? starChoices((favourite) => raise({ favourite })) : [];
   const shared = Math.floor(gainOfSharing());
-  // Where sharing brings most, there is nothing to decide, unless somebody is needed for the next fight.
-  if (choices.every(({ gain, mark }) => gain < shared && !mark)) {
-    raise();
-    return;
-  }
+  if (!isReal(choices) || choices.every(({ gain, mark }) => gain < WORTH * shared && !mark)) return false;
   // Stones for a single star can't be shared.
   const isSharing = choices.every(({ gain }) => Math.floor(gain) !== shared);
   ChoicePanel.instance.show(
@@ -44,9 +37,18 @@ export function raiseTeam(): void {
     choices,
     isSharing ? { text: getLanguage(1011655 /* 全队平分 战力+… */, shared), choose: () => raise() } : undefined,
     // All else grows in any case.
-    () => raise(NOBODY),
+    () => raise({ favourite: NOBODY }),
   );
+  return true;
 }
+
+function askForBeasts(): boolean {
+  const choices = beastChoices();
+  if (isReal(choices)) ChoicePanel.instance.show(getLanguage(1013621), choices, undefined, () => raise());
+  return isReal(choices);
+}
+
+const isReal = (choices: Choice[]): boolean => choices.length > 1;
 
 /** Whether a hero would gain a level or an advance by it, or a piece a row of levels. */
 export function canRaiseTeam(): boolean {
@@ -54,6 +56,7 @@ export function canRaiseTeam(): boolean {
   return (
     isRaisedTogether() &&
     (EquipData.instance.canLevelFelt ||
+      ShenBingData.instance.canWake ||
       onRearHeroList.some(({ id }) => {
         const { canLvUp, canAdvanced, takesHero } = canupList[id] ?? {};
         return canLvUp || (canAdvanced && !takesHero);

@@ -92,5 +92,5 @@ function celebrate({ id, name, level, stages, star }: HeroVo, before: HeroVo): v
   if (!now || now.fighting <= before.fighting) return;
   const steps = { levels: now.level - level, advances: now.stages - stages, stars: now.star - star };
   const title = getLanguage(1010202 /* {0}接任 */, name);
-  TeamUpPanel.instance.show([{ id, level, fighting: before.fighting }], steps, title);
+  TeamUpPanel.instance.show([{ id, level, fighting: before.fighting }], steps, [], title);
 }

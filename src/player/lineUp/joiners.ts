@@ -108,8 +108,8 @@ const isWorth = (hero: HeroVo, before: HeroVo, gain: number): boolean =>
 
 /** Power that a newcomer has to add in another's place. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
-  const isGuard = (one: HeroVo) => one.job === Jobs.guard && one.teamPos <= LAST_FRONT;
-  const isOnly = isGuard(before) && fighters().filter((one) => isGuard(one.hero)).length === 1;
+  const isGuard = (hero: HeroVo) => hero.job === Jobs.guard && hero.teamPos <= LAST_FRONT;
+  const isOnly = isGuard(before) && fighters().filter((fighter) => isGuard(fighter.hero)).length === 1;
   return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
 }
 
@@ -121,7 +121,7 @@ function unionLost(hero: HeroVo, before: HeroVo): number {
   return isParted && before.teamPos <= LAST_FRONT ? (others * tuned(Tuning.countryBonus)) / 100 : 0;
 }
 
-/** Whom to recommend for a fighter's place, if anybody: the same heroes as red dots call for. */
+/** The hero to recommend for a fighter's place, if any: the same as red dots call for. */
 export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | null {
   const gains = heroes.map((hero) => worthAt(hero, fighter).grown - fighter.hero.fighting);
   const fits = heroes.filter((hero, k) => isWorth(hero, fighter.hero, gains[k]));
@@ -154,10 +154,10 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
 
 /** What a newcomer wears in another's place: what fits, and once he is the successor, all of it, cut for him. */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
-  const own = piecesOf(hero.id);
-  const missing = left.filter(({ type }) => !own.some((piece) => piece.type === type));
-  const worn = [...own, ...missing.map((piece) => recut(piece, hero))];
-  const now = [...own, ...missing.filter((piece) => fits(piece, hero))];
+  const ownPieces = piecesOf(hero.id);
+  const missing = left.filter(({ type }) => !ownPieces.some((piece) => piece.type === type));
+  const worn = [...ownPieces, ...missing.map((piece) => recut(piece, hero))];
+  const now = [...ownPieces, ...missing.filter((piece) => fits(piece, hero))];
   return { now, grown: [...worn, ...EquipData.instance.dressing(hero, worn)] };
 }
 

@@ -17,12 +17,16 @@ import { FormationData } from './FormationData';
 import { DARING, LAST_FRONT, LAST_IN_ROW, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
-// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth. Those of the first
-// city strike so, or are hard to hurt; later ones have a weakness that their stage names.
+// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth. Some of the first
+// cities strike so, or are hard to hurt; the others have a weakness that their stage names.
 
 interface Words {
-  /** Whoever helps, where others have to come along. */
+  /** Says in a few words what the foe does, where the player may find the answer alone: it is told after two defeats. */
+  clue?: number;
+  /** Whether a hero helps against it, where another order of the same heroes doesn't. */
   wants?: (hero: HeroVo, value: number) => boolean;
+  /** Whom the clue counts, if that isn't whoever is wanted. */
+  counts?: (hero: HeroVo, value: number) => boolean;
   /** Ids of texts: what the defeat says, the advice with how to follow it, and the note beside the line-up, if that is another. */
   lost: number;
   advice: number;
@@ -31,6 +35,8 @@ interface Words {
   praise?: number;
   /** Leads to where the answer is given, if not where heroes stand. */
   way?: (value: number) => void;
+  /** The page where the player finds it, if not that. */
+  place?: Way;
   /** What the texts name, by the weakness's value. */
   nameOf?: (value: number) => string;
 }
@@ -91,12 +97,14 @@ const riddles: Riddle[] = [
 /** What follows the first name of a country. */
 const COUNTRIES = 1006220 /* 全部 */;
 const weaknesses: Record<Weakness, Words> = {
-  hidden: { lost: 1013000 /* {0}只盯着主公… */, advice: 1013001 /* 主公站后排 */, how: 1013002 /* 把主公拖到后排 */ },
-  thin: { lost: 1013003 /* {0}专往人堆里… */, advice: 1013019 /* 前排只留两人 */, how: 1013020 /* 拖一人到后排 */ },
-  wide: { lost: 1013004, advice: 1012351, how: 1012352 },
-  spells: { wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
-  arms: { wants: (hero) => !casts(hero), lost: 1013008, advice: 1013009, how: 1013007 },
+  hidden: { clue: 1013600, lost: 1013000, advice: 1013001, how: 1013002 },
+  thin: { clue: 1013601, lost: 1013003, advice: 1013019, how: 1013020 },
+  wide: { clue: 1013602, lost: 1013004, advice: 1012351, how: 1012352 },
+  spells: { clue: 1013603, wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
+  arms: { clue: 1013604, wants: (hero) => !casts(hero), counts: casts, lost: 1013008, advice: 1013009, how: 1013007 },
   formation: {
+    clue: 1013605 /* 见了{1}就眼花 */,
+    place: `1,${UI_ID_FORMATION},1`,
     nameOf: (id) => TacticalDefinition.instance.getVo(id).name.replaceAll('[br]', ''),
     way(id) {
       FormationData.instance.soughtId = id;
@@ -107,13 +115,16 @@ const weaknesses: Record<Weakness, Words> = {
     how: 1013012 /* 在阵法里选它 */,
   },
   beast: {
+    clue: 1013606 /* 怕先听见{1}叫 */,
+    place: `1,${UI_ID_MAIN_SKILL},0`,
     nameOf,
     way: () => leadTo(`1,${UI_ID_MAIN_SKILL},0`, 'orderBtn'),
-    lost: 1013013 /* {0}听见{1}… */,
+    lost: 1013013 /* {0}只要先听见… */,
     advice: 1013014 /* 让{1}打头阵 */,
     how: 1013015 /* 点左上角的“顺序… */,
   },
   country: {
+    clue: 1013607 /* 怕撞见两名{1}… */,
     wants: ({ country }, value) => country === value,
     nameOf: (country) => getLanguage(COUNTRIES + country),
     lost: 1013016 /* {0}在{1}欠… */,
@@ -121,13 +132,18 @@ const weaknesses: Record<Weakness, Words> = {
     how: 1013007 /* 从援军里换上来 */,
   },
 };
-const ANSWERED = 1013018 /* 对了，这下占上风… */;
+/** Praise for who has followed the answer, and for who has found it. */
+const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 好眼力，让你看穿… */];
+/** Below a clue. */
+const THINK = 1013609 /* 对症下药，兴许能… */;
+/** From this defeat on the answer is told. */
+const TOLD = 2;
 
 /** What the next foe asks, in words. */
 interface Question {
   leader: UnitVo;
   isSolved: boolean;
-  /** What the defeat says, the advice with how to follow it, and where; the note beside the line-up. */
+  /** What the defeat says, the advice or a clue with how to follow it, and where; the note beside the line-up. */
   lost: string;
   advice: string;
   how: number;
@@ -159,29 +175,34 @@ const orderNow = (): Order => ({
 
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
-  const { nowBattleVo, dungeonId, enough, power } = RoleData.instance;
-  const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
-  // Most foes ask nothing, and needn't be read.
-  if (dungeonId > STAGES && !weakness) return undefined;
+  const { nowBattleVo, enough, power, fooled } = RoleData.instance;
+  const { weakness = '', story_id, monster_id = 0 } = nowBattleVo ?? {};
+  // Most foes ask nothing and have nothing to say, and needn't be read.
+  if (!weakness && !story_id) return undefined;
   const foes = single(Foes).at(monster_id);
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
   const leader = kind ? headOf(foes) : leaderOf(foes);
   const riddle = leader && (kind ? weaknesses[kind] : riddles.find(({ isAskedBy }) => isAskedBy(leader)));
   if (!riddle) return undefined;
   const isSolved = kind ? strengthAgainst(orderNow(), weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
-  const { lost, advice, how, way, warning = lost, praise = ANSWERED, wants, nameOf } = riddle;
+  const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, counts = wants, nameOf } = riddle;
+  const isTold = !clue || fooled >= TOLD;
+  const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;
   const tell = (text: number): string => getLanguage(text, leader.name, nameOf?.(value) ?? '');
-  // Some are still too strong.
-  const missing = kind ? enough - power : 0;
+  // While heroes are exchanged, the player sees how far that is.
+  const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
+  const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
+  // Some are still too strong. What a team lacked in the wrong order says nothing of that.
+  const missing = kind && !fooled ? enough - power : 0;
   const right = missing > 0 ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
   return {
     leader,
     isSolved,
     lost: tell(lost),
-    advice: tell(advice),
-    how,
-    way: way ? () => way(value) : `1,${UI_ID_FORMATION},0`,
-    note: isSolved ? right : tell(warning),
+    advice: tell(isTold ? advice : clue),
+    how: isTold ? how : THINK,
+    way: isTold && way ? () => way(value) : place,
+    note: isSolved ? right : asked,
     wants: wants && ((hero) => wants(hero, value)),
   };
 }
@@ -190,6 +211,10 @@ const unsolved = (): Question | undefined => {
   const riddle = nextRiddle();
   return riddle?.isSolved ? undefined : riddle;
 };
+
+/** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */
+export const isBarred = (): boolean =>
+  RoleData.instance.enough > RoleData.instance.power && !RoleData.instance.fooled && !unsolved();
 
 /** What the player is told after a defeat by such a foe. */
 export const lostTo = (): string => unsolved()?.lost ?? '';
@@ -200,7 +225,7 @@ export function answerStep(): GrowthStep | undefined {
   return riddle && { says: riddle.advice, pic: '2_json.btn5', gain: 0, use: riddle.how, way: riddle.way };
 }
 
-/** The same beside ways to grow, once the player has lost. */
+/** That advice as one of the steps to grow, once the player has lost. */
 export function answerSteps(): GrowthStep[] {
   const { enough, power, dungeonId } = RoleData.instance;
   const step = enough && dungeonId > STAGES ? answerStep() : undefined;

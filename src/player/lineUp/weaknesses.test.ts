@@ -1,41 +1,66 @@
 import { expect, test } from 'vitest';
 import { daringOf } from '../../../server/mainscene/lostStage';
+import { lineUp } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
+import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { RoleData } from '../RoleData';
 
 /** Stages whose leaders have another weakness each, who asks for what, and how a player of the second week answers. */
 test.each([
-  [620, '带三名会法术的', [['dragUnit11', 'dragUnit6']]],
-  [630, '前排只留两人', [['dragUnit1', 'dragUnit7']]],
-  [700, '主公站后排', [['dragUnit2', 'dragUnit6']]],
-  [650, '会法术的最多一名', [['dragUnit4', 'dragUnit8']]],
-])(
-  'at stage %i the main screen says %s, and foes are weaker once the line-up does it',
-  async (stage, advice, moves) => {
-    const game = await play({ account: 'day14' });
-    game.player.dungeonId = stage;
-    await game.restart();
-    await game.pass(1500);
-    const { gapGroup, gapLb } = game.find(MainScenePanel);
-    expect([gapGroup.visible, gapLb.text, daringOf(game.player)]).toEqual([true, advice, 1.25]);
-    await game.tap('btn5');
-    await game.pass(1500);
-    for (const [from, to] of moves) await game.drag(from, to);
-    await game.pass(400);
-    expect(game.texts()).toContain('对了，这下占上风，再去挑战！');
-    expect(daringOf(game.player)).toBe(1);
-    await game.open(SCENE_ID_MAIN);
-    expect(gapGroup.visible).toBe(false);
-  },
-);
+  [620, '怕三道法术齐发', [['dragUnit11', 'dragUnit6']]],
+  [630, '最爱撞一整排人', [['dragUnit1', 'dragUnit7']]],
+  [700, '只砍前排的主公', [['dragUnit2', 'dragUnit6']]],
+  [650, '见两道法术就偷', [['dragUnit4', 'dragUnit8']]],
+])('at stage %i the main screen says %s, and praises whoever finds the answer in that', async (stage, clue, moves) => {
+  const game = await play({ account: 'day14' });
+  game.player.dungeonId = stage;
+  await game.restart();
+  await game.pass(1500);
+  const { gapGroup, gapLb } = game.find(MainScenePanel);
+  expect([gapGroup.visible, gapLb.text, daringOf(game.player)]).toEqual([true, clue, 1.25]);
+  await game.tap('btn5');
+  await game.pass(1500);
+  for (const [from, to] of moves) await game.drag(from, to);
+  await game.pass(400);
+  expect(game.texts()).toContain('好眼力，让你看穿了！占上风，去挑战！');
+  expect(daringOf(game.player)).toBe(1);
+  await game.open(SCENE_ID_MAIN);
+  expect(gapLb.text).toBe('占上风，去挑战！');
+});
+
+test('the first defeat leaves the answer to the player, the second tells it; then nothing is missing until that was tried', async () => {
+  const game = await play({ account: 'day14' });
+  game.player.dungeonId = 700;
+  for (const hero of lineUp(game.player)) Object.assign(hero, { level: 1, stages: 0 });
+  await game.restart();
+  await game.pass(1500);
+  const fight = async () => {
+    await game.tap('挑战首领');
+    for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+    const { says } = game.find(WarResult).advice.step;
+    await game.tap('exitBtn');
+    await game.pass(2500);
+    return says.text;
+  };
+  expect([await fight(), await fight()]).toEqual(['只砍前排的主公', '主公站后排']);
+  const { gapLb } = game.find(MainScenePanel);
+  expect(gapLb.text).toBe('换个阵容再来');
+  await game.open('204');
+  await game.drag('dragUnit2', 'dragUnit6');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(400);
+  expect(gapLb.text).toBe('占上风，去挑战！');
+  await fight();
+  expect(gapLb.text).toContain('还差');
+});
 
 test('who has lost is led to the formation that helps, and hears no more of it once that is in use', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = 680;
   await game.restart();
-  RoleData.instance.enough = 1e8;
+  Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
   await game.tap('换上惊雷阵');
   await game.pass(1500);
@@ -49,7 +74,7 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   const game = await play({ account: 'day14' });
   game.player.dungeonId = 640;
   await game.restart();
-  RoleData.instance.enough = 1e8;
+  Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
   await game.tap('让焰雀打头阵');
   await game.pass(1500);

@@ -269,7 +269,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, soulsOf(this.spare));
   }
 
-  /** Whom nobody will miss goes into the furnace at once. */
+  /** Drawn heroes whom nobody will miss go into the furnace at once. */
   private melt(): void {
     const { spare } = this;
     const gone = new Set(spare.map(({ heroId }) => heroId));

@@ -46,7 +46,7 @@ class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderS
 }
 
 /** A line on a veil, which says what a hero is good for. */
-export const useLine = <const N extends string>(name: N, x: number, y: number, width: number) =>
+const useLine = <const N extends string>(name: N, x: number, y: number, width: number) =>
   group(
     name,
     { x, y, width, height: 28, visible: false, touchEnabled: false },
@@ -85,7 +85,7 @@ const JOLTS: [x: number, y: number, ms: number][] = [
   [6, -6, 70],
 ];
 
-/** A card with a drawn hero. Its place is that of its middle, around which it turns. */
+/** A card with a drawn hero. It turns around its middle, which its position names. */
 export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDrawRenderSkin) {
   /** Whether the same hero came before in this deal. */
   isSecond = false;

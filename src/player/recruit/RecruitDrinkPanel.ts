@@ -274,7 +274,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     else {
       const text = getLanguage(1002930 /* 成功率只有{0}… */, `<font color="#B3460F">${percent(this.rate)}</font>`);
       const isThere = () =>
-        RecruitData.instance.heros.some((one) => one.heroId === heroId && one.intimacy === intimacy);
+        RecruitData.instance.heros.some((hero) => hero.heroId === heroId && hero.intimacy === intimacy);
       Alert.instance.show(() => (isThere() ? text : undefined), ask, { hasTags: true });
     }
     tellFeatures('guideStep', Guides.tavern, 4);

@@ -15,7 +15,7 @@ const views = later(() => import('./RecruitModel'));
 export const recruitment = feature({
   /** Kinds of draws. */
   logValues: { [LogKinds.draw]: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
-  windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel() } },
+  windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel(), calls: () => RecruitData.instance.canNote } },
   firstLook: {
     recruit() {
       // Heroes may have joined elsewhere before the player opens the window: they aren't marked as new.

@@ -405,7 +405,7 @@ test('free draws come back with time, and all heroes who can come are listed', a
   await game.pass(500);
   const { recruitBtn } = game.find(RecruitPanel);
   expect(recruitBtn.text).toBe('招募一次');
-  expect(game.texts().some((text) => /^07:59:\d\d后免费$/.test(text))).toBe(true);
+  expect(game.texts()).toContainEqual(expect.stringMatching(/^07:59:\d\d后免费$/));
   await game.away(8 * HOUR - 10 * SECOND);
   await game.open(UI_ID_RECRUIT);
   await game.tap('普通招募');
@@ -480,5 +480,5 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   await game.pass(1000);
   expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
   expect(heroes(game.player).size).toBe(known.length + 10 - count);
-  expect(known.every((id) => heroes(game.player).has(id))).toBe(true);
+  expect(known.filter((id) => !heroes(game.player).has(id))).toEqual([]);
 });

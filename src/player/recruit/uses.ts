@@ -46,7 +46,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
 /** Great heroes can become jades, for which others of their kind awaken. */
 const isGreat = ({ quality }: HeroVo): boolean => quality >= AWAKENS && isOpen(Functions.awakening);
 
-/** What the line-up has of somebody new: a fighter, whoever the next foe fears, or jades. */
+/** What a new hero is good for: as a fighter, against the next foe, or for the jades. */
 function helpOf(hero: HeroVo): string | undefined {
   const isKnown = RoleData.instance.onHeroIds.includes(hero.heroId);
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;

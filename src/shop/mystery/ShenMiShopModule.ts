@@ -86,8 +86,8 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     Module.curIdx = tab;
     if (tab === TABS.treasures) RoleData.instance[Marks.treasureSale] = false;
     if (tab === TABS.heroes) RoleData.instance[Marks.mysteryHeroes] = false;
-    const own = { [TABS.treasures]: this.treasures, [TABS.heroes]: this.heroes }[tab];
-    this.putPanel(own ?? this.goods);
+    const panel = { [TABS.treasures]: this.treasures, [TABS.heroes]: this.heroes }[tab];
+    this.putPanel(panel ?? this.goods);
     this.showTabs();
     const place = tabs.indexOf(tab);
     if (place >= TABS_SHOWN) this.after(300, () => slideTo(this.bar, place - TABS_SHOWN + 1, TAB_STEP));

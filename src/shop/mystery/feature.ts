@@ -13,7 +13,7 @@ import { ShenMiShopData, TABS } from './ShenMiShopData';
 
 const views = later(() => import('./ShenMiShopModule'));
 
-const its = () => ShenMiShopData.instance;
+const state = () => ShenMiShopData.instance;
 
 /** What only dragon coins buy. */
 export const mysteryShop = feature({
@@ -21,25 +21,25 @@ export const mysteryShop = feature({
   controllers: () => [ShenMiShopController.instance],
   topIcons: {
     '1.19': {
-      sign: () => signOf(isOpen(Functions.mysteryShop), its().canDraw),
+      sign: () => signOf(isOpen(Functions.mysteryShop), state().canDraw),
       way() {
-        const tab = its().getBol1() ? TABS.heroes : its().getBol() ? TABS.treasures : TABS.curiosities;
+        const tab = state().getBol1() ? TABS.heroes : state().getBol() ? TABS.treasures : TABS.curiosities;
         visit(`1,${UI_ID_SHENMISHOP},${tab}`);
       },
       gate: Functions.mysteryShop,
       sells: true,
     },
   },
-  signals: () => [[its(), 'update']],
+  signals: () => [[state(), 'update']],
   shopLists: {
-    [Halls.cabinet]: (goods) => goods.filter(({ group }) => group === its().groupId),
+    [Halls.cabinet]: (goods) => goods.filter(({ group }) => group === state().groupId),
     [Halls.curiosities]: (goods, today) => goods.filter(({ group }) => group === today),
-    [Halls.treasures]: (goods) => its().getList(goods),
+    [Halls.treasures]: (goods) => state().getList(goods),
   },
   halls: {
-    [Halls.treasures]: { told: () => its().shoPupdate++ },
-    [Halls.mysteryHeroes]: { told: () => its().roleupdate1++ },
+    [Halls.treasures]: { told: () => state().shoPupdate++ },
+    [Halls.mysteryHeroes]: { told: () => state().roleupdate1++ },
   },
-  attempts: { [Attempts.mysteryShop]: { told: () => its().update++ } },
+  attempts: { [Attempts.mysteryShop]: { told: () => state().update++ } },
   firstLook: { shop27: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.curiosities })) },
 });

@@ -73,20 +73,20 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     this.claimBtn.on(TAP, () => this.claim());
     this.claimedBtn.on(TAP, () => ErrorCode.addCode(NOTHING_YET));
     this.watch(ActivityData.instance, ['update'], () => this.refresh());
-    this.watch(this.its, ['drawChange'], () => this.refresh());
+    this.watch(this.state, ['drawChange'], () => this.refresh());
   }
 
-  private get its(): FristRechargeData {
+  private get state(): FristRechargeData {
     return FristRechargeData.instance;
   }
   private get goods() {
-    return this.its.getShopList(this.tier);
+    return this.state.getShopList(this.tier);
   }
 
   /** Opens on the first tier with something to claim, from the first one on that isn't over. */
   protected override init(): void {
-    const left = TIERS.filter((tier) => !this.its.getOver(tier));
-    this.showTier(left.find((tier) => this.its.getNote(tier)) ?? left[0] ?? 0);
+    const left = TIERS.filter((tier) => !this.state.getOver(tier));
+    this.showTier(left.find((tier) => this.state.getNote(tier)) ?? left[0] ?? 0);
   }
 
   override hide(): void {
@@ -108,13 +108,13 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
   }
 
   private refresh(): void {
-    for (const tab of this.tabs.cells) tab.show(this.its.getNote(tab.data.idx));
-    const day = this.its.getNowDay(this.tier);
+    for (const tab of this.tabs.cells) tab.show(this.state.getNote(tab.data.idx));
+    const day = this.state.getNowDay(this.tier);
     this.payBtn.visible = day === -1;
-    this.claimBtn.visible = day !== undefined && day > -1 && this.its.getNote(this.tier);
+    this.claimBtn.visible = day !== undefined && day > -1 && this.state.getNote(this.tier);
     this.claimedBtn.visible = !this.payBtn.visible && !this.claimBtn.visible;
     for (const [k, { id, reward }] of this.goods.entries()) {
-      const customState = this.its.getShopState(id);
+      const customState = this.state.getShopState(id);
       this[`list${k as 0 | 1 | 2}`].dataProvider = getRewards(reward).map((item) =>
         Object.assign(item, { customState }),
       );
@@ -122,7 +122,7 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
   }
 
   private claim(): void {
-    const ids = this.its.getDrawableIds(this.tier);
+    const ids = this.state.getDrawableIds(this.tier);
     if (ids.length) MvcEventDispatcher.dispatch(UI_ID_FIRST_RECHARGE, new FristRechargeDrawEvent({ ids }));
   }
 }

@@ -51,11 +51,11 @@ export class ZhKChzhTip extends skinned(
   }
 
   override show(): void {
-    const its = ZhkChzhData.instance;
-    if (!its.getShopId()) return;
+    const coins = ZhkChzhData.instance;
+    if (!coins.getShopId()) return;
     super.show();
-    this.coinsLb.text = getLanguage(1007073 /* 买星币，得{0}… */, its.getShopNum());
-    const { endTime } = ActivityData.instance.actList[its.getShopId()]!;
+    this.coinsLb.text = getLanguage(1007073 /* 买星币，得{0}… */, coins.getShopNum());
+    const { endTime } = ActivityData.instance.actList[coins.getShopId()]!;
     countDown(this.time, endTime ?? 0, { text: (left) => getLanguage(1007069) + TimeUtil.formatDays(left) });
   }
 }
@@ -94,18 +94,18 @@ export class ZhKLbPanel extends skinned(
   }
 
   private fill(): void {
-    const its = ZhkChzhData.instance;
-    if (!its.pack) {
+    const coins = ZhkChzhData.instance;
+    if (!coins.pack) {
       this.hide();
       return;
     }
-    this.list.dataProvider = getRewards(its.pack.reward);
-    this.btn1.visible = its.getNote();
+    this.list.dataProvider = getRewards(coins.pack.reward);
+    this.btn1.visible = coins.getNote();
     this.btn.visible = !this.btn1.visible;
-    this.btn.text = getLanguage(its.isPackTaken ? 1007020 /* 已领取 */ : 1007019 /* 免费领取 */);
-    this.time.visible = its.packTime !== undefined;
-    if (its.packTime) {
-      countDown(this.time, its.packTime, {
+    this.btn.text = getLanguage(coins.isPackTaken ? 1007020 /* 已领取 */ : 1007019 /* 免费领取 */);
+    this.time.visible = coins.packTime !== undefined;
+    if (coins.packTime) {
+      countDown(this.time, coins.packTime, {
         text: (left) => `${TimeUtil.formatDays(left)} ${getLanguage(1007068 /* 后可领取 */)}`,
         done: () => this.fill(),
       });

@@ -320,19 +320,19 @@ const channels: Channel[] = [
         return undefined;
       }
       if (!sign) return [];
-      const its = JSON.parse(sign);
+      const signed = JSON.parse(sign);
       return [
         {
-          customerId: its.customer_id,
-          merchantCode: its.merchant_code,
-          coinType: its.coin_type,
-          customerUserType: its.customer_user_type,
-          customerUserId: its.customer_user_id,
-          platformType: its.platform_type,
-          transAmount: its.trans_amount,
-          customerSeq: its.customer_seq,
-          smallGameName: its.small_game_name,
-          sign: its.sign,
+          customerId: signed.customer_id,
+          merchantCode: signed.merchant_code,
+          coinType: signed.coin_type,
+          customerUserType: signed.customer_user_type,
+          customerUserId: signed.customer_user_id,
+          platformType: signed.platform_type,
+          transAmount: signed.trans_amount,
+          customerSeq: signed.customer_seq,
+          smallGameName: signed.small_game_name,
+          sign: signed.sign,
         },
       ];
     },

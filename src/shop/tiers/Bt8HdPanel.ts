@@ -85,7 +85,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
   /** The hero whom the player wants; undefined before the choice. */
   private chosen?: 0 | 1;
 
-  private get its(): Bt8HdData {
+  private get state(): Bt8HdData {
     return Bt8HdData.instance;
   }
 
@@ -110,8 +110,8 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
   }
 
   private fill(): void {
-    const { its } = this;
-    if (!its.isOn) {
+    const { state } = this;
+    if (!state.isOn) {
       this.hide();
       return;
     }
@@ -122,7 +122,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
       this[`name${k}`].text = hero.name;
       tint(this[`name${k}`], hero.quality);
     }
-    countDown(this.heroTime, its.onlineEnd, {
+    countDown(this.heroTime, state.onlineEnd, {
       text: (left) => {
         this.heroBtn.kind = left > 0 ? 'second' : 'claim';
         return left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212);
@@ -132,24 +132,24 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     countDown(this.giftTime, ends, {
       text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1008221)),
     });
-    const { goods, rmb, isClaimed } = its.recharge;
+    const { goods, rmb, isClaimed } = state.recharge;
     this.giftCondition.text = getLanguage(1008211 /* 活动期间充值{0… */, goods.condition);
     this.paidSoFar.text = getLanguage(1008215 /* 已充值{0}元 */, rmb);
-    this.heroBtn.visible = !its.isOnlineClaimed;
-    this.heroTaken.visible = its.isOnlineClaimed;
+    this.heroBtn.visible = !state.isOnlineClaimed;
+    this.heroTaken.visible = state.isOnlineClaimed;
     this.giftBtn.visible = !isClaimed;
     this.giftBtn.kind = rmb < goods.condition ? 'second' : 'claim';
     this.giftTaken.visible = isClaimed;
   }
 
   private claimHero(): void {
-    if (timeLeft(this.its.onlineEnd) > 0) ErrorCode.addCode(TOO_EARLY);
+    if (timeLeft(this.state.onlineEnd) > 0) ErrorCode.addCode(TOO_EARLY);
     else if (this.chosen === undefined) ErrorCode.addCode(NOBODY_CHOSEN);
     else claim(ShopDefinition.instance.getShopBuyType(Halls.staying)[this.chosen]);
   }
 
   private claimMore(): void {
-    const { goods, rmb } = this.its.recharge;
+    const { goods, rmb } = this.state.recharge;
     if (rmb < goods.condition) ErrorCode.addCode(TOO_LITTLE);
     else claim(goods);
   }

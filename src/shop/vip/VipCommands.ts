@@ -17,7 +17,7 @@ const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
     if (!Array.isArray(counts)) return;
     for (const { type, useNum, vipBuyNum } of counts) VipData.instance.timesList[type] = [useNum, vipBuyNum];
     // A feature that owns several kinds is told once.
-    for (const told of new Set(counts.map(({ type }) => fromFeatures('attempts', type)?.told))) told?.();
+    for (const tell of new Set(counts.map(({ type }) => fromFeatures('attempts', type)?.told))) tell?.();
     HongDianData.instance.update++;
   },
   inTurn: true,

@@ -57,8 +57,8 @@ const LiaoTianCommand = command(RmList.WAR_CHAT, {
     report(answer, { type: 1, toch: 'Ornis', touid: recvPid, tonick: name, msg });
     if (Number(recvPid) === Number(chat.pid)) {
       const { pictureId, nickName, officialId, pid, vip, titleId } = RoleData.instance;
-      const own = { sendPid: Number(pid), pictureId, nickName, officialId, vip, titleId };
-      keep(chat.singleList, { ...own, type, message: chat.chuLable });
+      const sender = { sendPid: Number(pid), pictureId, nickName, officialId, vip, titleId };
+      keep(chat.singleList, { ...sender, type, message: chat.chuLable });
       chat.singleUpdate++;
     }
     chat.cdChange++;

@@ -29,6 +29,7 @@ function open(tab = 0): void {
 
 /** Lines of "wf_log" from there on are the system's tips; a tuning value tells how many there are. */
 const TIPS = 200;
+/** Seconds until the first one, and between two. */
 const BETWEEN = 600;
 
 /** The system says something useful, and will again. */
@@ -81,6 +82,11 @@ export const chat = feature({
     [LiaoTianData.instance, 'liaotianWduChange'],
     [LiaoTianData.instance, 'time'],
   ],
+  signedIn() {
+    const chat = LiaoTianData.instance;
+    Object.assign(chat, { endSec: BETWEEN, tiaonum: 0 });
+    chat.hdzaiXianupdate();
+  },
   mainBuilt() {
     const chat = LiaoTianData.instance;
     BindUtil.bindSetter(spread, chat, 'chuanwenUpdate');

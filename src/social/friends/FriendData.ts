@@ -25,7 +25,7 @@ export interface FriendVo {
 /** A person as the server tells of them. */
 export type FriendRecord = Partial<FriendVo> & { pid: number; roleBaseInfoDto?: Partial<FriendVo> };
 
-const friendOf = ({ roleBaseInfoDto, ...told }: FriendRecord) => ({ ...told, ...roleBaseInfoDto }) as FriendVo;
+const friendOf = ({ roleBaseInfoDto, ...state }: FriendRecord) => ({ ...state, ...roleBaseInfoDto }) as FriendVo;
 
 /** The player's friends, with how long they have been away. */
 export function friendsTold(records: FriendRecord[]): FriendVo[] {
@@ -101,7 +101,7 @@ export class FriendData extends Data.with({
     this.list = this.list.filter((friend) => Number(friend.pid) !== Number(pid));
   }
   delApply(pid: number): void {
-    this.applyList = this.applyList.filter((one) => Number(one.pid) !== Number(pid));
+    this.applyList = this.applyList.filter((applicant) => Number(applicant.pid) !== Number(pid));
   }
 
   /** Whether a friend has not had everything from the player today. */

@@ -39,5 +39,8 @@ export const notice = feature({
       isShown: () => GongGaoData.instance.bol,
     },
   },
+  signedIn() {
+    GongGaoData.instance.bol = false;
+  },
   clockSet: (now) => GongGaoData.instance.setTime(now),
 });

@@ -109,7 +109,7 @@ const BagRwPanelSkin = skin(
   ),
 );
 
-/** Who of the line-up gains most by such a piece, and how much power; nobody, where it helps nobody. */
+/** The hero of the line-up who gains most power by such a piece, and how much; undefined where it helps nobody. */
 function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
   const [best] = RoleData.instance.onRearHeroList
     .filter((hero) => fits(piece, hero))

@@ -78,12 +78,12 @@ export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
     let y = 108;
     for (const k of GROUPS) {
       const lines = totals[k]?.lines.flatMap(lineOf) ?? [];
-      const its = this[`group${k}`];
-      its.visible = lines.length > 0;
-      if (!its.visible) continue;
+      const group = this[`group${k}`];
+      group.visible = lines.length > 0;
+      if (!group.visible) continue;
       this[`tetle${k}`].text = getLanguage(totals[k].title);
       this[`list${k}`].dataProvider = lines;
-      its.y = y;
+      group.y = y;
       y += 42 + Math.ceil(lines.length / 2) * (LINE.height + GAP) + GAP;
     }
     this.panel.height = y + 112;

@@ -72,8 +72,8 @@ type Question = string | (() => string | undefined);
 const textOf = (question: Question) => (typeof question === 'string' ? question : question());
 
 /**
- * Asks the player to agree: `Alert.instance.show(text, () => buy())`. What it asks is what is done: a question that would
- * no longer read the same when the player agrees has lapsed, and one that comes while another is open waits for it.
+ * Asks the player to agree: `Alert.instance.show(text, () => buy())`. Nobody agrees to anything but what they have read: a
+ * question whose text has changed by the time of the tap lapses. A question that comes while another is open waits.
  */
 export class Alert extends skinned(Dialog, AlertSkin) {
   static get instance(): Alert {

@@ -62,7 +62,7 @@ const ShowRwPanelSkin = skin(
   button('moreBtn', { ...answer, centerX: BESIDE, kind: 'second' }),
 );
 
-/** Rewards that come so soon behind each other are one: a list was claimed with one tap. */
+/** Rewards that come within so many milliseconds are shown together: one tap has claimed a whole list. */
 const TOGETHER = 600;
 
 /** Shows what the player has just received. */

@@ -51,8 +51,8 @@ const FOR_EVER = 3_000 * DAY;
 const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
 /** The banner of an event, its own or that of its kind, and where the words on it begin. */
 export function bannerOf(hall: number, picture: string): [source: string, x: number] {
-  const own = `banner_hall${hall}_png`;
-  return resources.knows(own) ? [own, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
+  const ownBanner = `banner_hall${hall}_png`;
+  return resources.knows(ownBanner) ? [ownBanner, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
 }
 
 /** What to do there, in a line: also for games that have a scene in place of a banner. */

@@ -99,8 +99,8 @@ class Ring extends skinned(View, RingSkin) {
 
   set prizes(prizes: ShopVo[]) {
     this.#prizes = prizes.slice(0, frame.places.length);
-    const own = `${this.feast}Ring_json.wheel`;
-    Object.assign(this.base, resources.knows(own) ? { source: own, ...OWN_BASE } : this.shape.base);
+    const ownWheel = `${this.feast}Ring_json.wheel`;
+    Object.assign(this.base, resources.knows(ownWheel) ? { source: ownWheel, ...OWN_BASE } : this.shape.base);
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
     for (const [k, prize] of this.#prizes.entries()) {
       const cell = this.cells.addChild(new GoodRender2());

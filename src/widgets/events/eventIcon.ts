@@ -1,4 +1,4 @@
-import { endsToday, firstTab, nameOf, newsToday, offered, signOfWindow } from '../../activity/hub/OfferedData';
+import { endsToday, firstTab, newsToday, offered, signOfWindow } from '../../activity/hub/OfferedData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
@@ -7,8 +7,7 @@ import { visit } from '../visit';
 const ANY = -1;
 
 /** Tells of a game that is on for the last day. */
-const lastCall = (window: string): string =>
-  offered(window).some(endsToday) ? getLanguage(1012562 /* 今天收场 */) : '';
+const lastCall = (window: string): string => (offered(window).some(endsToday) ? getLanguage(1013619 /* 尾声 */) : '');
 
 /** An icon that leads to a window of events while one is on. */
 export const eventIcon = (window: string, gate?: number): TopIcon => ({
@@ -18,12 +17,9 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   gate,
 });
 
-/** The same for games: the icon names what is new to play, and leads there, until the player has seen it today. */
+/** The same for games: the icon says that there is something new to play, and leads there, until the player has seen it today. */
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
-  left() {
-    const news = newsToday(window);
-    return news ? nameOf(news) : lastCall(window);
-  },
+  left: () => (newsToday(window) ? getLanguage(1013617 /* 新 */) : lastCall(window)),
 });

@@ -89,9 +89,9 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
     this.goodsId = goodsId;
     const state = ShopData.instance.getGoodsState(goodsId);
     this.btnState = state + 1;
-    const own = [UIUtil.getTxtCost(ShopDefinition.instance.getVo(goodsId).rmb), 1000166, 1004202];
+    const common = [UIUtil.getTxtCost(ShopDefinition.instance.getVo(goodsId).rmb), 1000166, 1004202];
     for (const k of kinds.keys()) {
-      this[`btn${k}`].text = getLanguage(texts[k] || own[k]);
+      this[`btn${k}`].text = getLanguage(texts[k] || common[k]);
     }
     if (state !== EnumShopState.lock) this.showBtn(this.btnState);
   }

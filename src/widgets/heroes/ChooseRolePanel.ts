@@ -103,7 +103,7 @@ const ChooseRolePanelSkin = skin(
 /** What the box below the rows takes. */
 const FOOT = 52;
 
-/** Lets the player choose a hero. Who has none to choose is led to where they are sold. */
+/** Lets the player choose a hero. Where there is none to choose, it leads to where heroes are sold. */
 export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin) {
   static get instance(): ChooseRolePanel {
     return single(ChooseRolePanel);

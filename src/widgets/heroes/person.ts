@@ -31,13 +31,13 @@ interface PersonParts {
   vip: Image;
 }
 
-export function showPerson({ head, nameLb, power, vip }: PersonParts, its: FriendVo): void {
-  head.sex = SingleRoleData.instance.getsingle(its.pid).pictureId;
-  head.lv = its.level;
-  nameLb.text = its.nickname;
-  power.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(its.fightingScore, true)}`;
-  vip.visible = its.vip > 0 && !Main.is_nak;
-  vip.source = vipBadge(its.vip);
+export function showPerson({ head, nameLb, power, vip }: PersonParts, person: FriendVo): void {
+  head.sex = SingleRoleData.instance.getsingle(person.pid).pictureId;
+  head.lv = person.level;
+  nameLb.text = person.nickname;
+  power.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(person.fightingScore, true)}`;
+  vip.visible = person.vip > 0 && !Main.is_nak;
+  vip.source = vipBadge(person.vip);
   // Right behind the name.
   vip.x = nameLb.x + Math.min(nameLb.textWidth, nameLb.width) + 4;
 }

@@ -91,13 +91,13 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
 
   /** A field is as high as its lines, as far as there is room. */
   private arrange(): void {
-    const [all, own] = [this.allText, this.ownText].map(({ textHeight }, k) =>
+    const [all, ownHeight] = [this.allText, this.ownText].map(({ textHeight }, k) =>
       Math.min(Math.max(textHeight + 3 * PADDING, LEAST), most[k]),
     );
     this.allField.height = all;
     this.own.y = FIELD + all + 10;
-    this.ownField.height = own;
-    this.panel.height = this.own.y + 50 + own + 120;
+    this.ownField.height = ownHeight;
+    this.panel.height = this.own.y + 50 + ownHeight + 120;
   }
 }
 

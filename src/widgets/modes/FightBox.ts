@@ -16,8 +16,8 @@ const FightBoxSkin = skin(
 );
 
 /**
- * Boxes for numbers of fights in a day, one after the other: `this.box.show(BOXES, fights, taken)`. A tap on one that
- * waits is told in 'take', with its level; before that it tells what is in it.
+ * The next box for a number of fights in a day: `this.box.show(BOXES, fights, taken)`. A tap tells what is in the box, and
+ * once it can be opened gives 'take' with its level.
  */
 class FightBox extends skinned(View, FightBoxSkin) {
   /** The box that waits to be opened, or else the next one. */

@@ -8,7 +8,7 @@ import { quietPage } from '../QuietPage';
 import { ownRank, type Ranked, RankRow } from './RankRow';
 
 class Row extends RankRow<Ranked> {
-  protected ranked = (one: Ranked): Ranked => one;
+  protected ranked = (row: Ranked): Ranked => row;
 }
 
 const NOBODY = 1003530 /* 虚位以待 */;
@@ -34,11 +34,11 @@ export class RankPop extends skinned(Dialog, RankPopSkin) {
     return single(RankPop);
   }
 
-  override show(title: string, ranked: Ranked[], own: Ranked): void {
+  override show(title: string, ranked: Ranked[], ownRow: Ranked): void {
     super.show();
     this.title.text = title;
     this.list.dataProvider = ranked;
     this.quiet.show(ranked.length ? undefined : { title: NOBODY });
-    this.own.show(own);
+    this.own.show(ownRow);
   }
 }

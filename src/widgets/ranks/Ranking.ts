@@ -44,7 +44,7 @@ class Podium extends skinned(View, PodiumSkin) {
       const { x } = this.toLocal(global);
       this.emit(
         'player',
-        steps.findIndex((one) => Math.abs(one.x - x) < one.width / 2),
+        steps.findIndex((step) => Math.abs(step.x - x) < step.width / 2),
       );
     });
   }

@@ -4,12 +4,12 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 /** What it takes to pass the next one above, in the words of that text: "再打6000伤害，超过郑师傅". */
 export function wayPast<T extends { rank: number; name: string }>(
   ranking: readonly T[],
-  own: T,
+  ownRow: T,
   score: (one: T) => number,
   textId: number,
 ): string {
-  const above = ranking.findLast(({ rank }) => rank < own.rank);
+  const above = ranking.findLast(({ rank }) => rank < ownRow.rank);
   return above
-    ? getLanguage(textId, AutoUtil.getNumberStr(Math.floor(score(above) - score(own)) + 1), above.name)
+    ? getLanguage(textId, AutoUtil.getNumberStr(Math.floor(score(above) - score(ownRow)) + 1), above.name)
     : getLanguage(1012557 /* 榜首是你，守住它 */);
 }

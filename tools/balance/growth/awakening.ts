@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { awakeningGains, awakeningRules } from '../../../server/growth/awakening';
 import { Functions } from '../../../src/config/functions';
@@ -14,21 +14,21 @@ const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 const ANY = 701;
 
 /** How far each place of the line-up has come: the hero who makes room gives everything back. */
-const levels = passing((_walker: Walker) => new Map<Member, number>());
+const levels = transient((_walker: Walker) => new Map<Member, number>());
 
 /** Awakening. Jades of their own come by luck: here the stones that fit all pay for layers. Nobody soars. */
 export default {
   fun: Functions.awakening,
   grow(walker) {
-    const own = levels(walker);
+    const record = levels(walker);
     raise(
       walker.team.members.filter((member) => gradeOf(member) >= AWAKENS),
-      (member) => own.get(member) ?? 0,
+      (member) => record.get(member) ?? 0,
       (member) => {
-        const awakenLv = own.get(member) ?? 0;
+        const awakenLv = record.get(member) ?? 0;
         const { hero_job } = heroes.find(member.growth.heroId)!;
         const rises = walker.bag.take(awakeningRules.next({ ...member.growth, awakenLv, soarLv: 0 }, hero_job!, ANY));
-        if (rises) own.set(member, awakenLv + 1);
+        if (rises) record.set(member, awakenLv + 1);
         return rises;
       },
     );

@@ -1,5 +1,5 @@
 import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { beastRules, gainsOf, placeOf } from '../../../server/growth/beasts';
 import { Functions } from '../../../src/config/functions';
@@ -10,7 +10,7 @@ import type { Walker } from '../walker';
 
 const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 
-const state = passing((_walker: Walker) => ({
+const state = transient((_walker: Walker) => ({
   beasts: [103, 104, 105, 106].map((fun, k) => ({ id: k + 1, fun, level: 1, sch: 0, skill: 1 })),
   /** By beast and place. */
   books: new Map<string, BeastSkill>(),

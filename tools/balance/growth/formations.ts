@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { Functions } from '../../../src/config/functions';
 import { add, type Values } from '../../../src/config/growth';
@@ -12,7 +12,7 @@ import type { Walker } from '../walker';
 
 const formations = rows<RowOf<typeof TacticalVo>>('formation');
 
-const levels = passing((_walker: Walker) => formations.all.map(() => 1));
+const levels = transient((_walker: Walker) => formations.all.map(() => 1));
 const open = ({ stage }: Walker): number[] =>
   [...formations.all.keys()].filter((k) => stage >= formations.all[k].condition!);
 
@@ -20,13 +20,13 @@ const open = ({ stage }: Walker): number[] =>
 export default {
   fun: Functions.formations,
   grow(walker) {
-    const own = levels(walker);
+    const record = levels(walker);
     raise(
       open(walker),
-      (k) => own[k],
+      (k) => record[k],
       (k) => {
-        const rises = walker.bag.take(formationCost(formations.all[k], own[k], tuned(Tuning.lastFormationLevel)));
-        if (rises) own[k]++;
+        const rises = walker.bag.take(formationCost(formations.all[k], record[k], tuned(Tuning.lastFormationLevel)));
+        if (rises) record[k]++;
         return rises;
       },
     );

@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { starGains, starRules } from '../../../server/growth/lifeStars';
 import { Functions } from '../../../src/config/functions';
@@ -19,7 +19,7 @@ interface Star {
   itemId: number;
   lv: number;
 }
-const state = passing((_walker: Walker) => ({ worn: [] as Star[], drawn: 0 }));
+const state = transient((_walker: Walker) => ({ worn: [] as Star[], drawn: 0 }));
 const gradeOf = ({ itemId }: Star): number => kinds.find(itemId)!.quality!;
 
 /** A better one takes the place of the worst, and the levels of that one are bought anew. */
@@ -36,14 +36,14 @@ export default {
   isFine: true,
   fun: Functions.lifeStars,
   grow(walker) {
-    const own = state(walker);
+    const record = state(walker);
     const places = walker.team.members.length * SLOTS.length;
     while (walker.bag.pay('[item:804:1]', 1)) {
-      const quality = ++own.drawn % EVERY ? COMMON : RARE;
-      wear(own.worn, places, { itemId: quality * 100 + 1 + (own.drawn % SLOTS.length), lv: 1 });
+      const quality = ++record.drawn % EVERY ? COMMON : RARE;
+      wear(record.worn, places, { itemId: quality * 100 + 1 + (record.drawn % SLOTS.length), lv: 1 });
     }
     raise(
-      own.worn,
+      record.worn,
       ({ lv }) => lv,
       (star) => {
         const rises = walker.bag.take(starRules.level(star.lv, gradeOf(star)));

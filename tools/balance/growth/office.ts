@@ -1,5 +1,5 @@
 import { gainsOf } from '../../../server/activity/targets/office';
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { OfficeVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
@@ -9,14 +9,14 @@ import type { Walker } from '../walker';
 
 const offices = rows<RowOf<typeof OfficeVo>>('position');
 
-const career = passing((_walker: Walker) => ({ office: 0 }));
+const career = transient((_walker: Walker) => ({ office: 0 }));
 
 /** Merit leads from office to office. */
 export default {
   fun: Functions.office,
   grow(walker) {
-    const own = career(walker);
-    while (offices.find(own.office + 1) && walker.bag.pay(offices.find(own.office)!.consume)) own.office++;
+    const record = career(walker);
+    while (offices.find(record.office + 1) && walker.bag.pay(offices.find(record.office)!.consume)) record.office++;
   },
   lineUp: (walker) => gainsOf(career(walker).office),
 } satisfies Growth;

@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { costOf, gainsOf, kinds, newborn, type Pet } from '../../../server/growth/petGrowth';
 import { Functions } from '../../../src/config/functions';
 import { SHAPE } from '../../../src/growth/pets/rules';
@@ -6,7 +6,7 @@ import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
-const owned = passing((_walker: Walker) => new Map<number, Pet>());
+const owned = transient((_walker: Walker) => new Map<number, Pet>());
 
 /** Pets: those that are caught join, then raise their kind, and all are cultivated. Skills are left to chance. */
 export default {

@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { type Growing, gainsOf, treasureRules } from '../../../server/growth/treasures';
 import { Functions } from '../../../src/config/functions';
@@ -14,7 +14,7 @@ import type { Walker } from '../walker';
 const kinds = rows<RowOf<typeof BaoWuVo>>('treasure');
 const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
 
-const ownedBy = passing((_walker: Walker) => [] as Growing[]);
+const ownedBy = transient((_walker: Walker) => [] as Growing[]);
 const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
 
 /** What a hero wears: of each kind of treasure the best goes to the first hero, the next to the second, and so on. */

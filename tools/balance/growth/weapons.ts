@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { costOf, type Growth as Grown, gainsOf } from '../../../server/growth/weapons';
 import { Functions } from '../../../src/config/functions';
@@ -11,20 +11,20 @@ import type { Walker } from '../walker';
 const weapons = rows<RowOf<typeof ShenBingVo>>('wf_arms');
 const STARS = 102;
 
-const awake = passing((_walker: Walker) => new Map<number, Grown>());
+const awake = transient((_walker: Walker) => new Map<number, Grown>());
 
 /** Divine weapons: all are woken that can be, and all grow together. */
 export default {
   fun: Functions.weapons,
   grow(walker) {
-    const own = awake(walker);
+    const record = awake(walker);
     for (const { id, activation } of weapons.all) {
-      if (!own.has(id!) && walker.bag.pay(activation)) own.set(id!, { enhance: 1, refine: 1, star: 1 });
+      if (!record.has(id!) && walker.bag.pay(activation)) record.set(id!, { enhance: 1, refine: 1, star: 1 });
     }
     const tracks = ['enhance', 'refine', ...(walker.isOpen(STARS) ? ['star' as const] : [])] as const;
     for (const track of tracks) {
       raise(
-        [...own],
+        [...record],
         ([, growth]) => growth[track],
         ([id, growth]) => {
           const rises = walker.bag.take(costOf(weapons.find(id)!, track, growth[track]));

@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { TaskVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
@@ -8,7 +8,7 @@ import type { Walker } from '../walker';
 
 const tables = ['task_achieve', 'guide_task'].map((name) => rows<RowOf<typeof TaskVo>>(name).all);
 
-const claimed = passing((_walker: Walker) => new Set<object>());
+const claimed = transient((_walker: Walker) => new Set<object>());
 
 /** What a task counts, by its target; and how often a player does other things in a day. */
 const [LEVEL, HEROES, POWER, FLOORS, STAGES, TOWER] = [21, 22, 23, 24, 25, 5];

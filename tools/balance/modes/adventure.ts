@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/targets/tables';
@@ -14,22 +14,22 @@ const chests = rows<RowOf<typeof TaskBoxVo> & { id: number }>('task_box');
 /** Floors that a day's energy is enough for, and pets that are caught on one. */
 const [FLOORS, PETS] = [1.4, 2];
 
-const walk = passing((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
+const walk = transient((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
 
 /** Looks under everything on a floor; the guard at its end lets strong players through. */
 export default {
   fun: Functions.adventure,
   day(walker) {
-    const own = walk(walker);
-    for (own.energy += FLOORS; own.energy >= 1; own.energy--) {
-      const floor = floors.find(own.floor)!;
+    const record = walk(walker);
+    for (record.energy += FLOORS; record.energy >= 1; record.energy--) {
+      const floor = floors.find(record.floor)!;
       walker.receive(chests.find(Number(floor.box_reward))?.reward, Number(floor.box));
       walker.receive(floor.monster1_reward, Number(floor.monster1));
       const pets = floor.pet!.split(';');
-      for (let k = 0; k < PETS; k++) walker.receive(`[pet:${pets[Math.floor(own.luck() * pets.length)]}:1]`);
+      for (let k = 0; k < PETS; k++) walker.receive(`[pet:${pets[Math.floor(record.luck() * pets.length)]}:1]`);
       if (!beats(walker, floor.monster2_group!)) continue;
       walker.receive(floor.monster2_reward, Number(floor.monster2));
-      if (floors.find(own.floor + 1)) own.floor++;
+      if (floors.find(record.floor + 1)) record.floor++;
     }
   },
 } satisfies Mode;

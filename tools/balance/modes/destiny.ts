@@ -1,5 +1,5 @@
 import { trialAt } from '../../../content/tables/trials';
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/targets/tables';
@@ -16,24 +16,24 @@ const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
 const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === 10);
 const WEEK = 7;
 
-const board = passing((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
+const board = transient((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
 
 /** Goes on by the dice, past pedlars; the moves of a week bring chests. */
 export default {
   fun: Functions.destiny,
   tries: Attempts.destiny,
   day(walker, tries) {
-    const own = board(walker);
+    const record = board(walker);
     for (let k = 0; k < tries; k++) {
-      own.at += 1 + Math.floor(own.luck() * FACES);
-      const { type, item, consume, drop_id } = cells.all[own.at % cells.all.length];
+      record.at += 1 + Math.floor(record.luck() * FACES);
+      const { type, item, consume, drop_id } = cells.all[record.at % cells.all.length];
       const isWon = type === Cells.item || (type === Cells.fight && beats(walker, trialAt(walker.stage - 1)));
       if (isWon) walker.receive(item);
       else if (type === Cells.box && walker.bag.pay(consume)) walker.receive(`[drop:${drop_id}:1]`);
     }
-    own.moves += tries;
+    record.moves += tries;
     if (walker.day % WEEK) return;
-    for (const { value, reward } of chests) if (value! <= own.moves) walker.receive(reward);
-    own.moves = 0;
+    for (const { value, reward } of chests) if (value! <= record.moves) walker.receive(reward);
+    record.moves = 0;
   },
 } satisfies Mode;

@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
@@ -12,22 +12,22 @@ const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
 /** Fights that a player has the patience for. */
 const PATIENCE = 20;
 
-const way = passing((_walker: Walker) => ({ won: 0 }));
+const way = transient((_walker: Walker) => ({ won: 0 }));
 
 /** Sweeps the last fight, then goes on until one is lost. */
 export default {
   fun: Functions.gauntlet,
   tries: Attempts.gauntlet,
   day(walker, tries) {
-    const own = way(walker);
-    walker.receive(fights.find(own.won)?.battle_reward, tries);
+    const record = way(walker);
+    walker.receive(fights.find(record.won)?.battle_reward, tries);
     for (let k = 0; k < PATIENCE; k++) {
-      const next = fights.find(own.won + 1);
+      const next = fights.find(record.won + 1);
       if (!next || next.lord_level! > walker.level || !beats(walker, next.monster_group!)) return;
-      own.won++;
+      record.won++;
       walker.receive(next.battle_reward);
       walker.receive(next.box_reward);
-      if (fights.find(own.won + 1)?.chapter !== next.chapter) walker.receive(next.chapter_reward);
+      if (fights.find(record.won + 1)?.chapter !== next.chapter) walker.receive(next.chapter_reward);
     }
   },
 } satisfies Mode;

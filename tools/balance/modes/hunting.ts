@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { pick, seeded } from '../../../server/core/seeded';
 import { rows, tuned, tunedText } from '../../../server/core/tables';
 import { Attempts } from '../../../src/config/attempts';
@@ -14,7 +14,7 @@ import type { Walker } from '../walker';
 type Beast = RowOf<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
 
-const hunter = passing((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
+const hunter = transient((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
 
 const spoilsOf = (beast: Beast, luck: () => number): string =>
   pick(
@@ -33,15 +33,15 @@ export default {
   fun: Functions.hunting,
   tries: Attempts.hunting,
   day(walker, tries) {
-    const own = hunter(walker);
+    const record = hunter(walker);
     const there = beasts.all.filter(({ map_id }) => walker.isOpen(GROUND + map_id!));
     const farthest = there.filter(({ map_id }) => map_id === there.at(-1)!.map_id);
     for (let k = 0; k < tries; k++) {
-      const beast = pick(own.luck, farthest, ({ weight }) => weight!);
+      const beast = pick(record.luck, farthest, ({ weight }) => weight!);
       if (!beats(walker, beast.monster_group!)) continue;
-      const isCaught = own.luck() * 10_000 < beast.probability!;
-      walker.receive(isCaught ? spoilsOf(beast, own.luck) : beast.reward);
-      if (isCaught && ++own.caught % tuned(Tuning.huntCatches) === 0)
+      const isCaught = record.luck() * 10_000 < beast.probability!;
+      walker.receive(isCaught ? spoilsOf(beast, record.luck) : beast.reward);
+      if (isCaught && ++record.caught % tuned(Tuning.huntCatches) === 0)
         walker.receive(tunedText(Tuning.huntPrizes).split(';').at(-1));
     }
   },

@@ -26,7 +26,7 @@ export default {
   day(walker) {
     if (walker.day % DAYS) return;
     const bossOf = ({ boss_monster }: (typeof realms.all)[number]) => Number(String(boss_monster).split(';')[0]);
-    const realm = realms.all.findLast((one) => one.lord_level! <= walker.level && beats(walker, bossOf(one)));
+    const realm = realms.all.findLast((realm) => realm.lord_level! <= walker.level && beats(walker, bossOf(realm)));
     if (!realm) return;
     for (const [column, count] of Object.entries(onTheWay)) {
       walker.receive(`[drop:${realm[column as keyof typeof onTheWay]}:${count}]`);

@@ -1,5 +1,5 @@
 import { type Odds, odds } from '../../../content/recruitment';
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows, tunedText } from '../../../server/core/tables';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -17,7 +17,7 @@ const draws = {
 type Kind = keyof typeof draws;
 
 /** How much of a hero of each grade has come by now, and how many did. */
-const state = passing((_walker: Walker) => ({ shares: new Map<string, number>(), drawn: 0 }));
+const state = transient((_walker: Walker) => ({ shares: new Map<string, number>(), drawn: 0 }));
 
 /** Draws. Each grade comes as often as its chance says, and its heroes one after another. */
 function draw(walker: Walker, kind: Kind): void {

@@ -1,5 +1,5 @@
 import { COUNTED } from '../../../content/tables/towerSquads';
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -13,23 +13,23 @@ const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
 const PATIENCE = 20;
 const REACHED = 5;
 
-const climb = passing((_walker: Walker) => ({ level: 0 }));
+const climb = transient((_walker: Walker) => ({ level: 0 }));
 
 /** The day's pay, the larger one where gold is left, then floor by floor until one is too high. */
 export default {
   fun: Functions.tower,
   day(walker) {
-    const own = climb(walker);
-    walker.reached[REACHED] = () => own.level;
-    const paid = floors.find(own.level);
+    const record = climb(walker);
+    walker.reached[REACHED] = () => record.level;
+    const paid = floors.find(record.level);
     if (paid)
       walker.receive(
         walker.bag.pay(`[gold:-1:${tuned(Tuning.towerSecondReward)}]`) ? paid.gold_reward : paid.daily_reward,
       );
     for (let k = 0; k < PATIENCE; k++) {
-      const next = floors.find(own.level + 1);
+      const next = floors.find(record.level + 1);
       if (!next || !beats(walker, next.monster_group!, { power: COUNTED })) return;
-      own.level++;
+      record.level++;
       walker.receive(next.reward);
       walker.receive(next.boss_reward);
     }

@@ -1,4 +1,4 @@
-import { passing } from '../../../server/core/feature';
+import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { HDZaiXianVo } from '../../../src/activity/online/tables';
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../../src/activity/welfare/tables';
@@ -13,19 +13,19 @@ const online = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
 const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
 const MONTH = 30;
 
-const claimed = passing((_walker: Walker) => ({ level: 0 }));
+const claimed = transient((_walker: Walker) => ({ level: 0 }));
 
 /** Signing in, being there, and rising. */
 export default {
   fun: Functions.signIn,
   day(walker) {
-    const own = claimed(walker);
+    const record = claimed(walker);
     walker.receive(days.all[(walker.day - 1) % days.all.length].reward);
     walker.receive(chests.all.find(({ day }) => day === ((walker.day - 1) % MONTH) + 1)?.reward);
     for (const { reward } of online.all) walker.receive(reward);
     for (const { level, reward } of levels.all) {
-      if (level! <= own.level || level! > walker.level) continue;
-      own.level = level!;
+      if (level! <= record.level || level! > walker.level) continue;
+      record.level = level!;
       walker.receive(reward);
     }
   },

@@ -76,13 +76,13 @@ export class CrossAllPhRener1 extends skinned(View, CrossAllPhRener1Skin) {
     this.rank.number.look = 'heading';
   }
 
-  show(one: CrossAllVo): void {
-    this.data = one;
-    const { pid, rank, picture } = one;
+  show(climber: CrossAllVo): void {
+    this.data = climber;
+    const { pid, rank, picture } = climber;
     this.stand.source = rank === 1 ? '240_json.gold' : '240_json.silver';
     this.rank.show(rank);
-    this.nameLb.text = pid ? nameOf(one) : getLanguage(NOBODY);
-    this.btn.show(one);
+    this.nameLb.text = pid ? nameOf(climber) : getLanguage(NOBODY);
+    this.btn.show(climber);
     const pictureId = pid ? (picture ?? 0) : -1;
     showPlayer(this.person, { pictureId, titleId: 0 }, { x: 100, y: 160, room: 150, scale: 0.88 });
   }

@@ -182,7 +182,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.showCounts();
   }
 
-  /** The figure stands on a cell: what is there happens, unless it has already. */
+  /** The figure stands on a cell: its event happens, unless it has already. */
   private arrive(): void {
     this.draw();
     const wilds = YewaiData.instance;

@@ -1,43 +1,21 @@
-import { dice, light } from '../figures/paint';
+import { dice } from '../brush/dice';
+import { shine } from '../brush/light';
+import { during, rush, swell } from './time';
 
-// Effects are drawn around 0, 0 as functions of their progress `t` from 0 to 1. Nothing has an outline: it is all light.
+// Soft lights of screens and windows, drawn around 0, 0 as functions of their progress `t` from 0 to 1. Nothing has an edge.
 
 const number = (n: number): string => (Math.round(n * 10) / 10).toString();
-export const wave = (t: number): number => Math.sin(t * Math.PI);
-export const easeOut = (t: number): number => 1 - (1 - t) ** 3;
-/** Progress of a part that runs from one moment to another. */
-export const during = (t: number, from: number, to: number): number =>
-  Math.min(1, Math.max(0, (t - from) / (to - from)));
-
-/** A soft round light, stretched and turned where asked. */
-export function glow(x: number, y: number, rx: number, color: string, opacity = 1, ry = rx, turn = 0): string {
-  if (opacity <= 0.02 || rx <= 0.3 || ry <= 0.1) return '';
-  const spin = turn ? ` transform="rotate(${number(turn)} ${number(x)} ${number(y)})"` : '';
-  return `<ellipse cx="${number(x)}" cy="${number(y)}" rx="${number(rx)}" ry="${number(ry)}" fill="url(#soft${color.slice(1)})" opacity="${opacity.toFixed(2)}"${spin}/>`;
-}
-
-/** Gradients for every soft light that a drawing uses. */
-export function gradientsOf(svg: string): string {
-  const colors = new Set([...svg.matchAll(/url\(#soft([0-9a-f]{6})\)/g)].map(([, color]) => color));
-  return [...colors]
-    .map(
-      (color) =>
-        `<radialGradient id="soft${color}"><stop stop-color="${light(`#${color}`, 0.85)}"/><stop offset=".22" stop-color="${light(`#${color}`, 0.45)}" stop-opacity=".95"/>` +
-        `<stop offset=".5" stop-color="#${color}" stop-opacity=".5"/><stop offset="1" stop-color="#${color}" stop-opacity="0"/></radialGradient>`,
-    )
-    .join('');
-}
 
 /** A twinkle: two crossing streaks with a hot core. */
-export const star = (x: number, y: number, r: number, color: string, opacity = 1, turn = 0): string =>
-  glow(x, y, r, color, opacity, r * 0.13, turn) +
-  glow(x, y, r, color, opacity, r * 0.13, turn + 90) +
-  glow(x, y, r * 0.4, color, opacity * 0.8);
+export const twinkle = (x: number, y: number, r: number, color: string, opacity = 1, turn = 0): string =>
+  shine(x, y, r, color, opacity, r * 0.13, turn) +
+  shine(x, y, r, color, opacity, r * 0.13, turn + 90) +
+  shine(x, y, r * 0.4, color, opacity * 0.8);
 
 /** A circle that widens and thins out; `flat` lays it on the ground. */
-export function ring(t: number, from: number, to: number, width: number, color: string, flat = 1, y = 0): string {
+export function ripple(t: number, from: number, to: number, width: number, color: string, flat = 1, y = 0): string {
   if (t <= 0 || t >= 1) return '';
-  const r = from + (to - from) * easeOut(t);
+  const r = from + (to - from) * rush(t);
   const line = (w: number, stroke: string, opacity: number) =>
     `<ellipse cy="${number(y)}" rx="${number(r)}" ry="${number(r * flat)}" fill="none" stroke="${stroke}" stroke-width="${number(w * (1 - t) + 0.6)}" opacity="${(opacity * (1 - t)).toFixed(2)}"/>`;
   return line(width * 2.4, color, 0.3) + line(width, color, 0.75) + line(width * 0.4, '#ffffff', 1);
@@ -67,11 +45,11 @@ export function sparks(seed: string, count: number, t: number, flight: Flight): 
     const bulk = size * (0.6 + 0.7 * roll());
     const p = during(t, late, 0.75 + late);
     if (p <= 0 || p >= 1) continue;
-    const way = far * easeOut(p);
+    const way = far * rush(p);
     const dx = Math.cos(angle);
     const dy = Math.sin(angle) * flat;
     const lean = (Math.atan2(dy + fall * p * 0.02, dx) * 180) / Math.PI;
-    svg += glow(dx * way, dy * way + fall * p * p, bulk * (3.2 - 2 * p), color, 1 - p * p, bulk * (1 - p * 0.5), lean);
+    svg += shine(dx * way, dy * way + fall * p * p, bulk * (3.2 - 2 * p), color, 1 - p * p, bulk * (1 - p * 0.5), lean);
   }
   return svg;
 }
@@ -93,16 +71,16 @@ export function motes(seed: string, count: number, t: number, { color, width, he
     const x = (roll() - 0.5) * width;
     const p = (t + roll()) % 1;
     const bulk = size * (0.5 + roll());
-    svg += glow(x + Math.sin(p * 6 + i) * 4, y - p * height, bulk, color, wave(p), bulk * 1.7);
+    svg += shine(x + Math.sin(p * 6 + i) * 4, y - p * height, bulk, color, swell(p), bulk * 1.7);
   }
   return svg;
 }
 
 /** A column of light that stands on 0, 0. */
 export const pillar = (width: number, height: number, color: string, opacity: number): string =>
-  glow(0, -height * 0.42, width, color, opacity * 0.75, height * 0.6) +
-  glow(0, -height * 0.42, width * 0.45, color, opacity, height * 0.56) +
-  glow(0, 0, width * 1.3, color, opacity, width * 0.34);
+  shine(0, -height * 0.42, width, color, opacity * 0.75, height * 0.6) +
+  shine(0, -height * 0.42, width * 0.45, color, opacity, height * 0.56) +
+  shine(0, 0, width * 1.3, color, opacity, width * 0.34);
 
 /** Thin beams around 0, 0, as behind something precious. */
 export function beams(count: number, turn: number, length: number, color: string, opacity: number): string {
@@ -110,7 +88,7 @@ export function beams(count: number, turn: number, length: number, color: string
   for (let i = 0; i < count; i++) {
     const angle = ((i / count) * 360 + turn) * (Math.PI / 180);
     const far = length * (i % 2 ? 0.72 : 1) * 0.5;
-    svg += glow(
+    svg += shine(
       Math.cos(angle) * far,
       Math.sin(angle) * far,
       far,
@@ -128,10 +106,10 @@ export function runner(t: number, half: number, color: string, tail = 14): strin
   let svg = '';
   for (let i = tail; i >= 0; i--) {
     const [x, y] = onSquare(t - i * 0.013, half);
-    svg += glow(x, y, 8 - i * 0.35, color, 1 - i / (tail + 1));
+    svg += shine(x, y, 8 - i * 0.35, color, 1 - i / (tail + 1));
   }
   const [x, y] = onSquare(t, half);
-  return svg + star(x, y, 17, color);
+  return svg + twinkle(x, y, 17, color);
 }
 
 function onSquare(t: number, half: number): [x: number, y: number] {
@@ -143,24 +121,4 @@ function onSquare(t: number, half: number): [x: number, y: number] {
     [-along, half],
     [-half, -along],
   ][Math.floor(way)] as [number, number];
-}
-
-/** Lines of light from point to point, broken like lightning. */
-export function bolt(
-  seed: string,
-  [x1, y1]: [number, number],
-  [x2, y2]: [number, number],
-  color: string,
-  opacity: number,
-): string {
-  if (opacity <= 0) return '';
-  const roll = dice(seed);
-  const points = Array.from({ length: 8 }, (_, i) => {
-    const part = i / 7;
-    const off = i % 7 ? (roll() - 0.5) * 44 : 0;
-    return `${number(x1 + (x2 - x1) * part + off)} ${number(y1 + (y2 - y1) * part)}`;
-  });
-  const line = (width: number, stroke: string, alpha: number) =>
-    `<path d="M${points.join('L')}" fill="none" stroke="${stroke}" stroke-width="${width}" stroke-linejoin="round" opacity="${(alpha * opacity).toFixed(2)}"/>`;
-  return line(15, color, 0.25) + line(7, color, 0.6) + line(3, '#ffffff', 1);
 }

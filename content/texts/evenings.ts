@@ -1,0 +1,20 @@
+export const texts = {
+  // What comes along when the whole team rises, and who gets what is scarce.
+  1013620: '{0}级 → {1}级',
+  1013621: '圣灵喂给谁？',
+  1013611: '{0}醒了！',
+  // What one comes back for, where a boss is too strong for today.
+  1013613: '明晚就能赢',
+  1013614: '再过{0}晚就能赢',
+  1013615: '打赢{0}还差{1}战力：宝箱和每日任务会补上，明天再来！',
+  // A fight that can be won instead.
+  1013616: '高塔第{0}层，打得过',
+  // The beast of the New Year.
+  1013618: '做日常得爆竹，一晚赶跑{0}只，{1}晚请到金鳞！',
+  // On an icon of events.
+  1013617: '新',
+  1013619: '尾声',
+  1013622: '贵客',
+  // What comes along with the idle chest.
+  1013612: '今日免费的一小时也在里面',
+};

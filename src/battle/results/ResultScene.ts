@@ -1,0 +1,63 @@
+import { MovieClip } from '../../core/anim/MovieClip';
+import { beams } from '../../core/ui/Beams';
+import { group, image } from '../../engine/kit';
+import { part, skin, skinned, View } from '../../engine/skin';
+import { Company } from './Company';
+import { foesLeft } from './FoesLeft';
+
+const won = { backdrop: '102bg0_jpg', banner: 'arenaResult' };
+const lost = { backdrop: '102bg1_jpg', banner: 'arenaDefeat' };
+
+/** Place of the light behind winners, from the middle of the screen. */
+const LIGHT = -192;
+/** Place of the banner, and top of the line below it which tells how near a lost fight was. */
+const [BANNER, NEARNESS] = [300, 286];
+/** Scale of the company where there is room above it. The figures stand on one line, around the middle. */
+const LARGER = 1.22;
+const FEET = { x: 320, y: 590 };
+/** Room that stays between blades and the screen's edges. */
+const EDGE = 6;
+/** What part of a taller screen's additional height everything here moves down by. */
+const RISES = 0.3;
+
+const ResultSceneSkin = skin(
+  'ResultSceneSkin',
+  { left: 0, right: 0, top: 0, bottom: 0, touchChildren: false },
+  image('bg2 as backdrop', { centerY: 0 }),
+  beams('shine', { centerX: 0, centerY: LIGHT, width: 1800, height: 1800, tint: 0xfff3b8 }),
+  part(Company)('company'),
+  group('banner', { x: FEET.x }),
+  foesLeft('left'),
+);
+
+/** Behind the result the player's heroes jump for joy in the light, or hang their heads in the rain. */
+class ResultScene extends skinned(View, ResultSceneSkin) {
+  private rain?: MovieClip;
+
+  /** `isHigh` tells whether there is room above the heroes. */
+  show(hasWon: boolean, isHigh: boolean): void {
+    const { backdrop, banner } = hasWon ? won : lost;
+    this.backdrop.source = backdrop;
+    this.shine.visible = hasWon;
+    for (const last of [...this.banner.children]) last.destroy();
+    this.banner.addChild(new MovieClip(banner)).gotoAndPlay('daiji', 0, 1);
+    this.rain?.removeFromParent();
+    if (!hasWon) {
+      this.rain ??= new MovieClip('arenaRain');
+      this.rain.position.set(FEET.x, this.height / 2);
+      this.addChildAt(this.rain, 1);
+    }
+    this.company.show(hasWon, isHigh);
+  }
+
+  /** `additional` is the height by which the screen is taller than usual, `lower` how far the heroes stand below their place. */
+  place(additional: number, lower: number, isHigh: boolean): void {
+    const down = additional * RISES;
+    const scale = Math.min(isHigh ? LARGER : 1, (FEET.x - EDGE) / this.company.reach);
+    this.company.scale.set(scale);
+    this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + down + lower);
+    this.banner.y = BANNER + down;
+    this.left.y = NEARNESS + down;
+  }
+}
+export const resultScene = part(ResultScene);

@@ -1,0 +1,37 @@
+import { type Deed, deeds } from '../content/tables/deeds';
+import { did } from '../server/core/deeds';
+import { isOpen } from '../server/core/gates';
+import type { Player } from '../server/core/player';
+import { rows } from '../server/core/tables';
+import type { RequestName } from '../src/core/net/RmList';
+
+const tasks = rows<{ id: number; type: number; target: number; value: number; function_id: number }>('task_daily');
+const DAILY = 1;
+const BOARDS = [1, 2, 3, 4, 5, 6];
+const PLACES = 12;
+/** Days of the calendar in a row of months. */
+const MONTH = 30;
+
+/** The player claims what has come, and does the day's tasks, of which only the prizes count. */
+export function spendEvening(player: Player, ask: (name: RequestName, body?: Record<string, unknown>) => any): void {
+  // What isn't open yet, or has brought all, is refused.
+  const claim: typeof ask = (name, body = {}) => {
+    try {
+      return ask(name, body);
+    } catch {
+      return undefined;
+    }
+  };
+  for (const name of ['GUAJI_RWLQ', 'GUAJI_RWKSLQ', 'OFFICE_DRAW', 'WAR_COUNTRY_QIANDAORW'] as const) claim(name);
+  claim('WAR_STAGEMEIRI', { rewardType: 1 });
+  const { signDay, signType } = claim('WAR_SIGNREWARDCHAXUN');
+  claim('WAR_SIGNREWARDDAY', { signDay: signDay + signType * MONTH });
+  for (const type of BOARDS) claim('WAR_RANKLEVEL', { type });
+  for (const { id, type, target, value, function_id } of tasks.all) {
+    if (type !== DAILY || !isOpen(player, function_id)) continue;
+    const [deed] = Object.entries(deeds).find(([, its]) => its === target)!;
+    did(player, deed as Deed, value);
+    claim('TASK_TAKE', { taskId: id, type: DAILY });
+  }
+  for (let lv = 1; lv <= PLACES; lv++) claim('TASK_TAKE_HUOYUEDU', { lv });
+}
