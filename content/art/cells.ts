@@ -4,7 +4,7 @@ import { country, countryMark, grade, rankPlace } from './badges/badges';
 import { GOLD } from './brush/colour';
 import { dot, flat, inked, pen, rect } from './brush/ink';
 import { brush, inlay, write } from './brush/lettering';
-import { glow, ramp } from './brush/light';
+import { glow } from './brush/light';
 import { at, type Drawing, over } from './brush/place';
 import { cell, grades, slot } from './kit/cells';
 import { BLUE, GREEN, RED, SUN } from './kit/colours';
@@ -101,12 +101,6 @@ export const cells: Record<string, Picture> = {
   suit: seal('套', '#c8402a'),
   chip: seal('碎', BLUE),
   rare: corner('稀有', RED),
-  /** The shade below an item's amount, at the foot of its picture. */
-  shade: {
-    width: 74,
-    height: 40,
-    body: ramp('M0 0H74V31Q74 40 65 40H9Q0 40 0 31Z', ['#1a0a06', 0, 0], ['#1a0a06', 0.45, 0.5], ['#1a0a06', 1, 0.86]),
-  },
   /** Over an item that was taken; as large as what its frame holds. */
   dim: { width: 80, height: 80, body: rect(0, 0, 80, 80, 10, '#1a0a06', 'opacity=".66"') },
   /** A hero who waits in reserve. */

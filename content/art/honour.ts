@@ -7,8 +7,8 @@ import { confetto, strewn } from './land/air';
 import { cloud, starlight } from './land/sky';
 
 /** Height at which the honoured hero stands, and the middle of the light behind. */
-const FOOT = 1050;
-const HEART = { x: WIDTH / 2, y: 790, r: 250 };
+const FOOT = 1010;
+const HEART = { x: WIDTH / 2, y: 730, r: 270 };
 
 /** The hall that a new hero enters, in the light of the grade: the rarer, the more there is in the air. */
 export function honour(grade: number): string {

@@ -60,7 +60,7 @@ const signSheets = [...new Set(Object.values(signs))].map((picture) => {
 /** Frames of what a new player finds, countries, and a change of power. */
 const [mainCells, otherCells] = parted(
   { ...under('ui_json', cells), ...singles },
-  /\.(?:ui_38|ui_7|ui_guo\d|ui_mark\d|uibg|chip|suit|shade)$|ui_5\d$/,
+  /\.(?:ui_38|ui_7|ui_guo\d|ui_mark\d|uibg|chip|suit)$|ui_5\d$/,
 );
 const [noble] = parted(windowSheets[213], /^213_0$/);
 

@@ -26,6 +26,7 @@ export const theme: Theme = {
   font: 'Microsoft YaHei, Seldom',
   texts: {
     title: dark(36, SUN, 3),
+    brushed: { ...dark(36, '#fff6dc', 5), bold: false, font: 'Brush' },
     heading: dark(HEAD, SUN),
     body: dark(TEXT, CREAM),
     note: dark(NOTE, '#f0dfba'),

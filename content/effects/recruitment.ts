@@ -12,14 +12,14 @@ import { type Puppet, parts } from './puppet';
 /** A card as large as the screen allows; its hero may step out of the frame. */
 const SIZE = 0.62;
 const BEYOND = { x: 62, y: 84 };
-const cardOf = (id: number): Picture => ({
+const cardOf = (id: number, size?: number): Picture => ({
   width: (400 + 2 * BEYOND.x) * SIZE,
   height: (676 + 2 * BEYOND.y) * SIZE,
   anchor: { x: 0.5, y: 0.5 },
   body: at(
     BEYOND.x * SIZE,
     BEYOND.y * SIZE,
-    fullCard(`hero${id}`, everybody.find((person) => person.id === id)!),
+    fullCard(`hero${id}`, everybody.find((person) => person.id === id)!, size),
     SIZE,
   ),
 });
@@ -50,7 +50,7 @@ const waiting = (color: string, [left, middle, right]: number[]): Puppet => ({
     light: beams(14, 0, 300, color, 0.5) + shine(0, 0, 260, color, 0.5),
     left: cardOf(left),
     right: cardOf(right),
-    middle: cardOf(middle),
+    middle: cardOf(middle, 1.2),
     gleam: twinkle(0, 0, 46, '#fff6d0'),
   },
   pixels: 1.4,

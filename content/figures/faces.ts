@@ -36,14 +36,14 @@ const faces = `
   hero1030 round soft grin button heart set:low
   hero1031 fierce bushy clenched flat lantern
   hero1032 sad thin firm none heart mark:tear gaze:down
-  hero1033 sleepy straight oh none round set:low
+  hero1033 sleepy straight prim none round set:low
   hero1034 gentle heavy broad strong lantern
   hero1035 sly arched smirk hooked gaunt mark:glasses
   hero1036 round beam gap button pear mark:bandage set:low
   hero1037 keen sword firm strong long set:high
   hero1038 phoenix sword stem none slim mark:slash
   hero1039 fierce flame grin strong square mark:scar
-  hero1040 doll thin oh none heart gaze:up
+  hero1040 doll thin smile none heart gaze:up
   hero1041 cat sword tooth none slim mark:bandage
   hero1042 almond thin firm small slim gaze:far
   hero1043 narrow straight hidden none round mark:mask
@@ -64,7 +64,7 @@ const faces = `
   hero1058 serene thin prim none heart mark:flower
   hero1059 fierce flame hidden none gaunt mark:mask gaze:far
   hero1060 round short cat button round mark:soot
-  hero1061 bead short oh none full set:low
+  hero1061 bead short smile none full set:low
   hero1062 merry arched smile none round
   hero1063 old heavy stern strong square mark:scar
   hero1064 clear flame broad small square gaze:up

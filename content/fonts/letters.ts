@@ -13,7 +13,9 @@ export const written = [
   ...['src', 'server'],
 ];
 
-const FONT = 'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf';
+const fonts = 'node_modules/@expo-google-fonts';
+const PRINTED = `${fonts}/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf`;
+const BRUSHED = `${fonts}/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf`;
 
 /** Latin letters, signs, and what numbers and dates are made of: always there. */
 const always = `${Array.from({ length: 95 }, (_, k) => String.fromCharCode(32 + k)).join('')}，。、；：！？…—·「」『』【】（）《》“”‘’％＋－×÷→←↑↓￥万亿年月日时分秒第级星零一二三四五六七八九十百千`;
@@ -64,21 +66,26 @@ export function soon(): Set<string> {
   );
 }
 
-/** The font cut down to some characters; its key is the family that labels ask for. */
-async function cut(key: string, file: string, characters: string, group: string): Promise<PackFile> {
+/** A font cut down to some characters; its key is the family that labels ask for. */
+async function cut(key: string, file: string, characters: string, group: string, font = PRINTED): Promise<PackFile> {
   // The game uses no other shapes of a letter. The names are the copyright and the licence, which go with every copy.
   const options = { targetFormat: 'woff2', noLayoutClosure: true, preserveNameIds: [0, 13, 14] };
-  const data = await once(['letters', JSON.stringify(options), characters], () =>
-    subsetFont(readFileSync(FONT), characters, options),
+  const data = await once(['letters', font, JSON.stringify(options), characters], () =>
+    subsetFont(readFileSync(font), characters, options),
   );
   return { key, type: 'font', path: `assets/font/${file}.woff2`, data, groups: [group] };
 }
 
-/** The font of all texts. What the first screens don't need comes behind them. */
+/** The fonts of all texts. What the first screens don't need comes behind them; heroes enter under brushed names. */
 export async function letters(): Promise<PackFile[]> {
   const early = soon();
   const [first, rest] = [true, false].map((isEarly) =>
     [...charactersIn(written)].filter((sign) => early.has(sign) === isEarly).join(''),
   );
-  return Promise.all([cut('Microsoft YaHei', 'text', first, 'preload1'), cut('Seldom', 'seldom', rest, 'letters')]);
+  const names = [...new Set(people.flatMap(({ name }) => [...name]))].sort().join('');
+  return Promise.all([
+    cut('Microsoft YaHei', 'text', first, 'preload1'),
+    cut('Seldom', 'seldom', rest, 'letters'),
+    cut('Brush', 'brush', names, 'draws', BRUSHED),
+  ]);
 }

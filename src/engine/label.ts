@@ -27,6 +27,7 @@ const plain: Looks = {
   bold: false,
   stroke: 0,
   strokeColor: '#000000',
+  font: undefined,
   lineSpacing: 0,
   align: 'left',
   verticalAlign: 'top',
@@ -37,8 +38,8 @@ const plain: Looks = {
 function themeLooks(name: TextLook): Partial<Looks> {
   const look = theme.texts?.[name];
   if (!look) return {};
-  const { size, color, bold, stroke, strokeWidth } = look;
-  return { size, color, bold, stroke: strokeWidth, strokeColor: stroke };
+  const { size, color, bold, stroke, strokeWidth, font } = look;
+  return { size, color, bold, stroke: strokeWidth, strokeColor: stroke, font };
 }
 
 export interface Label extends Looks {}

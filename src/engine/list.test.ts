@@ -5,6 +5,7 @@ import { Collection } from './collection';
 import { Component } from './component';
 import { arrange, column, type Layout, row, tile } from './layouts';
 import { List } from './list';
+import { Stage } from './stage';
 
 let made = 0;
 
@@ -155,4 +156,32 @@ test('rows that stand elsewhere, or for something else, take no taps for a momen
   expect(held()).toEqual([false, false]);
   list.dataProvider.removeItemAt(0);
   expect(held()).toEqual([true]);
+});
+
+test('an item that moves up is seen on its way there; what stays, or can not be told from others, is not moved', () => {
+  const things = [{ id: 1 }, { id: 2 }, { id: 3 }, { id: 4 }, { id: 4 }];
+  const list = Stage.instance.addChild(listOf(things));
+  const seenAt = () => list.cells.map(({ y, pivot }) => y - pivot.y);
+  list.dataProvider = things.filter(({ id }) => id !== 2);
+  expect(seenAt()).toEqual([0, 80, 80, 120]);
+  clock.tick(400);
+  expect(seenAt()).toEqual([0, 40, 80, 120]);
+  list.destroy();
+});
+
+test('a cell gives way under the finger where somebody listens to taps', () => {
+  const stage = new Component();
+  const list = stage.addChild(listOf(['a', 'b']));
+  const touches = new Touches(stage);
+  const depthOf = (at: { x: number; y: number }) => {
+    touches.down(at);
+    clock.tick(100);
+    const depth = Math.abs(list.cells[0].pivot.y);
+    touches.up(at);
+    clock.tick(400);
+    return [depth, Math.abs(list.cells[0].pivot.y)];
+  };
+  expect(depthOf({ x: 10, y: 10 })).toEqual([0, 0]);
+  list.on('pointertap', () => {});
+  expect(depthOf({ x: 10, y: 10 })).toEqual([4, 0]);
 });

@@ -1,11 +1,14 @@
 import type { Container } from 'pixi.js';
+import { Button } from './button';
 import { clock } from './clock';
 import { type Change, Collection } from './collection';
-import { Component, closest, TAP, type Touch } from './component';
+import { Component, closest, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, type Touch } from './component';
 import { arrange, type Layout, type Spot } from './layouts';
 import { guard } from './report';
 import { Scroller } from './scroller';
 import { part } from './skin';
+import { Stage } from './stage';
+import { ease, stopTweens, tween } from './tween';
 
 /** What a list tells its cells; each takes what it has a field for. */
 type Cell = Component & { data?: any; selected?: boolean; itemIndex?: number };
@@ -17,6 +20,10 @@ export type ItemRenderer = CellClass | (() => CellClass | Cell);
 const AHEAD = 4;
 /** How far outside the view a cell is still drawn, for marks that stand out over its edge. */
 const MARGIN = 24;
+/** How long an item takes to its new place. */
+const GLIDE = 180;
+/** How far a cell sinks under the finger, and how fast. */
+const [DEPTH, SINK] = [-4, 50];
 
 /**
  * Shows each item of a collection in a cell. Every item has a cell of its own that callers may call; those out of the
@@ -38,6 +45,7 @@ export class List extends Component {
   #selected = -1;
   #scroller?: Scroller;
   #endFilling?: () => void;
+  #pressed?: Cell;
 
   constructor() {
     super();
@@ -45,6 +53,8 @@ export class List extends Component {
     this.on('added', this.#update, this);
     this.on('childRemoved', this.#forget, this);
     this.on(TAP, this.#tapped, this);
+    this.on(TOUCH_BEGIN, this.#press, this);
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) this.on(end, this.#release, this);
   }
 
   get itemRenderer(): ItemRenderer | undefined {
@@ -145,6 +155,7 @@ export class List extends Component {
   }
 
   #change(kind: Change, index = 0): void {
+    const before = this.#seenItems;
     if (kind === 'replace' && index < this.#items.length) {
       this.#items[index] = this.#collection.getItemAt(index);
       if (index < this.#ready) this.#show(this.#cells[index], index);
@@ -164,6 +175,43 @@ export class List extends Component {
       if (kind === 'source' || this.#selected >= this.#items.length) this.#selected = -1;
     }
     this.#update();
+    this.#glide(before);
+  }
+
+  /** Where the player sees each item; of several that nothing tells apart, none. */
+  get #seenItems(): Map<unknown, Spot | undefined> {
+    const seen = new Map<unknown, Spot | undefined>();
+    if (!closest(this, Stage)) return seen;
+    for (const [k, cell] of this.#cells.slice(0, this.#ready).entries()) {
+      const id = idOf(this.#items[k]);
+      if (cell.renderable) seen.set(id, seen.has(id) ? undefined : this.#placed.spots[k]);
+    }
+    return seen;
+  }
+
+  /** Items that have changed their places go there, instead of being there at once. */
+  #glide(before: Map<unknown, Spot | undefined>): void {
+    if (!before.size) return;
+    for (const [k, cell] of this.#cells.slice(0, this.#ready).entries()) {
+      const last = before.get(idOf(this.#items[k]));
+      const { x, y } = this.#placed.spots[k];
+      if (!last || !cell.renderable || (last.x === x && last.y === y)) continue;
+      cell.pivot.set((x - last.x) / cell.scale.x, (y - last.y) / cell.scale.y);
+      settle(cell, 0, GLIDE);
+    }
+  }
+
+  /** What answers taps gives way under the finger. Buttons in it do so by themselves. */
+  #press({ target }: Touch): void {
+    const cell = closest(target, Button) ? undefined : this.cellAt(target);
+    // The list itself always listens.
+    if (!cell || this.listenerCount(TAP) + cell.listenerCount(TAP) < 2) return;
+    this.#pressed = cell;
+    settle(cell, DEPTH, SINK);
+  }
+  #release(): void {
+    if (this.#pressed && !this.#pressed.destroyed) settle(this.#pressed, 0, GLIDE);
+    this.#pressed = undefined;
   }
 
   /** Keeps only the first cells. */
@@ -294,6 +342,12 @@ export class List extends Component {
 export function idOf(item: any): unknown {
   if (Array.isArray(item)) return idOf(item[0]);
   return item?.pid ?? item?.id ?? item;
+}
+
+/** Moves a cell to that height beside its place. */
+function settle({ pivot }: Cell, y: number, ms: number): void {
+  stopTweens(pivot);
+  tween(pivot).to({ x: 0, y }, ms, ease.quartOut);
 }
 
 const sizeOf = (cell: Cell) => ({

@@ -9,6 +9,8 @@ export interface Letters {
   /** Width of the outline that shows outside the letters. */
   stroke: number;
   strokeColor: ColorSource;
+  /** Family that goes before the theme's. */
+  font?: string;
 }
 
 /** A piece of text with looks of its own; what it leaves open is the label's. */
@@ -47,7 +49,8 @@ export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
   const key = [theme.font, ...[letters, ...pieces.map((piece) => piece.letters)].map(keyOf)].join();
   let style = styles.get(key);
   if (!style) {
-    style = new TextStyle({ ...optionsOf(letters), fontFamily: theme.font ?? 'sans-serif' });
+    const families = [letters.font, theme.font ?? 'sans-serif'].filter(Boolean).join(', ');
+    style = new TextStyle({ ...optionsOf(letters), fontFamily: families });
     if (pieces.length)
       style.tagStyles = Object.fromEntries(pieces.map((piece, k) => [TAG + k, optionsOf(piece.letters)]));
     // A view that is destroyed with all it has must not take the others' style along.
@@ -68,8 +71,8 @@ export function resetStyles(): void {
   styles.clear();
 }
 
-const keyOf = ({ size, color, bold, stroke, strokeColor }: Letters): string =>
-  `${size} ${color} ${bold} ${stroke} ${strokeColor}`;
+const keyOf = ({ size, color, bold, stroke, strokeColor, font }: Letters): string =>
+  `${size} ${color} ${bold} ${stroke} ${strokeColor} ${font}`;
 
 const optionsOf = ({ size, color, bold, stroke, strokeColor }: Letters) => ({
   fontSize: size,
@@ -113,8 +116,14 @@ export function learnLetters(): void {
 
 const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureText(text, style, undefined, false);
 
-/** How far the letters of a style reach above and below the line that they stand on. */
-export const fontOf = (style: TextStyle) => measure('', style).fontProperties;
+const fonts = new WeakMap<TextStyle, ReturnType<typeof measure>['fontProperties']>();
+
+/** How far the letters of a style reach above and below the line that they stand on. Each text asks several times. */
+export function fontOf(style: TextStyle) {
+  const font = fonts.get(style) ?? measure('', style).fontProperties;
+  fonts.set(style, font);
+  return font;
+}
 
 /** Begins a paragraph of a list; what follows stands beside it, on all its lines. */
 const number = /^(?:[一二三四五六七八九十]+[　、]|\d+\. )/;
@@ -288,4 +297,4 @@ const alone = /^ ?[^!-~][，。、！？；：）》」』】”’…％]*$/;
 const lettersOf = (
   base: Letters,
   { size = base.size, color = base.color, bold = base.bold, stroke = base.stroke, strokeColor = base.strokeColor }: Run,
-): Letters => ({ size, color, bold, stroke, strokeColor });
+): Letters => ({ size, color, bold, stroke, strokeColor, font: base.font });

@@ -18,6 +18,7 @@ export interface Theme {
 /** Looks ending in "OnPaper" are for light panels, the others for dark ground and pictures. */
 export type TextLook =
   | 'title'
+  | 'brushed'
   | 'heading'
   | 'body'
   | 'note'
@@ -45,6 +46,8 @@ export interface TextStyle {
   stroke: string;
   strokeWidth: number;
   bold: boolean;
+  /** Family that goes before the usual one, where it has the letters. */
+  font?: string;
 }
 
 /**

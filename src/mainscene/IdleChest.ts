@@ -40,7 +40,7 @@ export class IdleChest {
     const isFull = isChestFull();
     UIUtil.showMc(baoxiang1, isFull ? 'kelingqu' : 'bukelingqu', { name: 'chest', x: 50, y: 106 });
     const says = (isFull || isHourFree()) && isOpen(Functions.idleRewards) ? 'kelingjiang' : '';
-    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 126, y: 26 });
+    UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 34 });
   }
 
   /** Called when a foe has fallen behind the main screen: coins spring out, lie around him, and fly into the chest. */
@@ -55,6 +55,6 @@ export class IdleChest {
       return { x: Math.min(ICONS, from.x + 1.5 * far * Math.cos(turn)), y: from.y + 0.7 * far * Math.sin(turn) };
     });
     // The nearest lie in front.
-    for (const { x, y } of places.sort((a, b) => a.y - b.y)) DropHungUtil.drop(grpMid, x, y, target);
+    for (const { x, y } of places.sort((a, b) => a.y - b.y)) DropHungUtil.drop(grpMid, x, y, target, from.x);
   }
 }

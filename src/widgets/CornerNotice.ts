@@ -15,16 +15,17 @@ import { isShown, walk } from '../engine/sight';
 import type { SkinNode } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { ease } from '../engine/tween';
+import { FigurePlace } from './heroes/FigurePlace';
 import { StepLine, ValueBox } from './heroes/growth';
 import { Module } from './Module';
 
 /** Size of the place in the stage's lower right corner. */
 const CORNER = 340;
 const SLIP = { width: 332, height: 84 };
-/** Right above the bottom bar; a step further up where a button or a tab lies. */
+/** Right above the bottom bar; a step further up where a button, a tab or a hero lies, at most to the header. */
 const LOWEST = 134;
 const STEP = 20;
-const HEIGHTS = Array.from({ length: 26 }, (_, k) => LOWEST - k * STEP);
+const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST - k * STEP);
 /** How far the way out and the waiting notices look out of it. */
 const EDGE = 12;
 /** A window that opens has come to rest by then. */
@@ -169,7 +170,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     const { uiLayer, sceneLayer } = Common.instance;
     const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
     const parts = [...walk(top)];
-    const buttons = parts.filter((part) => part instanceof Button && isFree(part));
+    const buttons = parts.filter((part) => (part instanceof Button && isFree(part)) || isFighter(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
     if (!isNew && this.heightBeside(buttons, [this.slip.y]) !== undefined) return;
     this.slip.y = this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons) ?? LOWEST;
@@ -190,3 +191,5 @@ export abstract class CornerNotice<T> extends UIComponent {
 }
 
 const isFree = (part: Button): boolean => part.renderable && isShown(part);
+/** Somebody whom the player may be about to drag. */
+const isFighter = (part: Container): boolean => part instanceof FigurePlace && !!part.vo && isShown(part);

@@ -164,8 +164,22 @@ const ways: Record<string, string> = {
   tiers: over(stall(violet), at(26, 26, coronet(red), 0.5)),
 };
 
+/** Hangs beside a hero who has come, and bears the name. */
+const scroll = {
+  width: 124,
+  height: 410,
+  body: over(
+    solid('M14 22H110V376L62 404L14 376Z', '#5a2418', {
+      width: 4,
+      shade: 5,
+      on: line('M23 22V370L62 393L101 370V22', GOLD, 3),
+    }),
+    rect(4, 14, 116, 16, 8, GOLD, pen(4)),
+  ),
+};
+
 export default [
-  pictures('draws_json', 'draws', under('218_json', heroCards)),
+  pictures('draws_json', 'draws', under('218_json', { ...heroCards, scroll })),
   windowSheet('218', {
     counter,
     ...Object.fromEntries(

@@ -10,6 +10,9 @@ import { type Carded, layersOf } from './picture';
 
 // A card as large as it can be shown: with name, stars and crest, and with heroes who step out of the frame.
 
+/** Between the feet of a hero. */
+const FEET = { x: 208, y: 586 };
+
 const WINDOW = box(20, 20, 360, 636, 20);
 /** Heroes of high grade step out of the frame above their waist. */
 const STAGE = 'M-60 -80H460V400Q440 470 380 500V636Q380 656 360 656H40Q20 656 20 636V500Q-40 470 -60 400z';
@@ -19,10 +22,12 @@ const medal = (country: number) => {
   return matte(disc(31), color[1]) + line(disc(24), '#fff3c8', 2.6) + sign(name, 38, '#fff6dc');
 };
 
-export function fullCard(figure: string, person: Carded): string {
+/** `size` is that of the hero: more than 1 for one who is to step far out of the frame. */
+export function fullCard(figure: string, person: Carded, size = 1): string {
   const { name, quality, country } = person;
   const { rail, corner, crest, color, sign: grade } = frames[quality];
-  const [ground, hero, near] = layersOf(figure, person);
+  const [ground, usual, near] = layersOf(figure, person);
+  const hero = size === 1 ? usual : at(FEET.x * (1 - size), FEET.y * (1 - size), usual, size);
   const free = quality > 5;
   const letters = each([...name], (letter, k) => at(60, 138 + k * 62, sign(letter, 64, '#fff6dc', 13)));
   return (

@@ -80,7 +80,9 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     showHead(this, Halls.timedTasks, 'timedTasks');
     this.list.dataProvider = isOver ? [] : titles;
     this.all.update();
-    this.quiet.show(isOver ? { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined);
+    this.quiet.show(
+      isOver ? { title: 1013700 /* 今天的榜都揭完了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined,
+    );
     // What is done stays, claimed or not.
     const canChange = !isOver && titles.some(({ id }) => !rewardId.includes(id) && !rewardIds.includes(id));
     const isFree = this.freeLeft > 0;

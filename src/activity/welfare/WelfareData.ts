@@ -50,7 +50,8 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
 
   /** Takes the server's calendar. */
   takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward' | 'coming'>): void {
-    Object.assign(this, calendar, { told: today() });
+    Object.assign(this, calendar);
+    this.calendarDate = today();
   }
   /** Just behind midnight it is still yesterday's, whose free day would cost gold by now. */
   get hasCalendar(): boolean {

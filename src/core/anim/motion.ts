@@ -105,23 +105,42 @@ export function grow(part: Component, from: number, motion: Motion): void {
   const { width, height } = part;
   move(part, motion, (at) => {
     part.alpha = at ? 1 : FAINT;
-    const scale = from + (1 - from) * at;
-    part.scale.set(scale);
-    // The part's place is left alone: a list may lay out its cells anew meanwhile.
-    part.pivot.set((width / 2) * (1 - 1 / scale), (height / 2) * (1 - 1 / scale));
+    swell(part, { width, height }, from + (1 - from) * at);
   });
 }
 
-/** A popup grows, and its ribbon drops onto it; a band opens, and what it brings jumps up. */
+/** Scales a part of that size around its middle. Its place is left alone: a list may lay out its cells anew meanwhile. */
+function swell(part: Container, { width, height }: { width: number; height: number }, scale: number): void {
+  part.scale.set(scale);
+  part.pivot.set((width / 2) * (1 - 1 / scale), (height / 2) * (1 - 1 / scale));
+}
+
+const imageIn = (popup: Component, source: string): Image | undefined =>
+  [...walk(popup)].find((part): part is Image => part instanceof Image && part.source === source);
+
+/** A popup grows, and springs when it is there; a band opens, and what it brings jumps up. */
 export function popUp(popup: Component): void {
-  const parts = [...walk(popup)].filter((part) => part instanceof Image);
-  const band = parts.find(({ source }) => source === 'kit_json.band');
-  const ribbon = parts.find(({ source }) => source === 'kit_json.ribbon');
+  const band = imageIn(popup, 'kit_json.band');
   if (band) openBand(band);
-  else grow(popup, 0.6, { ms: 200, easing: ease.linear });
+  else grow(popup, 0.6, { ms: GROWN, easing: ease.linear });
+  spring(popup);
+}
+
+/** How long popups grow, and how much larger their paper is for a moment after that. */
+const [GROWN, SPRING] = [200, 0.03];
+
+/** The ribbon of a popup that begins to grow drops onto its paper, which gives a little. */
+export function spring(popup: Component): void {
+  const [paper, ribbon] = ['paper', 'ribbon'].map((picture) => imageIn(popup, `kit_json.${picture}`));
   if (ribbon) {
     move(ribbon, { ms: 160, wait: 120, easing: ease.backOut }, (at) => {
       ribbon.pivot.y = 24 * (1 - at);
+    });
+  }
+  if (paper) {
+    const { width, height } = paper;
+    move(paper, { ms: 160, wait: GROWN, easing: ease.linear }, (at) => {
+      swell(paper, { width, height }, 1 + SPRING * Math.sin(Math.PI * at));
     });
   }
 }

@@ -1,4 +1,5 @@
 import { TAP_FIRST, type Touch } from '../../engine/component';
+import { spring, unroll } from '../anim/motion';
 import { Common } from '../Common';
 import { UIUtil } from '../util/UIUtil';
 import { WayOut } from './popup';
@@ -25,6 +26,8 @@ export abstract class UIPop extends UIComponent {
   override show(...args: any[]): void {
     super.show(...args);
     UIUtil.popPanel(this);
+    spring(this);
+    unroll(this);
     this.init(...args);
   }
 

@@ -107,7 +107,10 @@ const BossWordPanleSkin = skin(
       'mlb',
       { y: 38, width: 368, height: 286, touchEnabled: false },
       image({ source: prints.camp, x: 12, width: 344, height: 278 }),
-      label({ look: 'noteOnPaper', y: 244, left: 20, right: 20, align: 'center', textId: 1001826 /* 还没有人出手 */ }),
+      well(
+        { y: 96, width: 220, height: 44 },
+        label({ look: 'note', ...filling(), textId: 1001826 /* 还没有人出手 */ }),
+      ),
     ),
     paperInner(
       'group1 as ownRow',

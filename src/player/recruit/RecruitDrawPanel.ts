@@ -3,10 +3,9 @@ import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
-import type { GrowthStep } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { inMiddle, SCREEN } from '../../core/ui/style';
+import { filling, inMiddle, SCREEN, well } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
 import { Button } from '../../engine/button';
@@ -15,9 +14,9 @@ import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
+import { ShownTab } from '../../widgets/TabRender';
 import { follow } from '../../widgets/visit';
 import { type HeroVo, newHero } from '../hero/HeroVo';
 import { Joiners } from '../lineUp/joiners';
@@ -25,8 +24,11 @@ import { lineUpSteps } from '../lineUp/steps';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { useLine } from './RecruitDrawRender';
+import { NORMAL, PREMIUM } from './rules';
 import { usesOf } from './uses';
+
+/** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
+const [LETTER, NAME] = [80, 200];
 
 const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
   bundle(
@@ -43,20 +45,30 @@ const RecruitDrawPanelSkin = skin(
     1136,
     group(
       'grpInfo',
-      { x: 0, y: 36, width: 640, height: 110, touchEnabled: false },
-      image({ source: 'kit_json.veil', x: 60, y: 10, width: 520, height: 84 }),
-      image('quality', { x: 152, y: 52, width: 96, height: 96 }),
-      label('nameLb', { look: 'title', size: 44, x: 206, y: 22, width: 250, align: 'center', fit: true }),
-      image('country', { x: 468, y: 20, width: 64, height: 64 }),
+      { x: 14, y: 318, width: 124, height: 410, touchEnabled: false },
+      image({ source: '218_json.scroll', width: 124, height: 410 }),
+      image('quality', { x: 62, y: 22, width: 108, height: 108 }),
+      // As wide as a letter, so that they stand below each other.
+      label('nameLb', { look: 'brushed', size: LETTER, x: (124 - LETTER) / 2, width: LETTER, lineSpacing: -14 }),
+      image('country', { x: 62, y: 352, width: 60, height: 60 }),
     ),
     group(
       'grpSkill',
-      { x: 0, y: 160, width: 640 },
+      { x: 0, width: 640 },
       image('imgSkillBg', { source: 'kit_json.lacquer', x: 26, width: 588, alpha: 0.85 }),
-      group('lines', { x: 26 }, skillLines('plainName', 'plainText', 16), skillLines('greatName', 'greatText', 108)),
+      group(
+        'lines',
+        { x: 26, y: 12 },
+        skillLines('plainName', 'plainText', 16),
+        skillLines('greatName', 'greatText', 108),
+      ),
     ),
-    image('imgNew', { source: '218_json.new', x: 430, y: 470, scaleX: 1.7, scaleY: 1.7, touchEnabled: false }),
-    useLine('useGrp', 150, 984, 340),
+    image('imgNew', { source: '218_json.new', x: 22, y: 704, scaleX: 1.6, scaleY: 1.6, touchEnabled: false }),
+    well(
+      'useGrp',
+      { x: 170, width: 300, height: 40, visible: false, touchEnabled: false },
+      label('useLb', { size: 24, ...filling() }),
+    ),
     button('btnConfirm', { width: 190 }),
     button('btnAgain', { x: 340, width: 210 }),
   ),
@@ -65,18 +77,25 @@ const RecruitDrawPanelSkin = skin(
 /** Of the way out, alone and beside the next draw. */
 const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570 };
-/** Place and size of the hero: the longest weapon ends at the edge, on the right. */
-const FEET = { x: 279, y: 950 };
-const SIZE = 0.83;
+/** Place of the hero. */
+const FEET = { x: 336, y: 910 };
+/** How high heroes are shown, the greatest scale, which children have, and the least, for the longest weapons. */
+const [HEIGHT, LARGE, SMALL] = [540, 1.3, 0.8];
 /** The ground is a little larger than the screen: it trembles, and its edges never show. */
 const COVER = 1.03;
-/** Places of the buttons and of the word above them; they keep to the foot of the screen, so the hero has the pedestal. */
-const [SURE, OWNED] = [1026, 984];
+/** The skills keep to the head of the screen, the buttons and the word above them to its foot: between is the hero's. */
+const [SKILL_TOP, OWNED, SURE] = [24, 988, 1036];
 /** The hero leaps in from beyond the upper edge, and is glad to be there. */
 const [LEAP, GREETING] = [1100, 'dianji'];
 /** The frame of the skills, as long as the second one's text has no more than a line. */
 const SKILLS = 216;
 const LINE = 38;
+
+/** What the player can do when the hero has come. */
+interface Offer {
+  says: string;
+  take: () => void;
+}
 
 /** Presents heroes whom the player has gained, one after another. Ten at once are dealt as cards. */
 export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
@@ -91,19 +110,20 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private heroVo!: HeroVo;
   /** The kind of draw that has brought them, if they were drawn. */
   private drawType?: number;
-  /** How the hero joins at once, if that helps most. */
-  private step?: GrowthStep;
+  /** What the button beside the way out does. */
+  private takeOffer?: () => void;
   private rolePic?: MovieClip;
+  private size = 1;
   /** The light that strikes down where a rare hero is about to stand. */
   private glory?: MovieClip;
   private scene = new CutScene();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const part of [this.ground, this.quality]) part.pivot.set(part.width / 2, part.height / 2);
+    for (const part of [this.ground, this.quality, this.country]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
-    this.btnAgain.on(TAP, this.takeOffer, this);
+    this.btnAgain.on(TAP, () => this.takeOffer?.());
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
@@ -114,6 +134,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const { stageHeight } = Common.instance;
     this.ground.position.set(320, stageHeight / 2);
     const lower = (stageHeight - SCREEN.height) / 2;
+    this.grpSkill.y = SKILL_TOP - lower / 2;
     this.btnConfirm.y = this.btnAgain.y = SURE + lower;
     this.useGrp.y = OWNED + lower;
   }
@@ -152,6 +173,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.quality.source = `ui_json.ui_q${quality}`;
     this.country.source = `ui_json.ui_guo${country}`;
     setHero(this.nameLb, undefined, this.heroVo);
+    this.nameLb.pivot.y = this.nameLb.textHeight / 2;
     const { skill_comm_add, skill_hero_add } = this.heroVo.getAwakeEft();
     const [plain, great] = [skillOf(skill, skill_comm_add * 1000), skillOf(skill_hero, skill_hero_add * 1000)];
     this.plainName.text = plain.name;
@@ -161,15 +183,18 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE);
   }
 
-  /** A door opens, and the hero comes in. */
+  /** A door opens, and the hero comes in. Then grade, name and country fall onto the scroll, one after another. */
   private play(): void {
-    const { scene, ground, grpMid, grpInfo, quality, grpSkill, btnConfirm, btnAgain, imgNew, useGrp } = this;
+    const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill } = this;
+    const { btnConfirm, btnAgain, imgNew, useGrp } = this;
     // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    for (const part of [grpInfo, grpSkill, btnConfirm, btnAgain, imgNew, useGrp]) part.alpha = 0;
+    for (const part of [grpInfo, nameLb, grpSkill, btnConfirm, btnAgain, imgNew, useGrp]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
+    nameLb.y = NAME - 60;
+    country.scale.set(0);
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
     SoundManager.instance.play('kaimen_mp3');
     scene.play([
@@ -180,35 +205,56 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [1000, () => this.enter()],
       [2000, () => this.offer()],
       [2000, () => appear(grpInfo)],
-      [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 300, ease.backOut)],
+      [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 200, ease.quadIn)],
+      [2200, () => scene.tween<Component>(nameLb).to({ y: NAME, alpha: 1 }, 200, ease.backOut)],
       [2200, () => scene.tween<Component>(grpSkill).to({ x: 0, alpha: 1 }, 300)],
+      [2400, () => scene.tween<Component>(country).to({ scaleX: 1, scaleY: 1 }, 200, ease.backOut)],
       [2400, () => [btnConfirm, btnAgain].forEach(appear)],
       [2600, () => this.settle()],
     ]);
   }
 
-  /** Beside the way out stands the next draw or, behind the last one, the way into the line-up. */
+  /** Beside the way out stands what is best: a free place of the line-up is filled, then come draws, then stronger heroes join. */
   private offer(): void {
-    const { btnAgain, btnConfirm } = this;
-    const isTaught = GuideData.instance.isTrue;
-    const draws = this.drawType === undefined || isTaught ? 0 : RecruitData.instance.getDraws(this.drawType);
-    const joins =
-      !draws && !isTaught && !this.heroIds.length && this.heroVo.heroId === Joiners.instance.best?.hero.heroId;
-    this.step = joins ? lineUpSteps().find(({ isFriend }) => isFriend) : undefined;
-    btnAgain.visible = draws > 0 || joins;
-    btnAgain.text = this.step?.says ?? getLanguage(1011666 /* 再招一次({0}… */, draws);
-    btnConfirm.x = btnAgain.visible ? CONFIRM.beside : CONFIRM.alone;
-    btnConfirm.kind = btnAgain.visible ? 'second' : 'main';
+    const { btnAgain, btnConfirm, joins, more, other } = this;
+    const isPlaceFree = !Joiners.instance.best?.before;
+    const offer = (isPlaceFree ? joins : undefined) ?? more ?? joins ?? other;
+    this.takeOffer = offer?.take;
+    btnAgain.visible = !!offer;
+    btnAgain.text = offer?.says;
+    btnConfirm.x = offer ? CONFIRM.beside : CONFIRM.alone;
+    btnConfirm.kind = offer ? 'second' : 'main';
   }
-  private takeOffer(): void {
-    const { step } = this;
-    if (step) {
+
+  /** Another draw of the kind that costs no gold. */
+  private get more(): Offer | undefined {
+    const { drawType } = this;
+    const draws = drawType === undefined ? 0 : RecruitData.instance.getDraws(drawType);
+    const says = getLanguage(1011666 /* 再招一次({0}… */, draws);
+    return draws ? { says, take: () => this.draw(drawType!) } : undefined;
+  }
+  /** The free normal draw, behind a high one. */
+  private get other(): Offer | undefined {
+    const isFree = this.drawType === PREMIUM && RecruitData.instance.list[0]?.time <= 0;
+    return isFree ? { says: getLanguage(1002935 /* 免费招募 */), take: () => this.draw(NORMAL) } : undefined;
+  }
+  private draw(type: number): void {
+    RecruitData.instance.know([this.heroVo.heroId]);
+    drawOne(type);
+  }
+
+  /** Somebody joins the line-up: who has just come, if that helps, or whoever fits best into a free place. */
+  private get joins(): Offer | undefined {
+    const { best } = Joiners.instance;
+    const isLast = !this.heroIds.length && !RecruitDraw10Panel.instance.parent;
+    const isSeen = isLast && best && (!best.before || best.hero.heroId === this.heroVo.heroId);
+    const step = isSeen ? lineUpSteps().find(({ isFriend }) => isFriend) : undefined;
+    if (!step) return undefined;
+    const take = () => {
       this.hide();
       follow(step.way);
-      return;
-    }
-    RecruitData.instance.know([this.heroVo.heroId]);
-    drawOne(this.drawType!);
+    };
+    return { says: step.says, take };
   }
 
   private enter(): void {
@@ -218,14 +264,23 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     scene.effect(grpMid, 'lizi01', { x: 320, y: 590, animation: 'daiji01' });
     grpMid.addChildAt(figure, 0);
     if (this.glory) this.strike(this.glory);
-    Object.assign(figure, { x: FEET.x, y: FEET.y - LEAP, scaleX: SIZE, scaleY: SIZE });
+    const size = this.sizeOf(figure);
+    this.size = size;
+    Object.assign(figure, { x: FEET.x, y: FEET.y - LEAP, scaleX: size, scaleY: size });
     scene
       .tween<MovieClip>(figure)
       .to({ y: FEET.y }, 260, ease.quadIn)
       .call(() => this.tremble())
-      .to({ scaleX: 1.1 * SIZE, scaleY: 0.84 * SIZE }, 60)
-      .to({ scaleX: SIZE, scaleY: SIZE }, 260, ease.backOut)
+      .to({ scaleX: 1.1 * size, scaleY: 0.84 * size }, 60)
+      .to({ scaleX: size, scaleY: size }, 260, ease.backOut)
       .call(() => figure.gotoAndPlay(GREETING));
+  }
+
+  /** As large as the screen allows: the point of a weapon ends at its edge. */
+  private sizeOf(figure: MovieClip): number {
+    const { minY, maxX } = figure.getLocalBounds();
+    const room = HEIGHT + 0.4 * (Common.instance.stageHeight - SCREEN.height);
+    return Math.max(SMALL, Math.min(LARGE, room / -minY, (SCREEN.width - FEET.x) / maxX));
   }
 
   private strike(glory: MovieClip): void {
@@ -252,12 +307,13 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** Puts everything where it stays. */
   private settle(): void {
     this.offer();
-    Object.assign(this.rolePic!, { y: FEET.y, scaleX: SIZE, scaleY: SIZE });
+    Object.assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
     this.ground.visible = true;
     this.ground.scale.set(COVER);
-    this.quality.scale.set(1);
+    for (const mark of [this.quality, this.country]) mark.scale.set(1);
+    this.nameLb.y = NAME;
     this.grpSkill.x = 0;
-    for (const part of [this.grpInfo, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
+    for (const part of [this.grpInfo, this.nameLb, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
     const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);
     this.imgNew.alpha = Number(isNew);
     this.showUse(isNew);
@@ -271,15 +327,17 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.useGrp.alpha = 1;
   }
 
-  /** Shows the next hero, or closes. */
+  /** Shows the next hero, or closes. Who has used up what was free is shown the other free draw. */
   private goOn(): void {
-    if (this.heroIds.length) this.present();
-    else this.hide();
-    tellFeatures('guideStep', Guides.firstDraw, 2);
-    // The next lesson begins here.
-    const guide = GuideData.instance;
-    if (guide.guideId === Guides.firstDraw && guide.isGuide(Guides.firstGuest))
-      tellFeatures('guideStep', Guides.firstDraw, 2, 3);
+    if (this.heroIds.length) {
+      this.present();
+      return;
+    }
+    this.hide();
+    const recruit = RecruitData.instance;
+    if (this.drawType !== PREMIUM || recruit.canNote3 || !recruit.canNote1) return;
+    ShownTab.instance.curIdx = NORMAL;
+    recruit.showIdxChange++;
   }
 
   /** Called when the reveal has faded: the cards among which the hero was go on. */

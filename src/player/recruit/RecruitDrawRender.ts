@@ -46,7 +46,7 @@ class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderS
 }
 
 /** A line on a veil, which says what a hero is good for. */
-export const useLine = <const N extends string>(name: N, x: number, y: number, width: number) =>
+const useLine = <const N extends string>(name: N, x: number, y: number, width: number) =>
   group(
     name,
     { x, y, width, height: 28, visible: false, touchEnabled: false },

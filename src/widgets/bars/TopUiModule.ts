@@ -29,7 +29,7 @@ import { visit } from '../visit';
 const RING = 50;
 
 /** The player's title stands behind the name, before what the player can spend. */
-const TITLE = { name: 'title', x: 312, y: 18, scale: 0.7, room: 68 };
+const TITLE = { name: 'title', x: 312, y: 23, scale: 0.7, room: 68 };
 
 const TopUiModuleSkin = skin(
   'TopUiModuleSkin',
@@ -37,11 +37,11 @@ const TopUiModuleSkin = skin(
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   roleHead('pic as head', { x: 2, y: -4 }),
   group('ring', {}, image({ source: 'tipBtn_json.exp' }), image('hp', { source: 'tipBtn_json.expEmpty' })),
-  label('nameLb', { x: 116, y: 4, width: 200, fit: true }),
-  button('vip', { kind: 'plain', x: 112, y: 34 }),
-  redDot('pic1 as vipDot', { right: undefined, top: 28 }),
-  label({ look: 'note', x: 208, y: 40, textId: 1011857 /* 战力 */ }),
-  label('zdl', { look: 'heading', size: 24, x: 254, y: 37, width: 104, fit: true }),
+  label('nameLb', { x: 116, y: 9, width: 200, fit: true }),
+  button('vip', { kind: 'plain', x: 112, y: 38 }),
+  redDot('pic1 as vipDot', { right: undefined, top: 32 }),
+  label({ look: 'note', x: 208, y: 44, textId: 1011857 /* 战力 */ }),
+  label('zdl', { look: 'heading', size: 24, x: 254, y: 41, width: 104, fit: true }),
   amount('gold', { x: 380, y: 10, width: 136, icon: 'gold_png' }),
   plusButton('addBtn', { x: 522, y: 6 }),
   group(

@@ -67,13 +67,12 @@ const hidden = { visible: false, touchEnabled: false };
 
 const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
 
-/** The picture of an item with its amount in the corner, on a shade: most pictures are as light as the letters. */
+/** The picture of an item with its amount in the corner, in a thick outline: most pictures are as light as the letters. */
 const picture = (x = 0, y = 0) =>
   bundle(
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
-    image('shade', { source: 'ui_json.shade', x: x + 8, y: y + 42, ...hidden }),
-    label('count', { look: 'count', x: x + 1, y: y + 26, width: FRAME - 8, height: 60, ...inCorner }),
+    label('count', { look: 'count', stroke: 4, x: x + 1, y: y + 26, width: FRAME - 8, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
@@ -123,8 +122,6 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
     this.pic.source = iconOf(item);
     this.count.setLooks({ size: Math.max(AMOUNT, Math.ceil(LEGIBLE / shownIn(this))) });
     this.count.text = this.countOf(item);
-    const shade = this.partNamed('shade');
-    if (shade) shade.visible = this.count.text !== '';
     this.pic1.visible = item instanceof DebrisVo;
     this.showEquip(item instanceof EquipVo ? item : undefined);
     if (this.glow) showGlow(this, this.glow, item.quality);
