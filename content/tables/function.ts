@@ -155,7 +155,7 @@ const lines: Line[] = [
 /** The first week of a game server has offers of its own in their place. */
 const SECOND_WEEK = '4_8';
 /** Who can exchange a feast's lanterns can earn some, too. */
-const FEASTS = '3_19';
+const FEASTS = '3_29';
 
 /**
  * Activities open when a player knows the way around; each then has its own days. The icons that a newcomer sees come one by
@@ -164,7 +164,7 @@ const FEASTS = '3_19';
 const activities: [id: number, name: string, window: number | `${number},${number}`, condition?: string][] = [
   [41, '砸金蛋', 234],
   [42, '幸运宝箱', 234],
-  [53, '开服排行', 230, '3_17'],
+  [53, '开服排行', 230, '3_23'],
   [56, '活动', 234, '3_11'],
   [60, '积分兑换', 234, SECOND_WEEK],
   [61, '累充豪礼', 232, '3_33'],
@@ -174,7 +174,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [76, '每日一充', 234],
   [77, '精彩活动', 232],
   [80, '庆典兑换', 261],
-  [81, '充值阶梯', 247, '3_27'],
+  [81, '充值阶梯', 247, '3_37'],
   [96, '限时礼包', 247],
   [97, '限时特卖', 247],
   [98, '限时折扣', 247],
@@ -223,7 +223,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [175, '充值有礼', 234],
   [176, '灵宠转盘', 278],
   [177, '神兵转盘', 277],
-  [180, '招募有礼', 276, '3_13'],
+  [180, '招募有礼', 276, '3_17'],
   [181, '累充有礼', 272],
   [184, '天天好礼', 266, '3_39'],
   [185, '好礼连连', 266, '3_39'],

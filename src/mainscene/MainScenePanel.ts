@@ -69,7 +69,7 @@ const AHEAD = 2;
 /** The fights begin when all figures have come, or after this time. */
 const PATIENCE = 600;
 
-const icons = { x: -3, itemRenderer: () => TopIconRender, touchThrough: true };
+const icons = { x: 4, itemRenderer: () => TopIconRender, touchThrough: true };
 
 const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
@@ -194,23 +194,25 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   /**
    * The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while
-   * for the rest.
+   * for the rest. A window that the player opens meanwhile comes first, too.
    */
   private showRest(): void {
     this.isWhole = false;
     const patience = clock.now + PATIENCE;
+    const steps = [() => this.build(), () => this.showRoads(), () => this.begin()];
     let frames = AHEAD;
-    const wait = () => {
-      const isBusy = resources.isLoading && clock.now <= patience;
-      if (isBusy || frames-- > 0) this.after(0, wait, 'rest');
-      else this.inTurn([() => this.build(), () => this.showRoads(), () => this.begin()]);
+    let hasBegun = false;
+    // Runs one step in each frame.
+    const goOn = () => {
+      const isBusy = !hasBegun && resources.isLoading && clock.now <= patience;
+      if (LoadManager.instance.isLoading) frames = AHEAD;
+      else if (!isBusy && frames-- <= 0) {
+        hasBegun = true;
+        steps.shift()!();
+      }
+      if (steps.length) this.after(0, goOn, 'rest');
     };
-    wait();
-  }
-  /** Runs one step in each frame. */
-  private inTurn([first, ...others]: (() => void)[]): void {
-    first();
-    if (others.length) this.after(0, () => this.inTurn(others), 'rest');
+    goOn();
   }
 
   private build(): void {

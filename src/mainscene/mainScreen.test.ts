@@ -28,6 +28,7 @@ import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
+import { LoadManager } from '../core/ui/LoadManager';
 import type { ButtonId, MainButton, Sign } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
@@ -603,4 +604,19 @@ test('a second behind midnight, every count, dot and countdown is that of the ne
   expect(left()).toBe(3);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 ! 23:59:5\d$/));
   expect(RoleData.instance.updateInfo).toBe(1);
+});
+
+test('a window that is about to open comes before the rest of the main screen', async () => {
+  const game = await play();
+  const mainShown = vi.fn();
+  setFeatures([...features(), feature({ mainShown })]);
+  SceneManager.instance.showScene(SCENE_ID_HOME);
+  await game.pass(500);
+  const isLoading = vi.spyOn(LoadManager.instance, 'isLoading', 'get').mockReturnValue(true);
+  SceneManager.instance.showScene(SCENE_ID_MAIN);
+  await game.pass(1000);
+  expect(mainShown).not.toHaveBeenCalled();
+  isLoading.mockReturnValue(false);
+  await game.pass(100);
+  expect(mainShown).toHaveBeenCalledOnce();
 });
