@@ -30,6 +30,8 @@ export default defineConfig({
             // What players see first, with all that it imports.
             { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|widgets\/bars\/feature)\.ts$/ },
             { name: 'game', test: /src\/main\.ts$/ },
+            // What measures the start is no part of it: it must not bring the windows along.
+            { name: 'tool', test: /src\/tool\.ts$/ },
             // Windows come while players look at that: all at once, as each of them is small.
             { name: 'views', test: /src\/(?!page\/)/ },
           ],

@@ -24,8 +24,8 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
   '.zip': 'application/zip',
 };
-/** The pack's archives only hold their files together: they are packed on their way. */
-const packed = /^text|json|svg|ttf|zip/;
+/** The pack's archives and joined files only hold things together: they are packed on their way. */
+const packed = /^text|json|svg|ttf|zip|octet/;
 /** The build names its scripts by what is in them. */
 const hashed = /[\\/]js[\\/][\w-]+-[\w-]{8}\.js$/;
 

@@ -46,6 +46,7 @@ async function compress(): Promise<void> {
     ...[...initial, ...game, ...later].map((name) => `dist/${name}`),
     'resource/default.res.json',
     ...[1, 2, 3, 4].map((part) => `resource/assets/data/data${part}.zip`),
+    ...['preload1', '1', 'ui', '2', 'guide', 'first'].map((group) => `resource/assets/group/${group}.bin`),
   ];
   const isOld = (path: string) => !existsSync(`${path}.br`) || statSync(`${path}.br`).mtimeMs < statSync(path).mtimeMs;
   const pack = async (path: string) => writeFileSync(`${path}.br`, await promisify(brotliCompress)(readFileSync(path)));

@@ -1,4 +1,5 @@
 import { STAGES } from '../../src/mainscene/campaign/rules';
+import { encounters } from './encounters';
 import functions from './function';
 import { upTo } from './heroGrowth';
 import { blueprintId } from './itemSeries';
@@ -75,9 +76,6 @@ const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST -
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
-/** Further leaders in the first city, by stage: the first hero who joins, and foes who are beaten by another line-up. */
-export const encounters: Record<number, number> = { 10: 1026, 15: 121, 25: 122, 30: 123, 35: 124 };
-
 /**
  * What leaders can't stand, in turn, from the end of the first week on: every tenth stage the player may line up anew. Nobody
  * has to own more than everybody does by then, and no order answers two that follow each other.
@@ -98,7 +96,11 @@ const [WEEK, EVERY] = [330, 10];
 /** One of the first five formations, which are open by then, and another one each time. */
 const formationFor = (stage: number): number => 1 + (Math.floor(stage / 70) % 5);
 export const weaknessAt = (stage: number): string =>
-  stage < WEEK || stage % EVERY ? '' : weaknesses[(stage / EVERY) % weaknesses.length](stage);
+  stage < WEEK
+    ? (encounters[stage]?.weakness ?? '')
+    : stage % EVERY
+      ? ''
+      : weaknesses[(stage / EVERY) % weaknesses.length](stage);
 
 /**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes

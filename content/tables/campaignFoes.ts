@@ -1,4 +1,5 @@
-import { cities, cityOf, encounters, inCity, isCityEnd, isHalfWay, levelFor, stages, strengthOf } from './campaign';
+import { cities, cityOf, inCity, isCityEnd, isHalfWay, levelFor, stages, strengthOf } from './campaign';
+import { encounters } from './encounters';
 import { resists, squad } from './monsters';
 
 /** How many foes follow the leader: never many more than the player can send. */
@@ -17,26 +18,28 @@ function leaderAt(stage: number): { leader?: number; share?: number } {
   const { captain, rival, boss } = cities[cityOf(stage) - 1];
   if (isCityEnd(stage)) return { leader: boss, share: 0.45 };
   if (isHalfWay(stage)) return { leader: rival, share: 0.5 };
-  if (encounters[stage]) return { leader: encounters[stage], share: resists[encounters[stage]] ? 0.7 : 0.5 };
+  const met = encounters[stage]?.leader;
+  if (met) return { leader: met, share: resists[met] ? 0.7 : 0.5 };
   return stage % 10 ? {} : { leader: captain, share: 0.35 };
 }
 
 /**
- * The first city is kind, but every five stages it asks whether the player has grown, who stands where, or who comes
- * along: these stages' foes are stronger than usual by a factor.
+ * The first cities are kind, but their rivals and bosses ask whether the player has grown: they are stronger than usual by a
+ * factor, as those of `encounters` are.
  */
-const tests: Record<number, number> = { 10: 1.8, 15: 1.6, 20: 2.4, 25: 1.8, 30: 2.1, 35: 2.1, 40: 1.45 };
+const tests: Record<number, number> = { 20: 2.4, 40: 1.45, 60: 1.15, 80: 1.25, 100: 1.3, 120: 1.1, 140: 1.2, 160: 1.1 };
 
 /** The foes at each stage of the campaign. Groups and stages have the same numbers. */
 export const squads = stages.map((id) => {
   const kinds = kindsAt(id);
   const size = sizeOf(id) - Number(isCityEnd(id) || isHalfWay(id));
+  const { strength = tests[id] ?? 1, company } = encounters[id] ?? {};
   return squad({
     id,
     level: levelFor(id),
-    fighting: strengthOf(id) * (tests[id] ?? 1),
+    fighting: strengthOf(id) * strength,
     quality: Math.min(3 + Math.floor(id / 240), 7),
-    followers: Array.from({ length: size }, (_, k) => kinds[(id + k) % KINDS]),
+    followers: Array.from({ length: size }, (_, k) => company ?? kinds[(id + k) % KINDS]),
     ...leaderAt(id),
   });
 });

@@ -1,42 +1,43 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import type { Table } from '../data/tables';
-import { cities, cityOf, encounters, isCityEnd, isHalfWay } from './campaign';
+import { cities, cityOf, isCityEnd, isHalfWay } from './campaign';
+import { encounters } from './encounters';
 import { models } from './monsters';
 
-// All spoken lines, written like a play. A line stays for six seconds, so it has twenty characters at most; a word
-// *between stars* is lit up. The player is never given words: the others answer what the player may think.
+// All spoken lines but those of encounters.ts, written like a play. A line has twenty characters at most, as it stays for six
+// seconds; a word *between stars* is lit up. The player is never given words: the others answer what the player may think.
 
 /** What lessons say before the hand points, or beside it, by the step's row in "guide_main". */
 const lessons: Record<number, string> = {
   // Stage 1. An invitation, and a question that nobody answers for thirty cities.
   10101: `
-    兔小跑：追上了！给，你的*请帖*！
-    兔小跑：三十座城同桌吃饭，有把*椅子*空了一百年。
-    兔小跑：客人不齐，谁也不动筷子。我们去请！
-    兔小跑：请谁？路上说。……有怪！先打，先打！`,
+    兔小跑：三十座城请客，有把*椅子*空了一百年。
+    兔小跑：客人不齐，谁也不动筷子。有怪！先打！`,
   // Won, and the victory was seen.
   10202: `
-    兔小跑：它们不坏，就是太久没见过客人。
     兔小跑：打怪还有人给钱！快*领奖*！`,
 
-  // Stage 2: a companion was hurt, the fight broke off.
+  // Stage 3: the fourth place is still free.
   10301: `
-    兔小跑：对面太硬，先撤！没打完，不算输！
-    韩青：我没事。是头盔疼。
     兔小跑：三个人太冷清。走，*招募*去！`,
   10302: `
     兔小跑：头一位*免费*，算我请的！`,
-  10401: `
-    兔小跑：客人到了，哪能站着？第四个*位置*空着呢！`,
 
   // Stage 4.
   10501: `
-    兔小跑：前面的怪大了一圈。我们也*升级*！`,
-  10503: `
+    兔小跑：前面的怪大了一圈。我们也*升级*！
     石墩：……我也要。`,
 
   // Stage 5.
+  13901: `
+    兔小跑：路熟了，让他们*自动*打，你喝口茶！`,
+
+  // Stage 7: the first day's gift.
+  14201: `
+    兔小跑：十张*招募*令！走，一次请十位！`,
+
+  // Stage 13.
   10601: `
     兔小跑：我备好了*桂花酿*，去*酒馆*请位高手！`,
   10603: `
@@ -44,23 +45,18 @@ const lessons: Record<number, string> = {
   10605: `
     兔小跑：点头了！快*邀请*！`,
 
-  // Stage 6.
-  10701: `
-    韩青：我这身旧甲，漏风。
-    兔小跑：背包里那套新的，留着过年？*穿上*！`,
-  10704: `
-    石墩：放着。*强化*我来。`,
-
-  // Stage 7: idle rewards, and an hour of them at once.
+  // Stage 12: idle rewards.
   13801: `
     兔小跑：你歇着，他们没歇。来收*挂机收益*！`,
-  13804: `
-    兔小跑：等不及？我也是！*快速挂机*！`,
 
   // Stage 10.
   11701: `
     石墩：……升不动了。
     兔小跑：没事，吃颗*突破丹*！`,
+
+  // Stage 22.
+  11801: `
+    兔小跑：一路走来都算数！*历练*里有元宝领！`,
 
   // Later, as functions open.
   11201: `
@@ -411,30 +407,6 @@ const meetings = [
    白无算：……这个，没算到。`,
 ];
 
-/** Before the fights of `encounters`, by stage. The sweeper's lines hint at what is wrong with the line-up. */
-const encountered: Record<number, string> = {
-  10: `
-    小弦：嘘——第二条鱼要跳了。
-    兔小跑：第一条呢？
-    小弦：放了。第二条……被你吓跑了！看箭！`,
-  15: `
-    扫街大爷：别踩！这条街刚扫完！
-    兔小跑：我们排好队，贴边走！
-    扫街大爷：排成一排？好，一扫帚的事。`,
-  25: `
-    隔山大叔：我这拳，隔山打牛。
-    兔小跑：那我们躲到山后面！
-    隔山大叔：牛，就在山后面。`,
-  30: `
-    铁布衫：刀枪随便来，我看会儿书。
-    韩青：……刀卷刃了。
-    铁布衫：别放火就行，这件是布的。`,
-  35: `
-    黑锅大娘：来，一人一碗，都有份！
-    兔小跑：汤……怎么是绿的？
-    黑锅大娘：新鲜！你们带大夫了吧？`,
-};
-
 const FIRST_GATE = 1000;
 const FIRST_MEETING = 1100;
 const FIRST_ENCOUNTER = 1200;
@@ -482,8 +454,8 @@ const rows = [
   ...Object.entries(lessons).flatMap(([step, play]) => rowsOf(Number(step), play)),
   ...gates.flatMap((play, k) => rowsOf(FIRST_GATE + k + 1, play, nameOf(cities[k].boss))),
   ...meetings.flatMap((play, k) => rowsOf(FIRST_MEETING + k + 1, play, nameOf(cities[k].rival))),
-  ...Object.entries(encounters).flatMap(([stage, leader]) =>
-    rowsOf(FIRST_ENCOUNTER + Number(stage), encountered[Number(stage)], nameOf(leader)),
+  ...Object.entries(encounters).flatMap(([stage, { play, leader }]) =>
+    rowsOf(FIRST_ENCOUNTER + Number(stage), play, nameOf(leader)),
   ),
 ];
 

@@ -67,12 +67,32 @@ const bosses: typeof monsters = [
   ['隔山大叔', '隔山打牛', '陨后'],
   ['铁布衫', '千斤坠', '陨前'],
   ['黑锅大娘', '一锅端', '火前·灼烧'],
+  ['篾匠阿公', '编进筐里', '陨单·眩晕'],
+  ['竹溪村长', '拍板', '陨单·破甲'],
+  ['背篓客', '捂紧背篓', '愈己·护盾'],
+  ['扫山大爷', '漫山一扫', '风前'],
+  ['大团团', '团团圆圆', '愈众'],
+  ['蘑菇婆婆', '加点蘑菇', '毒全·中毒'],
+  ['鹿角翁', '赊账', '风列·衰弱'],
+  ['阿呜', '吃饱就睡', '愈己·眩晕'],
+  ['爱哭牛', '哭着冲', '陨列·眩晕'],
+  ['藏蜜熊', '不给看', '陨前'],
+  ['劫道二当家', '念错词', '刃三'],
+  ['沉船老鬼', '沉箱', '冰前'],
 ];
 /** Kinds of foes who strike from afar. */
-const casters = new Set([2, 3, 6, 8, 10, 12, 20, 24, 25, 28, 105, 107, 114, 119]);
+const casters = new Set([2, 3, 6, 8, 10, 12, 20, 24, 25, 28, 105, 107, 114, 119, 130]);
 
-/** Foes whose plain blow stuns a whole row. */
-const sweepers: Record<number, string> = { 121: '前·眩晕', 122: '后·眩晕' };
+/** Foes whose plain blow does more than others: it stuns a whole row or a single hero, or guards whoever strikes. */
+const blows: Record<number, string> = {
+  121: '前·眩晕',
+  122: '后·眩晕',
+  125: '单·眩晕',
+  127: '单·护盾',
+  128: '前·眩晕',
+  130: '三·中毒',
+  134: '单·护盾',
+};
 
 /** Foes whom blades and arrows (1) or spells (2) hardly hurt, while the other hurts them more. */
 export const resists: Record<number, number> = { 123: 1, 124: 2 };
@@ -118,7 +138,7 @@ export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim
   const [plain, great] = beastSkills(id);
   const caster = { quality, family: familyOf(aim, skill, act_type, act_range), act_type, act_range };
   return [
-    plainSkill(plain, act_range === FAR ? '弹' : '爪', aim, caster, sweepers[id]),
+    plainSkill(plain, act_range === FAR ? '弹' : '爪', aim, caster, blows[id]),
     greatSkill(great, skill, aim, caster),
   ];
 });

@@ -33,10 +33,10 @@ const claimed = slice('campaign', ({ past }: Player) => ({
 }));
 
 /** What a won stage pays; then the player stands before the next. */
-function advance(player: Player, { offline_reward }: Row<typeof BattleVo>): string {
+function advance(player: Player, { offline_reward, carries }: Row<typeof BattleVo>): string {
   bankIdleTime(player);
   const unknown = [Functions.quickIdle, Functions.breakthrough].filter((fun) => !isOpen(player, fun));
-  const rewards = [grantQuietly(player, offline_reward, WIN)];
+  const rewards = [grantQuietly(player, carries), grantQuietly(player, offline_reward, WIN)].filter(Boolean);
   player.dungeonId++;
   player.passCnt = 0;
   forget(player);

@@ -17,10 +17,13 @@ export const hasPlayed = (): boolean => !!platform.storage.get('ground');
 /** Some button always wears the sign of a bonus, from the second day on. */
 const BONUS = filesOf('huodongAdd');
 
-/** Gets the main screen's pictures ready while a returning player still looks at the login. */
+/**
+ * Gets the main screen's pictures and letters ready while a returning player waits for the login, and looks at it: a phone
+ * has time for that between its questions to the server.
+ */
 export function prepareLastSight(): void {
   const parts: Part[] = ['ground', 'fighters'];
   const seen = parts.flatMap((part) => platform.storage.get(part)?.split(',') ?? []);
   if (seen.length)
-    resources.prepare(['ui', SCENE_ID_MAIN].flatMap((group) => resources.keysOf(group)).concat(seen, BONUS));
+    resources.prepare(['ui', 'letters', SCENE_ID_MAIN].flatMap((group) => resources.keysOf(group)).concat(seen, BONUS));
 }

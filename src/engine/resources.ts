@@ -1,4 +1,3 @@
-import { unzlibSync } from 'fflate';
 import { EventEmitter, Rectangle, Spritesheet, Texture, type TextureSource } from 'pixi.js';
 import { clock } from './clock';
 import { Picture } from './picture';
@@ -254,7 +253,8 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
-  private bring(key: string): Promise<any> {
+  /** Like `load`, but doesn't wait until a picture is decoded. */
+  bring(key: string): Promise<any> {
     if (this.loaded.has(this.placeOf(key)[0])) return Promise.resolve(this.contentOf(key));
     const entry = this.entryOf(key);
     if (!entry) {
@@ -366,12 +366,12 @@ export class Resources extends EventEmitter<Notices> {
 }
 
 /**
- * Takes a file apart: first comes the length of all data, then the data, packed, by their keys. A picture is there with
+ * Takes a file apart: first comes the length of all data, then the data by their keys. A picture is there with
  * its length; the pictures follow.
  */
 function partsOf(file: Uint8Array): Record<string, Part> {
   let at = 4 + new DataView(file.buffer, file.byteOffset).getUint32(0);
-  const parts: Record<string, Part> = JSON.parse(decode(unzlibSync(file.subarray(4, at))));
+  const parts: Record<string, Part> = JSON.parse(decode(file.subarray(4, at)));
   for (const [key, part] of Object.entries(parts)) {
     if (typeof part !== 'number') continue;
     parts[key] = file.subarray(at, at + part);

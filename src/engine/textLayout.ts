@@ -116,8 +116,14 @@ export function learnLetters(): void {
 
 const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureText(text, style, undefined, false);
 
-/** How far the letters of a style reach above and below the line that they stand on. */
-export const fontOf = (style: TextStyle) => measure('', style).fontProperties;
+const fonts = new WeakMap<TextStyle, ReturnType<typeof measure>['fontProperties']>();
+
+/** How far the letters of a style reach above and below the line that they stand on. Each text asks several times. */
+export function fontOf(style: TextStyle) {
+  const font = fonts.get(style) ?? measure('', style).fontProperties;
+  fonts.set(style, font);
+  return font;
+}
 
 /** Begins a paragraph of a list; what follows stands beside it, on all its lines. */
 const number = /^(?:[一二三四五六七八九十]+[　、]|\d+\. )/;

@@ -1,4 +1,3 @@
-import { prepareLastSight } from '../core/lastSight';
 import { Scene } from '../core/ui/Scene';
 import { LoginPanel } from './LoginPanel';
 
@@ -9,7 +8,6 @@ export class LoginScene extends Scene {
   override create(): void {
     this.addChild(this.panel);
     this.panel.show();
-    prepareLastSight();
   }
 
   override reset(): void {

@@ -43,7 +43,7 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, isLessonDue, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
+import { guideShow, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
 const MORE_NEWS = 800;
@@ -167,7 +167,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
-    const tellOrTeach = () => guideShow() || (isLessonDue() ? this.teach() : pointOut());
+    const tellOrTeach = () => guideShow() || pointOut();
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.isWhole && this.setNotes());
@@ -194,23 +194,25 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   /**
    * The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while
-   * for the rest.
+   * for the rest. A window that the player opens meanwhile comes first, too.
    */
   private showRest(): void {
     this.isWhole = false;
     const patience = clock.now + PATIENCE;
+    const steps = [() => this.build(), () => this.showRoads(), () => this.begin()];
     let frames = AHEAD;
-    const wait = () => {
-      const isBusy = resources.isLoading && clock.now <= patience;
-      if (isBusy || frames-- > 0) this.after(0, wait, 'rest');
-      else this.inTurn([() => this.build(), () => this.showRoads(), () => this.begin()]);
+    let hasBegun = false;
+    // Runs one step in each frame.
+    const goOn = () => {
+      const isBusy = !hasBegun && resources.isLoading && clock.now <= patience;
+      if (LoadManager.instance.isLoading) frames = AHEAD;
+      else if (!isBusy && frames-- <= 0) {
+        hasBegun = true;
+        steps.shift()!();
+      }
+      if (steps.length) this.after(0, goOn, 'rest');
     };
-    wait();
-  }
-  /** Runs one step in each frame. */
-  private inTurn([first, ...others]: (() => void)[]): void {
-    first();
-    if (others.length) this.after(0, () => this.inTurn(others), 'rest');
+    goOn();
   }
 
   private build(): void {

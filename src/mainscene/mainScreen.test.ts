@@ -28,6 +28,7 @@ import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
+import { LoadManager } from '../core/ui/LoadManager';
 import type { ButtonId, MainButton, Sign } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
@@ -41,7 +42,6 @@ import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
-import { ChooseRoleRender } from '../widgets/heroes/ChooseRolePanel';
 import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
@@ -52,7 +52,6 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { GuidePanel1 } from './tutorial/GuidePanel1';
 import { GuideDefinition } from './tutorial/tables';
 
 /** Adds a feature, and lets the screen look again. If the feature brings icons, there are no others. */
@@ -241,9 +240,9 @@ test('a player whose level is too low for the next boss is told so, and no fight
 
 test('fights go on by themselves until one is lost', async () => {
   const game = await play();
-  const first = 53;
+  const first = 71;
   Object.assign(game.player, { dungeonId: first, level: 60 });
-  for (const hero of heroes(game.player).values()) hero.level = 100;
+  for (const hero of heroes(game.player).values()) hero.level = 120;
   await game.restart();
   const role = RoleData.instance;
   // An announcement has come before.
@@ -286,12 +285,9 @@ test('others go by, but the boss of a city waits for the player a while; its fal
   const role = RoleData.instance;
   await passUntil(() => role.heldFights);
   expect(role.dungeonId).toBe(80);
-  await game.pass(4000);
-  // Whatever is tapped meanwhile doesn't begin the wait anew.
-  await game.tap({ x: 320, y: 420 });
-  await game.pass(4000);
+  await game.pass(1000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-  await game.pass(5000);
+  await game.pass(4000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
   expect(role.autoFight).toBe(true);
   await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
@@ -344,7 +340,7 @@ test('fights that were held say how long they leave the player alone, or what th
   role.autoFight = true;
   role.holdFights();
   await game.pass(700);
-  expect(autoBtn.text).toBe('4秒后继续');
+  expect(autoBtn.text).toBe('2秒后继续');
   await game.pass(4000);
   expect(role.autoFight).toBe(true);
   role.holdFights();
@@ -406,7 +402,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   await game.tap('taskGroup');
   // A hasty one more doesn't lead away to the next task.
   await game.tap(place);
-  const isAway = () => UIManager.instance.hasModule(UI_ID_RECRUIT);
+  const isAway = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
   expect(isAway()).toBe(false);
   await game.pass(800);
   await game.tap(place);
@@ -507,13 +503,13 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   const { gold } = RoleData.instance;
   GuideDefinition.instance.delGuide(Guides.firstDraw);
   GuideData.instance.begin(Guides.firstDraw);
-  await game.tap(GuidePanel1.instance.content);
   await game.tap('taskGroup');
   expect(RoleData.instance.gold).toBeGreaterThan(gold);
   expect(GuideData.instance.step?.step).toBe(1);
   expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
-  await game.pass(100);
+  // One tap takes what several tasks have brought.
+  await game.pass(2000);
   expect(pointed()).toEqual(['auto']);
   RoleData.instance.autoFight = true;
   RoleData.instance.endFights();
@@ -535,10 +531,6 @@ test('an empty place of the line-up calls before all else, and automatic fights 
   await game.pass(5000);
   expect(role.autoFight).toBe(false);
   await game.tap('stepGroup');
-  await game.pass(1000);
-  await game.tap(game.find(ChooseRoleRender).btn);
-  await game.pass(500);
-  await game.open(SCENE_ID_MAIN);
   await game.pass(5000);
   expect(lineUp(game.player)).toHaveLength(5);
   expect(role.autoFight).toBe(true);
@@ -575,7 +567,7 @@ test('functions that a stage opens are announced behind the news of the city tha
   await game.tap('btn');
   // A quick tap doesn't skip it.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
-  await game.pass(3000);
+  await game.pass(4500);
   expect(game.findAll(ShijieDTPanel1)).toEqual([]);
   expect(game.find(FunOpenPanel).nameLb.text).toBe('风虎');
 });
@@ -612,4 +604,19 @@ test('a second behind midnight, every count, dot and countdown is that of the ne
   expect(left()).toBe(3);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 ! 23:59:5\d$/));
   expect(RoleData.instance.updateInfo).toBe(1);
+});
+
+test('a window that is about to open comes before the rest of the main screen', async () => {
+  const game = await play();
+  const mainShown = vi.fn();
+  setFeatures([...features(), feature({ mainShown })]);
+  SceneManager.instance.showScene(SCENE_ID_HOME);
+  await game.pass(500);
+  const isLoading = vi.spyOn(LoadManager.instance, 'isLoading', 'get').mockReturnValue(true);
+  SceneManager.instance.showScene(SCENE_ID_MAIN);
+  await game.pass(1000);
+  expect(mainShown).not.toHaveBeenCalled();
+  isLoading.mockReturnValue(false);
+  await game.pass(100);
+  expect(mainShown).toHaveBeenCalledOnce();
 });

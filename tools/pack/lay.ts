@@ -1,6 +1,5 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { strToU8, zlibSync } from 'fflate';
 import { digest } from './inputs';
 import { type Entry, OUT, partOf, writeChanged } from './plan';
 
@@ -42,10 +41,13 @@ export function placed(entries: Entry[]): Entry[] {
   });
 }
 
+/** How files are joined: with another name for it, all are written anew. */
+const FORM = 'plain';
+
 /** Writes the files that have changed; takes and gives a hash of each. */
 export function lay(entries: Entry[], before: Record<string, string>): Record<string, string> {
   const files = by(entries, ({ path }) => path).map(([path, file]): [string, string] => {
-    const hash = digest(...file.flatMap(({ key, hash }) => [key, hash]));
+    const hash = digest(FORM, ...file.flatMap(({ key, hash }) => [key, hash]));
     if (before[path] !== hash || !existsSync(join(OUT, path)))
       writeChanged(join(OUT, path), isOne(file) ? read(file[0]) : joined(file));
     return [path, hash];
@@ -60,8 +62,8 @@ const isOne = (file: Entry[]): boolean =>
 const read = ({ key }: Entry): Buffer => readFileSync(partOf(key));
 
 /**
- * Joins files into one, which the client's `partsOf` takes apart again: the length of all data, the packed data, and
- * then the pictures.
+ * Joins files into one, which the client's `partsOf` takes apart again: the length of all data, the data, and then the
+ * pictures. It is packed on its way, which browsers undo beside the page.
  */
 function joined(file: Entry[]): Uint8Array {
   const odd = file.find(({ type }) => !joining.includes(type));
@@ -71,8 +73,8 @@ function joined(file: Entry[]): Uint8Array {
     entry.key,
     entry.type === 'image' ? entry.bytes : JSON.parse(read(entry).toString()),
   ]);
-  const packed = zlibSync(strToU8(JSON.stringify(Object.fromEntries(parts))), { level: 9 });
+  const data = Buffer.from(JSON.stringify(Object.fromEntries(parts)));
   const length = Buffer.alloc(4);
-  length.writeUInt32BE(packed.length);
-  return Buffer.concat([length, packed, ...pictures]);
+  length.writeUInt32BE(data.length);
+  return Buffer.concat([length, data, ...pictures]);
 }

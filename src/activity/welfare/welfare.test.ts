@@ -108,7 +108,7 @@ test('gifts call a new player as soon as their function opens', async () => {
     await game.pass(500);
   };
   expect(sign()).toBe(-1);
-  await passed(2);
+  await passed(6);
   expect(sign()).toBe(1);
   expect(its().signDay).toBe(1);
   expect(its().isWelcomeDue()).toBe(true);
@@ -127,7 +127,7 @@ test('the hero whom the second day has promised comes in person', async () => {
 test('the seventh day ends with an invitation: the chosen hero comes at once', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
-  expect(game.texts()).toContain('圣者同行');
+  expect(game.texts()).toContain('贵客');
   await game.open(UI_ID_WELFARE);
   // What ends in a choice isn't taken along with the rest.
   const gifts = freeGifts().map(([id]) => String(id));
@@ -150,7 +150,7 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   await game.open(SCENE_ID_MAIN);
   await game.pass(4000);
   expect(game.texts()).toContain(`${name}接任`);
-  expect(game.texts()).not.toContain('圣者同行');
+  expect(game.texts()).not.toContain('贵客');
   // A level that was reached since brings its gift, which one tap takes with the day's.
   const next = its().levels[0].level;
   game.player.level = RoleData.instance.level = next;

@@ -13,7 +13,7 @@ import { Common } from '../Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN } from '../constants';
 import { features, tellFeatures } from '../feature';
 import { insist } from '../insist';
-import { hasPlayed } from '../lastSight';
+import { hasPlayed, prepareLastSight } from '../lastSight';
 import { CommonController, CoreController } from '../net/controllers';
 import { Reconnection } from '../net/Reconnection';
 import { Waiting } from '../net/Waiting';
@@ -64,7 +64,7 @@ export class StartUp {
     resources.expectGroup('preload1');
     void resources.load('config_json').then(() => resources.expectGroup(tables()));
     const bring = async (key: string) => {
-      if (!(await resources.load(key))) throw new Error(`no ${key}`);
+      if (!(await resources.bring(key))) throw new Error(`no ${key}`);
     };
     await insist(() => bring('default_thm_json'));
     Object.assign(theme, resources.get('default_thm_json'));
@@ -114,13 +114,16 @@ export class StartUp {
     const background = Stage.instance.addChildAt(new Image().pin({ centerY: 0 }), 0);
     background.label = 'GameBg';
     Stage.instance.backdrop = background;
-    await insist(() => loadGroup('preload1'));
+    const areDecoded = insist(() => loadGroup('preload1'));
+    // A phone takes a while to decode its pictures, and has nothing else to do meanwhile.
+    await Promise.race([areDecoded, allThere('preload1')]);
     console.log('初始化加载完成');
     tellFeatures('configured');
     Main.tell('loadStart');
     const read = insist(() => loadGroup(tables()));
     // Every player needs the login, the first time as soon as the list of servers is there; the main screen comes next.
     resources.expectGroup(SCENE_ID_LOGIN);
+    prepareLastSight();
     for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
     // The first screens cover it, and returning players are through with those before it would be there.
     void (hasPlayed() ? resources.loadLast('bg1_jpg') : resources.loadLater('bg1_jpg')).then(() => {
@@ -129,14 +132,22 @@ export class StartUp {
     await read;
     Main.tell('loadComplete');
     if (Main.isCWE) Main.startFun('startGame');
-    clock.after(100, () => {
+    const begin = () => {
       Common.instance.hasInit = true;
       SignIn.instance.startLogin();
-    });
+    };
+    clock.after(100, () => void areDecoded.then(begin, () => {}));
+    await areDecoded;
   }
 }
 
 const tables = (): string => (isTestBuild() ? 'init1' : 'init');
+
+/** Settles when all of a group has come, though its pictures may not be decoded yet; never if something is missing. */
+async function allThere(name: string): Promise<void> {
+  const parts = await Promise.all(resources.keysOf(name).map((key) => resources.bring(key)));
+  if (parts.includes(undefined)) await new Promise(() => {});
+}
 
 /** Loads a group that the game can't begin without. */
 async function loadGroup(name: string): Promise<void> {

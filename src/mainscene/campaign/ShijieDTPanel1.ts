@@ -88,6 +88,10 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
 }
 
 const START = { lb: 0, lb0: 660, bg: -600 };
+/** Who lives in a city: this text and its number. */
+const ABOUT = 1013500;
+/** How long that can be read. */
+const READING = 2800;
 
 const ShijieDTPanel2Skin = skin(
   'ShijieDTPanel2Skin',
@@ -106,6 +110,7 @@ const ShijieDTPanel2Skin = skin(
       align: 'center',
       fit: true,
     }),
+    label('about', { look: 'heading', size: 28, x: 40, y: 622, width: 560, align: 'center', fit: true }),
   ),
 );
 
@@ -128,21 +133,24 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
     super.show();
     this.lb.text = getLanguage(1002541 /* 第{0}城 */, nowBattleVo.city_id);
     this.lb0.text = getLanguage(1002542 /* {0} */, nowBattleVo.city_name);
+    this.about.text = getLanguage(ABOUT + nowBattleVo.city_id);
     this.run();
   }
 
   private run(): void {
-    const { lb, lb0, bg } = this;
+    const { lb, lb0, bg, about } = this;
     this.reset();
-    tween(lb).to({ alpha: 1 }, 800).wait(1500).to({ alpha: 0 }, 500);
-    tween(bg).to({ x: 31 }, 300).wait(2000).to({ alpha: 0 }, 500);
+    for (const part of [lb, about]) tween(part).to({ alpha: 1 }, 800).wait(READING).to({ alpha: 0 }, 500);
+    tween(bg)
+      .to({ x: 31 }, 300)
+      .wait(READING + 500)
+      .to({ alpha: 0 }, 500);
     tween(lb0)
       .wait(800)
       .to({ x: 141 }, 300)
       .to({ alpha: 0 }, 300)
       .to({ alpha: 1 }, 300)
-      .to({ alpha: 0 }, 300)
-      .to({ alpha: 1 }, 300)
+      .wait(READING - 900)
       .to({ alpha: 0 }, 502)
       .call(() => this.end());
   }
@@ -151,8 +159,8 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   protected override dismiss(): void {}
 
   private reset(): void {
-    for (const part of [this.lb, this.lb0, this.bg]) stopTweens(part);
-    this.lb.alpha = START.lb;
+    for (const part of [this.lb, this.lb0, this.bg, this.about]) stopTweens(part);
+    this.lb.alpha = this.about.alpha = START.lb;
     this.lb0.alpha = this.bg.alpha = 1;
     this.lb0.x = START.lb0;
     this.bg.x = START.bg;

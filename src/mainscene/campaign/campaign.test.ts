@@ -166,7 +166,7 @@ test('news of a city that was taken come once; on the map of the world the figur
     await game.tap('btn');
     await game.pass(1000);
     expect(game.texts()).toContain('竹溪村');
-    await game.pass(1700);
+    await game.pass(3200);
     expect(targets.areaChange).toBe(isOnMap);
     await game.pass(1000);
     expect(targets.areaChange).toBe(false);

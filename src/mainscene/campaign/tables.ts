@@ -28,6 +28,8 @@ export class BattleVo extends record({
   story_id: num,
   /** What the leader of its foes can't stand: see `strengthAgainst`. */
   weakness: text,
+  /** What the leader carries, and loses to the victor. */
+  carries: text,
 }) {}
 
 export class BattleDefinition {

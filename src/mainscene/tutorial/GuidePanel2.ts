@@ -8,13 +8,15 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import type { BattleVo } from '../campaign/tables';
 import { GuideEvent } from './GuideEvents';
-import { LEFT, StoryPanel, story } from './StoryPanel';
+import { LEFT, PATIENCE, StoryPanel, story } from './StoryPanel';
 import { StoryDefinition, type StoryVo } from './tables';
 
 const GuidePanel2Skin = skin('GuidePanel2Skin', SCREEN, story);
 
 /** 1: the fight waits until they have talked. */
 const HELD = 1;
+/** Characters that are read in a second. */
+const READ = 6;
 
 /** What is said at the gate of a city, before the fight. */
 export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
@@ -56,6 +58,11 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     super.hide();
     WarData.instance.pause = false;
     WarData.instance.pauseChange++;
+  }
+
+  /** Fights wait no longer than it takes to read. */
+  protected override patienceFor({ content }: StoryVo): number {
+    return Math.min(PATIENCE, 1 + Math.ceil(content.length / READ));
   }
 
   protected goOn(): void {

@@ -33,8 +33,7 @@ const SCALE = 1;
 const TALL = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
-/** Seconds that a line stays. */
-const PATIENCE = 5;
+export const PATIENCE = 5;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -103,6 +102,11 @@ export abstract class StoryPanel extends UIPanel {
   /** The next line, or what follows the last one. */
   protected abstract goOn(): void;
 
+  /** Seconds that a line stays. */
+  protected patienceFor(_line: StoryVo): number {
+    return PATIENCE;
+  }
+
   /** Whether the speaker is a foe, and looks like one. */
   protected isFoe(_line: StoryVo): boolean {
     return false;
@@ -125,7 +129,7 @@ export abstract class StoryPanel extends UIPanel {
     this.nameLb.text = this.nameLb0.text = line.npc_name || RoleData.instance.nickName;
     this.jiantou.x = (isLeft ? LEFT : RIGHT).arrow;
     this.content.markup = textOf(line);
-    let left = PATIENCE;
+    let left = this.patienceFor(line);
     this.endTick = this.tick(() => {
       if (--left < 0) this.goOn();
     });

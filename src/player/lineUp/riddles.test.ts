@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { held } from '../../../server/core/goods';
 import { addHero, heroes, lineUp } from '../../../server/player/heroes';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
@@ -62,6 +63,22 @@ test.each([
       ['dragUnit5', 'dragUnit3'],
     ],
   },
+  {
+    stage: 50,
+    level: 60,
+    company: [LEAD, GUARD, SMITH, ARCHER, HEALER, SAGE],
+    lost: '竹溪村长眼里只有主公，站在前排就追着砍！',
+    warning: '只砍前排的主公',
+    moves: [['dragUnit1', 'dragUnit7']],
+  },
+  {
+    stage: 70,
+    level: 80,
+    company: [LEAD, GUARD, SMITH, ARCHER, HEALER, SAGE],
+    lost: '扫山大爷最爱撞人墙，前排站满三个就全倒！',
+    warning: '最爱撞一整排人',
+    moves: [['dragUnit1', 'dragUnit7']],
+  },
 ])('who is beaten by $lost is led to the line-up, and wins in another order', async (riddle) => {
   const { stage, level, company, lost, warning, moves } = riddle;
   const game = await start(stage, level, company);
@@ -115,4 +132,12 @@ test.each([
   expect(game.texts().join('')).not.toContain(warning);
   await win(game);
   expect(RoleData.instance.dungeonId).toBe(stage + 1);
+});
+
+test('who carries gold loses it to the victor', async () => {
+  const game = await start(55, 200, [LEAD, GUARD, SMITH, ARCHER, HEALER, SAGE]);
+  const gold = held(game.player, 'gold');
+  await game.tap('挑战首领');
+  await leaveFight(game);
+  expect(held(game.player, 'gold')).toBe(gold + 100);
 });

@@ -17,8 +17,8 @@ import { FormationData } from './FormationData';
 import { DARING, LAST_FRONT, LAST_IN_ROW, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
-// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth. Those of the first
-// city strike so, or are hard to hurt; later ones have a weakness that their stage names.
+// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth. Some of the first
+// cities strike so, or are hard to hurt; the others have a weakness that their stage names.
 
 interface Words {
   /** Says in a few words what the foe does, where the player may find the answer alone: it is told after two defeats. */
@@ -175,10 +175,10 @@ const orderNow = (): Order => ({
 
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
-  const { nowBattleVo, dungeonId, enough, power, fooled } = RoleData.instance;
-  const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
-  // Most foes ask nothing, and needn't be read.
-  if (dungeonId > STAGES && !weakness) return undefined;
+  const { nowBattleVo, enough, power, fooled } = RoleData.instance;
+  const { weakness = '', story_id, monster_id = 0 } = nowBattleVo ?? {};
+  // Most foes ask nothing and have nothing to say, and needn't be read.
+  if (!weakness && !story_id) return undefined;
   const foes = single(Foes).at(monster_id);
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
   const leader = kind ? headOf(foes) : leaderOf(foes);

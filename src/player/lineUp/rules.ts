@@ -35,7 +35,10 @@ export interface Order {
 const inRow = ({ heroes }: Order): number => heroes.filter(({ place }) => place <= LAST_IN_ROW).length;
 const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => act_type === MAGIC).length;
 
-/** What leaders of foes can't stand, by the name in their stage's row: `country_3` has the value 3. */
+/**
+ * What leaders of foes can't stand, by the name in their stage's row: `country_3` has the value 3. With `country_3_1.6` foes
+ * are 1.6 times stronger than usual as long as the player doesn't use it.
+ */
 const weaknesses = {
   /** The player's own figure stands behind. */
   hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
@@ -49,14 +52,15 @@ const weaknesses = {
 };
 export type Weakness = keyof typeof weaknesses;
 
-export function weaknessOf(entry: string): [kind: Weakness, value: number] | undefined {
-  const [kind, value] = entry.split('_');
-  return kind ? [kind as Weakness, Number(value)] : undefined;
+/** How many times stronger foes are for who doesn't use their weakness, if it doesn't say itself. */
+export const DARING = 1.25;
+export function weaknessOf(entry: string): [kind: Weakness, value: number, daring: number] | undefined {
+  const [kind, value, daring = DARING] = entry.split('_');
+  return kind ? [kind as Weakness, Number(value), Number(daring)] : undefined;
 }
 
-/** How many times stronger foes are than usual as long as the player doesn't use their weakness. */
-export const DARING = 1.25;
+/** How many times stronger than usual foes are for a player who comes so. */
 export function strengthAgainst(order: Order, entry: string): number {
-  const [kind, value] = weaknessOf(entry) ?? [];
-  return !kind || weaknesses[kind](order, value!) ? 1 : DARING;
+  const [kind, value, daring] = weaknessOf(entry) ?? [];
+  return !kind || weaknesses[kind](order, value!) ? 1 : daring!;
 }

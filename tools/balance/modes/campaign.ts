@@ -1,4 +1,5 @@
-import { encounters, LAST, WIN } from '../../../content/tables/campaign';
+import { LAST, WIN } from '../../../content/tables/campaign';
+import { encounters } from '../../../content/tables/encounters';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BattleVo } from '../../../src/mainscene/campaign/tables';
@@ -25,6 +26,7 @@ function win(walker: Walker): boolean {
   // The last row only says that the road goes on.
   if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage.monster_id!)) return false;
   rest(walker, WIN);
+  walker.receive(stage.carries);
   walker.receive(stage.gk_reward);
   walker.receive(stage.city_reward);
   walker.stage++;
