@@ -3,7 +3,7 @@ import { AT_ONCE, MIRRORED, STEP_BY_STEP } from '../../src/mainscene/tutorial/ru
 import type { Table } from '../data/tables';
 import { toldAt } from './client_story';
 
-// The tutorial: a file in content/lessons/ for each group of steps. Those up to 107 tell the story of the campaign's
+// The tutorial: a file in content/lessons/ for each group of steps. Those up to 106 tell the story of the campaign's
 // first stages. The others begin when their function opens, on the main screen or in the city, where its announcement
 // leads. The windows move the steps on: they know the groups, and what each step waits for.
 //
@@ -33,12 +33,10 @@ export interface Lesson {
 const FOLDER = 'content/lessons';
 const ways = { main: '0,2,0', city: '0,5,0' };
 /**
- * The last group that holds the player: the first fight, the first draw and the first guest. Behind it a hand shows the way
- * without a light, and the player may do anything else.
+ * The last group that holds the player: the first fight. Behind it a hand shows the way without a light, and the player may do
+ * anything else.
  */
-const LAST_HELD = 104;
-/** What they don't insist on: the way back from a window, and the reward for a task. */
-const offers = ['TopUi1Module.backBtn', 'MainScenePanel.taskGroup'];
+const LAST_HELD = 101;
 
 /** Lessons by group. */
 export const lessons: Record<number, Lesson> = Object.fromEntries(
@@ -46,9 +44,9 @@ export const lessons: Record<number, Lesson> = Object.fromEntries(
 );
 
 const rows = Object.entries(lessons).flatMap(([group, { function: function_id, begins, steps }]) =>
-  steps.map(({ target, xy = '', xy_size = '', screen = 0 }, k) => {
+  steps.map(({ xy = '', xy_size = '', screen = 0 }, k) => {
     const id = Number(group) * 100 + k + 1;
-    const isFree = Number(group) > LAST_HELD || offers.includes(target);
+    const isFree = Number(group) > LAST_HELD;
     const isLast = k === steps.length - 1;
     return {
       id,

@@ -7,15 +7,15 @@ import { type Deed, deeds, wayOf } from './deeds';
 type Line = [deed: Deed, fun: number, words: string, value: number];
 
 const road = [
-  1, 2, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 96, 102,
-  120,
+  1, 3, 5, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 96, 102, 106, 111,
+  115, 120,
 ];
 /** What comes behind a stage of the road, which has to have opened it. */
 const lessons: Record<number, Line> = {
-  1: ['recruit', 29, '招募英雄{0}次', 1],
-  3: ['levelHero', 8, '英雄升级{0}次', 3],
-  5: ['strengthen', 12, '强化装备{0}次', 5],
-  8: ['quickIdle', 4, '快速挂机{0}次', 1],
+  3: ['recruit', 29, '招募英雄{0}次', 1],
+  5: ['levelHero', 8, '英雄升级{0}次', 3],
+  8: ['strengthen', 12, '强化装备{0}次', 5],
+  12: ['quickIdle', 4, '快速挂机{0}次', 1],
   16: ['lordLevel', 1, '主公达到{0}级', 8],
   20: ['boss', 20, '主城首领{0}次', 1],
   23: ['heroes', 29, '拥有{0}位英雄', 8],

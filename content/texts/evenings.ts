@@ -13,6 +13,7 @@ export const texts = {
   1013618: '做日常得爆竹，一晚赶跑{0}只，{1}晚请到金鳞！',
   // On an icon of events.
   1013617: '新',
+  1013624: '过几天就收摊，先免费玩一把！',
   1013619: '尾声',
   1013622: '贵客',
   // What comes along with the idle chest.

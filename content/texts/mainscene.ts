@@ -14,7 +14,7 @@ export const texts = {
   1008300: '刮刮乐',
 
   // Buttons; some are named where their windows are
-  1001001: '自动：关',
+  1001001: '自动挑战',
   1001006: '更多',
   1009303: '集市',
   1002700: '商店',

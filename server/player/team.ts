@@ -97,7 +97,7 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
   );
   raise(
     allowance,
-    team,
+    open(Functions.breakthrough, team),
     ({ stages }) => stages,
     (hero) => advance(player, hero, 0),
   );
@@ -134,7 +134,7 @@ export const teamFeature = {
   requests: {
     /** Takes every step that the line-up can take and pay */
     TEAM_UP: request({ favourite: optional(id, 0), beast: optional(id, 0) }, (player, { favourite, beast }) => {
-      requireOpen(player, Functions.breakthrough);
+      requireOpen(player, Functions.teamGrowth);
       const raised = raiseTeam(player, favourite, beast);
       const hero = lineUp(player).find(({ id }) => id === favourite);
       if (hero && raised.steps.stars) favour(player, calling(hero));

@@ -45,8 +45,11 @@ function learn(player: Player, hero: Hero): void {
 
 /** A level, or the advance that it waits for, if that takes no other hero. */
 export function goOn(player: Player, hero: Hero): void {
-  if (heroRules.level(hero, gradeOf(hero), player.level) === needsAdvance) advance(player, hero, 0);
-  else learn(player, hero);
+  if (heroRules.level(hero, gradeOf(hero), player.level) !== needsAdvance) learn(player, hero);
+  else {
+    requireOpen(player, Functions.breakthrough);
+    advance(player, hero, 0);
+  }
 }
 
 /** Whether a hero may be spent on others, as the player's own figure never may. */

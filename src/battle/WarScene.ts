@@ -1,4 +1,3 @@
-import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
 import { tellFeatures } from '../core/feature';
@@ -75,11 +74,6 @@ export class WarScene extends Scene {
     GuidePanel2.instance.hide();
     data.reset();
     guide.updateBol = RoleData.instance.guidePanelBol = false;
-    // The main screen reads them after the fight.
-    if (data.warType === WarType.TYPE1) {
-      const { dungeonId } = RoleData.instance;
-      guide.isDungeonId2 = dungeonId === 2 && guide.isWaiting(Guides.firstDraw);
-    }
     this.layer.show();
     this.panel.show();
     this.field.y = data.isView || data.isPvp || this.panel.hasBoard ? 0 : LOWER;

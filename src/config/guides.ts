@@ -39,5 +39,6 @@ export const Guides = {
   expedition: 136,
   lifeStars: 137,
   idle: 138,
+  autoFight: 139,
   tenDraws: 142,
 } as const;

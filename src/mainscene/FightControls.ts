@@ -34,7 +34,7 @@ import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
-import { hasNews, isLessonDue } from './tutorial/lessons';
+import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
 
 const TOO_LOW = 1401;
@@ -42,10 +42,8 @@ const TOO_LOW = 1401;
 const [BREATH, REST] = [500, 3000];
 /** How long news have to come before fights go on. */
 const NEWS = 500;
-/** How long fights that were held leave the player alone behind the last touch. */
-const RETURN = 4000;
-/** How long fights wait for the player before a scene, whatever is tapped meanwhile. */
-const SCENE = 10_000;
+/** How long fights that were held leave the player alone behind the last touch, and before a scene. */
+const RETURN = 2500;
 /** What shines behind the button meanwhile. */
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
@@ -69,7 +67,7 @@ export const fightParts = bundle(
   ),
   group(
     'stageName',
-    { x: ALONE, y: 298, width: 290, height: 36, touchEnabled: false },
+    { x: ALONE, y: 298, width: 290, height: 36, touchEnabled: false, touchChildren: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
     label('count0', { look: 'heading', ...filling(4), right: 290 - face.x }),
     image('foeFrame', face),
@@ -169,6 +167,7 @@ export class FightControls {
 
   private toggle(): void {
     const role = RoleData.instance;
+    tellFeatures('guideStep', Guides.autoFight, 1, Lesson.ends);
     // A tap while automatic fights pause lets them go on.
     const { autoFight: wereOn } = role;
     role.endFights();
@@ -201,7 +200,7 @@ export class FightControls {
       name: LIGHT,
       ...middle,
     });
-    autoBtn.text = autoFight ? '' : heldFights ? (this.pause ?? '') : getLanguage(1001001 /* 自动：关 */);
+    autoBtn.text = autoFight ? '' : heldFights ? (this.pause ?? '') : getLanguage(1001001 /* 自动挑战 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 56, y: 19 });
     if (autoFight) this.autoFight();
   }
@@ -256,7 +255,7 @@ export class FightControls {
     const { touchedAt } = Stage.instance;
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    return Math.max(isBeforeScene ? since + SCENE : 0, touchedAt + RETURN);
+    return RETURN + Math.max(isBeforeScene ? since : 0, touchedAt);
   }
 
   /** What fights that were held still wait for, as their button says it. */
@@ -264,7 +263,7 @@ export class FightControls {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
     if (isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
-    const isTold = PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews() || isLessonDue();
+    const isTold = PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();
     if (isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
     return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;

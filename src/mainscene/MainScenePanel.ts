@@ -43,7 +43,7 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { guideShow, isLessonDue, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
+import { guideShow, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
 const MORE_NEWS = 800;
@@ -167,7 +167,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(top, ['listUpdate'], () => this.listUpdate());
     this.watch(role, ['dungeonId'], () => this.stageChanged());
     this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
-    const tellOrTeach = () => guideShow() || (isLessonDue() ? this.teach() : pointOut());
+    const tellOrTeach = () => guideShow() || pointOut();
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
     watchSigns(this, () => this.isWhole && this.setNotes());

@@ -7,7 +7,7 @@ import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
-import { canDraw, GUEST_PLACE, heroAt, isPlaceWaiting } from './tutorial/learned';
+import { isPlaceWaiting } from './tutorial/learned';
 
 /** Stages at which it helps. */
 const [FIRST, LAST] = [2, 35];
@@ -28,7 +28,7 @@ export class Pointer {
     private map: () => Component | undefined,
   ) {
     const show = () => this.show();
-    screen.watch(RoleData.instance, ['passCnt', 'autoFight', 'dungeonId'], show);
+    screen.watch(RoleData.instance, ['passCnt', 'autoFight', 'heldFights', 'dungeonId'], show);
     screen.watch(GuideData.instance, ['isTrueupdate', 'step'], show);
     screen.watch(TargetData.instance, ['taskUpdate', 'update'], show);
     screen.watch(Advice.instance, ['update'], show);
@@ -59,9 +59,9 @@ export class Pointer {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;
     if (cityRewardWaits() && this.map()) return this.map();
     if (stepGroup.visible && isPlaceWaiting()) return stepGroup;
-    // The first task leads to the first free draw.
-    const isAlone = RoleData.instance.dungeonId === FIRST && !heroAt(GUEST_PLACE) && canDraw();
-    if (isTaskDone || isAlone) return taskGroup;
+    if (isTaskDone) return taskGroup;
+    // What goes on by itself needs no hand.
+    if (RoleData.instance.heldFights) return undefined;
     if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;
   }

@@ -1,5 +1,5 @@
-import { Functions } from '../config/functions';
-import { askFeatures, isOpen } from '../core/feature';
+import { isRaisedTogether } from '../config/together';
+import { askFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
@@ -80,12 +80,12 @@ export class StepStrip {
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
-    // The chest calls for itself.
+    // The chest calls for itself. Newcomers are helped by guests alone.
     const growth = step?.gain === undefined ? undefined : step;
     const next = growth ?? (isBarred() ? askFeatures('tries') : undefined);
     this.step = next;
     this.ways = growth ? waysOf(growth, all) : [];
-    stepGroup.visible = !!next && isOpen(Functions.breakthrough);
+    stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
     if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     if (!next) return;
     const { says, pic, quality } = next;

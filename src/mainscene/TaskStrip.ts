@@ -37,10 +37,15 @@ export const taskPart = lacquer(
   label('taskReward', { look: 'count', size: 20, x: 150, y: 34, width: 66, align: 'right', touchEnabled: false }),
 );
 
+/** Between two rewards that one tap takes. */
+const PAUSE = 300;
+
 /** What the player shall do next, with what it brings. A tap leads there, or claims it. */
 export class TaskStrip {
   /** Its reward can be taken. */
   isDone = false;
+  /** The task whose reward was asked for last. */
+  private claimed = 0;
 
   /** `fight` is what the button beside it does. */
   constructor(
@@ -74,6 +79,9 @@ export class TaskStrip {
     const state = this.isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
     this.showReward(task.reward);
+    // One tap also takes the rewards of the next tasks that are done already.
+    if (!this.isDone) this.claimed = 0;
+    else if (this.claimed && this.claimed !== task.taskId) this.screen.after(PAUSE, () => this.claim(task), this);
   }
 
   private showReward(all: string): void {
@@ -107,8 +115,11 @@ export class TaskStrip {
       if (task.target === STAGE) this.fight();
       else visit(task.guide);
     }
-    if (task.taskState !== CLAIMABLE) return;
-    const { taskId: id, taskType: typee, type } = task;
+    if (task.taskState === CLAIMABLE) this.claim(task);
+  }
+
+  private claim({ taskId: id, taskType: typee, type }: TaskVo): void {
+    this.claimed = id;
     const claim = type === WEEKLY ? new TargetTaskTakeEvent1({ id }) : new TargetTaskTakeEvent({ id, typee });
     MvcEventDispatcher.dispatch(CORE, claim);
   }

@@ -3,7 +3,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { RoleData } from '../player/RoleData';
 import { GuideData } from './tutorial/GuideData';
 import { GUIDED_TO } from './tutorial/learned';
-import { guideShow, hasNews, isLessonDue, noteOpened, pointOut } from './tutorial/lessons';
+import { guideShow, hasNews, noteOpened, pointOut } from './tutorial/lessons';
 
 /** The tutorial takes note of how far the player has come: what that opens is announced. */
 export function noteProgress(): void {
@@ -20,14 +20,14 @@ export function noteProgress(): void {
 
 /**
  * What has opened is announced. A player who watches the campaign's fights go by hears of it at their end, which has come
- * for a newcomer: lessons would pile up.
+ * for a newcomer: news would pile up.
  */
 export function announce(): void {
   noteOpened();
   const role = RoleData.instance;
   if (role.autoFight) pointOut();
   if (!role.autoFight) guideShow();
-  else if (role.dungeonId <= GUIDED_TO && (hasNews() || isLessonDue())) {
+  else if (role.dungeonId <= GUIDED_TO && hasNews()) {
     role.holdFights();
     ErrorCode.addLanguage(getLanguage(1010301 /* 有新消息，自动挑… */));
   }

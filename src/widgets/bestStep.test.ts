@@ -20,7 +20,7 @@ import { RoleData } from '../player/RoleData';
 import { bestStep } from './bestStep';
 import { Alert } from './dialogs/Alert';
 import { ChoiceCard, ChoicePanel } from './dialogs/ChoicePanel';
-import { ChooseRolePanel, ChooseRoleRender } from './heroes/ChooseRolePanel';
+import { ChooseRoleRender } from './heroes/ChooseRolePanel';
 import { Runners } from './modes/Runners';
 import { follow } from './visit';
 
@@ -114,7 +114,7 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   const { fighting } = RoleData.instance.getHero(newcomer.id)!;
   expect(fighting).toEqual(grown);
   expect(RoleData.instance.power - before).toEqual(step.gain);
-  expect(game.find(TeamUpPanel).title.text).toBe('酒酿接任');
+  expect(game.toasts().join()).toMatch(/^酒酿接任.*，战力\+\d+$/);
 });
 
 test('a newcomer who leaves everything with the old hero joins as he is', async () => {
@@ -157,7 +157,7 @@ test('for a free place the advice names the hero whom the list recommends, thoug
   follow(step.way);
   await game.pass(1000);
   expect(step.says).toBe('让酒酿上阵');
-  expect(ChooseRolePanel.instance.best?.name).toBe('酒酿');
+  expect(newcomer.teamPos).toBeGreaterThan(0);
 });
 
 test('a tap on a place of the line-up offers the heroes who could stand there, or tells when it opens', async () => {

@@ -9,13 +9,13 @@ const LuckBadgeSkin = skin(
   'LuckBadgeSkin',
   { width: 96, height: 112, touchEnabled: false, touchChildren: false },
   image({ source: 'cards_json.face', width: 96, height: 112 }),
-  label('luck', { look: 'warningOnPaper', size: 19, x: 6, y: 34, width: 84, align: 'center' }),
+  label('luck', { look: 'warningOnPaper', size: 17, x: 8, y: 36, width: 80, align: 'center' }),
 );
 
-/** The card that a climber carries, beside the foes whom it weakens. */
+/** The card that a climber carries, above the foes whom it weakens. */
 export class LuckBadge extends skinned(UIPanel, LuckBadgeSkin) {
   override onResizePanel(): void {
-    this.position.set(12, 236);
+    this.position.set(532, 236);
   }
 
   override show(): void {

@@ -97,7 +97,7 @@ export const timedEvents = feature({
     [UI_ID_TIMEHUODONG]: { view: () => new views.EventWindow(UI_ID_TIMEHUODONG, { order: [0, 2, 1] }) },
   },
   topIcons: {
-    '1.10': gameIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps),
+    '1.10': { ...gameIcon(UI_ID_TIMEHUODONG, Functions.rechargeSteps), says: 1013624 /* 过几天就收摊，先… */ },
   },
   tabs: {
     '234.7': toldSteps(Halls.fullSteps, Functions.stepReturns),

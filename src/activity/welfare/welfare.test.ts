@@ -108,7 +108,7 @@ test('gifts call a new player as soon as their function opens', async () => {
     await game.pass(500);
   };
   expect(sign()).toBe(-1);
-  await passed(2);
+  await passed(6);
   expect(sign()).toBe(1);
   expect(its().signDay).toBe(1);
   expect(its().isWelcomeDue()).toBe(true);

@@ -21,6 +21,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { EVENING } from '../../mainscene/campaign/rules';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
@@ -40,8 +41,8 @@ const looks = {
   true: { title: 0xfed38a, band: 2, ribbon: 12, noteBand: 10, sound: 'win_mp3' },
   false: { title: 0x8ad1fe, band: 3, ribbon: 13, noteBand: 9, sound: 'lose_mp3' },
 };
-/** Seconds until the result closes by itself: players who watched the fight want to read what it brought. */
-const SECONDS = { seen: 5, skipped: 2 };
+/** Seconds until the result closes by itself: players who watched a fight want to read what it brought, if that is much. */
+const SECONDS = { much: 5, little: 2 };
 
 /**
  * Upper edge of the paper and its height: for a fight that was seen, for one with a single row of gifts, and for one that
@@ -176,7 +177,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (isPast || (won && !isSeen)) this.size = isShort ? 'brief' : 'skipped';
     else this.size = isShort ? 'short' : 'seen';
     this.onResizePanel();
-    const isLesson = warType === WarType.TYPE1 && won && askFeatures('beginGuide', Guides.firstTask);
+    if (warType === WarType.TYPE1 && won) askFeatures('beginGuide', Guides.firstTask);
     this.showOutcome(won, isPeak);
     this.showHurt(isSeen);
     this.peak.visible = isPeak;
@@ -195,8 +196,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.placeExit(isSeen);
-    if (isAdvising || isLesson) this.cdLb.stop();
-    else this.cdLb.start(SECONDS[isPast ? 'skipped' : 'seen'], () => this.exit(true));
+    const { story_id } = BattleDefinition.instance.getVo(RoleData.instance.dungeonId1) ?? {};
+    const isLittle = isPast || (warType === WarType.TYPE1 && !story_id);
+    if (isAdvising) this.cdLb.stop();
+    else this.cdLb.start(SECONDS[isLittle ? 'little' : 'much'], () => this.exit(true));
     come(this.lower, { y: COMING }, 220);
     jumpUp([this.gifts], 200);
   }
@@ -210,7 +213,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Stages that are won by themselves leave the main screen to the player: a touch there closes the card. */
   private showCard(): void {
     this.card.show(this.end.rewards);
-    this.cdLb.start(SECONDS.skipped, this.passOn);
+    this.cdLb.start(SECONDS.little, this.passOn);
     Stage.instance.on(`${TOUCH_BEGIN}capture`, this.passOn);
     SoundManager.instance.play(looks.true.sound);
   }

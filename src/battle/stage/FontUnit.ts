@@ -14,6 +14,8 @@ class Pool {
 
 /** Width of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
+/** The last blow is seen from nearer: what lies at the edge then is lost. */
+const MARGIN = 22;
 /**
  * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
  */
@@ -87,7 +89,7 @@ export class FontUnit extends Component {
 
   /** The nearest place at which all of it can be read in that size. */
   private within(x: number, size: number): number {
-    const half = Math.min((size * Math.max(this.font.width, this.font1.width)) / 2, WIDTH / 2);
+    const half = Math.min(MARGIN + (size * Math.max(this.font.width, this.font1.width)) / 2, WIDTH / 2);
     return Math.min(Math.max(x, half), WIDTH - half);
   }
 

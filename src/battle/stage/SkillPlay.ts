@@ -33,6 +33,8 @@ const besides = [
  */
 const FLIGHT = 170;
 const POWER = 480;
+/** It runs through its targets, so much from one to the next. */
+const RIPPLE = 40;
 /** How much floor stays between a fighter and the one whom he strikes hand to hand. */
 const REACH = 32;
 /** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
@@ -166,18 +168,19 @@ export class SkillPlay {
     const wait = isLord ? STRUCK - LANDS : skill.type === GREAT ? POWER : 0;
     const once = isOnce(skill, hits);
     this.aim(skill, caster, this.unit(hits[0]?.fid), once);
-    for (const hit of hits) {
+    for (const [k, hit] of hits.entries()) {
       const target = this.unit(hit.fid);
       if (!target) continue;
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
       hit.isHeavy = !!skill.move || skill.type === GREAT;
       hit.size = skill.move && skill.type === BLOW ? LESSER : 1;
-      const isFar = !once && this.drawAt(target, hit, caster, skill);
+      const later = skill.type === GREAT && !isLord ? RIPPLE * k : 0;
+      const isFar = !once && this.drawAt(target, hit, caster, skill, later);
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
       target.dispel(hit);
-      this.strike(target, hit, isFar ? FLIGHT : wait);
+      this.strike(target, hit, isFar ? FLIGHT : wait + later);
     }
     if (release.buffEffects.length) {
       this.after(wait + LANDS, () => {
@@ -194,8 +197,8 @@ export class SkillPlay {
   }
 
   /** Plays an effect that each target has for itself. Tells whether it comes flying. */
-  private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow): boolean {
-    const hasMark = this.drawMark(skill, hit, target);
+  private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow, later: number): boolean {
+    const hasMark = this.drawMark(skill, hit, target, later);
     const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
     const isFar = isOwn && caster?.vo?.act_range === FAR && caster.vo.camp !== target.vo?.camp;
     if (isFar) this.draw(skill, skill.type === BLOW ? { ...raised(caster!), ...aimAt(target) } : {});
@@ -218,7 +221,7 @@ export class SkillPlay {
   }
 
   /** What the skill lays on its target, if it is for that side. What can fly does so, to be there when the light strikes. */
-  private drawMark(skill: SkillShow, { releaseFid }: HurtVo, target: WarUnit): boolean {
+  private drawMark(skill: SkillShow, { releaseFid }: HurtVo, target: WarUnit, later: number): boolean {
     const from = this.unit(releaseFid);
     if (!skill.buff_pic || !from || skill.isToEnergy() !== (from.vo!.camp !== target.vo!.camp)) return false;
     const mark = { ...skill, pic: skill.buff_pic, camp: from.vo!.camp } as SkillShow;
@@ -226,7 +229,7 @@ export class SkillPlay {
     if (skill.type === BLOW) send();
     else if (skill.move in flights) {
       mark.scale = GREATER;
-      this.after(POWER + LANDS - THERE, send);
+      this.after(POWER + LANDS - THERE + later, send);
     } else this.draw(mark, target.place);
     return true;
   }

@@ -1,4 +1,3 @@
-import type { PointData } from 'pixi.js';
 import { Wars, WarType } from '../../config/wars';
 import { EffectUtil, type MultiMovieClip } from '../../core/anim/EffectUtil';
 import { Common } from '../../core/Common';
@@ -19,10 +18,9 @@ const SLIDE = [0, 1200];
 const NEXT_SLIDE = [410, 1300];
 
 /** The last blow: how near one sees it, how slow all are, and how long that takes before anything is said. */
-const LAST = { scale: 1.1, pace: 0.4 };
-/** Nobody of the winners leaves the picture: it grows from the edge where they stand. */
-const edgeOf = ({ x }: PointData): number => (x > WIDTH / 2 ? 0 : WIDTH);
-const WIDTH = 640;
+const LAST = { scale: 1.06, pace: 0.4 };
+/** Both sides stay in the picture. */
+const MIDDLE = 320;
 
 /** Place of the words that end a fight: in the sky, above those who cheer. */
 const ENDING = 473;
@@ -99,7 +97,7 @@ export class WarLayer extends Component {
     const { scale, pace } = LAST;
     const ms = LOOK + WarData.instance.restOfFall(LOOK);
     this.unitLayer.slowDown(LOOK, pace);
-    const near = { x: edgeOf(place) * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
+    const near = { x: MIDDLE * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
     stopTweens(this);
     tween<WarLayer>(this)
       .to({ ...near, scaleX: scale, scaleY: scale }, 120, ease.quadOut)

@@ -1,11 +1,8 @@
 import type { PointData } from 'pixi.js';
-import { Guides } from '../../config/guides';
 import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { SCENE_ID_WAR } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
@@ -15,12 +12,9 @@ import { group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
-import { RoleData } from '../../player/RoleData';
-import { Fighters, Hits } from '../records';
+import { Hits } from '../records';
 import { BuffDefinition, SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
-import { WarExitEvent } from '../WarEvents';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, stagger, throwBack } from './impact';
@@ -54,8 +48,6 @@ const DUST = [-64, 0, 64];
 const TICK = 0.2;
 /** How far a blow throws its victim, and how far a hard one does. */
 const [THROW, HARD_THROW] = [30, 42];
-/** Tutorial: the fight of this stage ends when a hero has less health than this. */
-const HURT = 0.8;
 
 const back = { source: '3_json.bar', x: -28, width: 56 };
 
@@ -408,7 +400,6 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       this.play('siwang');
       data.deadUnit = vo.fid;
     } else if (hit.hurt < 0) this.flinch(hit);
-    if (vo.type === Fighters.hero && vo.curHp < HURT * vo.maxHp) this.checkLesson();
   }
 
   private flinch({ type, hit_eff, isHeavy }: HurtVo): void {
@@ -424,16 +415,6 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** Holds the fighter for a moment in the middle of a blow, or slows him for a while. */
   hold(ms = HELD, pace = 0): void {
     this.mc?.hold(ms, pace);
-  }
-
-  /** The tutorial ends a fight at the first wound, unless the server has decided it by then. */
-  private checkLesson(): void {
-    const guide = GuideData.instance;
-    if (WarData.instance.resultData) return;
-    if (!guide.isDungeonId2 || !guide.isGuide(Guides.firstDraw)) return;
-    WarData.instance.pause = true;
-    guide.leftStage = RoleData.instance.dungeonId;
-    MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
   }
 
   addBuff(vo: MarkVo): void {

@@ -4,15 +4,12 @@ import { WarData } from '../WarData';
 
 /** Where the cells of the field lie. Columns and rows may have fractions. */
 export function getX(column: number): number {
-  const isIdle = WarData.instance.warType === WarType.TYPE0;
-  // The player's second row stands apart from the first one.
-  const apart = (isIdle ? 24 : 12) * Math.max(0, FIRST_ROW - column);
-  return Math.ceil(71 * (column - 1)) + 36 + Math.round((isIdle ? roomAt(column) : 0) - apart);
+  const x = Math.ceil(71 * (column - 1)) + 36;
+  return WarData.instance.warType === WarType.TYPE0 ? x + Math.round(roomAt(column)) : x;
 }
-/** Behind the main screen the team, which stands there all day, is nearer to where the foes stop. */
-const roomAt = (column: number): number => Math.min(AHEAD, (AHEAD / 3) * Math.max(0, LAST - column));
-const [FIRST_ROW, LAST, AHEAD] = [4, 7, 21];
-
+/** Behind the main screen the team, which stands there all day, has more room, up to where the foes stop. */
+const roomAt = (column: number): number => Math.max(0, Math.min(SPREAD * (column - 1), SPREAD * (LAST - column)));
+const [SPREAD, LAST] = [10, 7];
 export function getY(row: number): number {
   const { panelNum } = Common.instance;
   // High screens have more floor, around the middle row.

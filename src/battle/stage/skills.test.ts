@@ -49,11 +49,14 @@ test('what a great skill sends leaves the caster, and is with each of its target
   await game.pass(1000);
   new SkillPlay(game.findAll(WarUnitLayer)[0]).playSkill(release);
 
-  /** Places in steps of 20, as the last frame of a flight may be a little early. */
-  const near = ({ x }: { x: number }) => Math.round(x / 20);
-  const sent = () => game.findAll(MultiMovieClip).filter((clip) => clip.res === skill.buff_pic);
-  await game.pass(630 - THERE + 40);
-  expect(sent().map(near)).toEqual(targets.map(() => near(caster)));
-  await game.pass(THERE);
-  expect(sent().map(near)).toEqual(targets.map(near));
+  /** How far from there those are that are on their way. */
+  const farFrom = (places: WarUnit[]) => {
+    const sent = game.findAll(MultiMovieClip).filter((clip) => clip.res === skill.buff_pic);
+    expect(sent).toHaveLength(targets.length);
+    return Math.max(...sent.map(({ x }, k) => Math.abs(x - places[k].x)));
+  };
+  await game.pass(630 - THERE + 60);
+  expect(farFrom(targets.map(() => caster))).toBeLessThan(5);
+  await game.pass(THERE - 30);
+  expect(farFrom(targets)).toBeLessThan(40);
 });

@@ -8,6 +8,8 @@ import { MainSkillData } from './MainSkillData';
 import { BEASTS, callings } from './rules';
 import { gainBy, levelInReach } from './steps';
 
+/** Their grade: they are worth as much as great heroes. */
+const SACRED = 6;
 /** What the skill of each is good for. */
 const FIRST_USE = 1011658 /* 敌人打不准 */;
 
@@ -21,6 +23,7 @@ export function beastChoices(): Choice[] {
   return able.map(({ beast, from, to, gain }) => ({
     name: nameOf(beast),
     pic: faceOf(beast),
+    quality: SACRED,
     step: getLanguage(1013620 /* {0}级 → {… */, from, to),
     use: getLanguage(FIRST_USE + beast - 1),
     mark: sparedBy(callings[beast]),

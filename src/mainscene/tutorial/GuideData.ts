@@ -16,13 +16,8 @@ import { GuideDefinition, type GuideVo } from './tables';
 
 /** The group of the opening; the tutorial is over for players who have seen it. */
 const OPENING = 1;
-/** The groups of the story, and the stage of the campaign that each belongs to. Behind them functions begin. */
-const stages: Record<number, number> = { 101: 1, 102: 2, 103: 2, 104: 2, 105: 4, 106: 5, 107: 6 };
-/**
- * The group that may follow a fight that was broken off, with the lines about that: players who haven't left one don't
- * hear them.
- */
-const retreats: Record<number, number> = { 103: 2 };
+/** The groups of the story that belong to one stage of the campaign. Behind them functions begin. */
+const stages: Record<number, number> = { 101: 1, 102: 2 };
 const FIRST = 101;
 export const FIRST_OF_FUNCTIONS = 108;
 /** Steps that are done at a stage of the campaign: from which stage on, and the last step by group. */
@@ -83,10 +78,6 @@ export class GuideData extends Data.with({
   updateBol = false;
   /** Whether the stage, or the level, was new then: only a new one can have opened something. */
   hasRisen = { dungeonId: true, level: true };
-  /** The fight ends as soon as a hero is hurt, because the next group teaches what to do about it. */
-  isDungeonId2 = false;
-  /** The stage whose fight has ended so last. */
-  leftStage = 0;
 
   /** Places of buttons on the main screen: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
   btnPos: [x: number, y: number][] = [];
@@ -106,7 +97,6 @@ export class GuideData extends Data.with({
     this.guideId = 0;
     this.begun.clear();
     this.waiting.clear();
-    this.leftStage = 0;
     const done = seeds.filter(([stage]) => dungeonId >= stage).map(([, steps]) => steps);
     GuideDefinition.instance.initGuide(Object.assign({}, ...done));
   }
@@ -119,8 +109,7 @@ export class GuideData extends Data.with({
     this.step = undefined;
     if (table.isGuideComplete(group)) return;
     const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
-    const hasLeft = next?.step !== 1 || this.leftStage === RoleData.instance.dungeonId;
-    this.duihuaNum = 1 + (hasLeft ? 0 : (retreats[group] ?? 0));
+    this.duihuaNum = 1;
     const passed = next && askFeatures('passedWith', group, next.step);
     if (passed) this.completeGuide(undefined, group, passed);
     else this.step = next;
@@ -210,10 +199,6 @@ export class GuideData extends Data.with({
     if (!last.function_id || !isOpen(last.function_id)) return true;
     this.passOver(group);
     return false;
-  }
-  /** A fight ends early for the sake of a group, if there is anything to do in it. */
-  isWaiting(group: number): boolean {
-    return this.isGuide(group) && !askFeatures('passedWith', group, 1);
   }
   private isStory(last: GuideVo): boolean {
     const table = GuideDefinition.instance;

@@ -179,10 +179,11 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 }
 
-/** What lies on top: a popup, a window or the scene. The card of a victory lets taps through. */
+/** What lies on top: a popup, a window or the scene. The card of a victory lets taps through, and so do fading pictures. */
 function placeNow(): unknown {
-  const popups = [...Common.instance.popLayer.children, ...Stage.instance.children.filter(isPopup)] as Component[];
-  return popups.findLast((popup) => !popup.touchThrough) ?? openWindow() ?? SceneManager.instance.nowSceneId;
+  const popups = [...Common.instance.popLayer.children, ...Stage.instance.children.filter(isPopup)];
+  const top = popups.findLast((popup) => popup instanceof UIComponent && !popup.touchThrough);
+  return top ?? openWindow() ?? SceneManager.instance.nowSceneId;
 }
 const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.isPopup;
 

@@ -1,46 +1,43 @@
 import { expect, test } from 'vitest';
 import { lessons, type Step } from '../../../content/tables/guide_main';
-import { grant, held } from '../../../server/core/goods';
+import { grant } from '../../../server/core/goods';
 import { ripen, tellIdleRewards } from '../../../server/mainscene/idleRewards';
+import { dress, equipment, tellPiece } from '../../../server/player/equipment';
 import { addHero, lineUp, removeHero, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
-import {
-  SCENE_ID_HOME,
-  SCENE_ID_MAIN,
-  SCENE_ID_WAR,
-  UI_ID_EQUIP,
-  UI_ID_RECRUIT,
-  UI_ID_ROLE,
-} from '../../core/constants';
+import { Newcomer } from '../../../test/newcomer';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { EquipupAllEvent } from '../../player/equip/EquipEvents';
 import { RoleUpEvent } from '../../player/hero/HeroEvents';
 import { RoleData } from '../../player/RoleData';
 import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
 import { PREMIUM } from '../../player/recruit/rules';
-import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { GM } from '../../widgets/console/GM';
-import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { leader } from './learned';
 
-/** Last lesson of the story, which the first stages tell. */
-const LAST = 107;
-const END = '107.4';
+/** Last lesson of the story that the first stages tell one after the other. */
+const LAST = 105;
+const END = '105.1';
 
-/** The lesson in the tavern. */
-const DRINK = 106;
 /** A stage at which all functions with lessons are open. */
 const STAGE = 300;
 /** A hero of grade 6, who awakens. */
 const GREAT_HERO = 1067;
 const TRAINED = 60;
 /** What the first breakthrough, office, weapon and beast cost. */
-const MEANS = some({ advancePill: 100, gongxun: 100000, firstSeal: 1, lord_points: 100000 });
+const MEANS = some({
+  advancePill: 100,
+  gongxun: 100000,
+  firstSeal: 1,
+  lord_points: 100000,
+  normalToken: 10,
+  liqueur: 30,
+});
 /** Only lessons whose windows exist are played. */
 const whole = Object.entries(lessons).filter(([, { steps }]) => steps.every(({ target }) => target));
 const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST);
@@ -54,6 +51,9 @@ function ripenAll({ player }: Game): void {
   removeHero(player, hero);
   const great = Object.assign(addHero(player, GREAT_HERO, hero.teamPos), { stages: 10 });
   tellHero(player, great);
+  grant(player, [1, 2, 3, 4].map((slot) => `[equip:3014${slot}:1]`).join(';'));
+  dress(player, lineUp(player));
+  for (const piece of equipment(player).values()) tellPiece(player, piece);
   // Some lessons go on behind a fight, if it is won.
   for (const hero of lineUp(player)) hero.level = Math.max(hero.level, TRAINED);
 }
@@ -67,7 +67,7 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   GM.gk(STAGE);
   await game.pass(500);
   ripenAll(game);
-  await game.pass(200);
+  await game.pass(1500);
   for (const group of later) {
     // Some lessons end in a window.
     await game.open(SCENE_ID_MAIN);
@@ -111,30 +111,19 @@ test('the light leads through every lesson whose windows stand, and its file kno
 test.each([
   ['102.1', '103.1'],
   ['103.1', '103.1'],
-  ['103.2', '104.1'],
-  ['103.3', '104.1'],
-  ['104.2', '104.1'],
-  ['105.1', '105.1'],
-  ['106.2', '106.1'],
-  ['107.1', '107.1'],
+  ['103.2', '105.1'],
 ])('a player who closes the page behind step %s goes on at %s, and learns all that is left', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
   await game.restart();
   const steps = await new Pupil(game).play(END);
   expect(steps[0]).toEqual(next);
-  expect(lineUp(game.player)).toHaveLength(4);
-  expect(held(game.player, 'item', DRINK)).toBe(0);
 });
 
 test.each([
   ['101.1', '102.1'],
   ['102.1', '103.1'],
   ['103.1', '103.1'],
-  ['104.2', '104.1'],
-  ['105.3', '106.1'],
-  ['106.2', '106.1'],
-  ['107.1', '107.1'],
 ])('a player who loses the link behind step %s, and with it the window, goes on at %s', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
@@ -144,7 +133,6 @@ test.each([
   await game.pass(2500);
   const steps = await new Pupil(game).play(END);
   expect(steps[0]).toEqual(next);
-  expect(lineUp(game.player)).toHaveLength(4);
 });
 
 /** What players do instead of waiting for a lesson. */
@@ -156,37 +144,10 @@ const detours = {
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
     await game.pass(200);
   },
-  async places(game: Game) {
-    await detours.draws(game);
-    const [{ id: heroPid }] = RoleData.instance.bagHeroList;
-    SocketService.instance.send(RmList.FORMATION_ON, { heroPid, pos: 4 });
-  },
-  /** The guest stands in the last row, and a second one waits. */
-  async 'places elsewhere'(game: Game) {
-    await detours.draws(game);
-    const [{ id: heroPid }] = RoleData.instance.bagHeroList;
-    addHero(game.player, GREAT_HERO);
-    SocketService.instance.send(RmList.FORMATION_ON, { heroPid, pos: 7 });
-  },
   async raises(game: Game) {
     grant(game.player, '[lord_exp:-1:100]');
     await game.pass(200);
     MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id: leader().id, types: 1 }));
-  },
-  /** The knapsack holds a piece for each slot, and they are offered one after another. */
-  async wears(game: Game) {
-    await game.tap('bagBtn');
-    await game.tap(game.findAll(ItemRender1)[0]);
-    await game.tap('使用');
-    await game.pass(500);
-    ShowRwPanel.instance.hide();
-    await game.pass(500);
-    for (let piece = 0; piece < 4; piece++) await game.tap('穿戴');
-    await game.tap('backBtn');
-  },
-  async enhances(game: Game) {
-    await detours.wears(game);
-    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipupAllEvent({ pid: leader().id }));
   },
   /** Comes back from the heroes to the city, not to the main screen. */
   async strolls(game: Game) {
@@ -204,21 +165,12 @@ const detours = {
   },
 };
 
-/** The first lesson that follows those of the story. */
-const IDLE = 138;
-/** The steps of a group that is taught whole. */
-const wholeGroup = (group: number) => lessons[group].steps.map((_, k) => `${group}.${k + 1}`);
-
-test.each<[keyof typeof detours, string, string[]]>([
-  ['draws', '102.2', [104, 105, 106, 107].flatMap(wholeGroup)],
-  ['places', '102.2', [105, 106, 107].flatMap(wholeGroup)],
-  ['places elsewhere', '102.2', [105, 106, 107].flatMap(wholeGroup)],
-  ['isStrong', '102.1', [103, 104, 106, 107].flatMap(wholeGroup)],
-  ['strolls', '104.3', [105, 106, 107].flatMap(wholeGroup)],
-  ['raises', '104.4', [106, 107].flatMap(wholeGroup)],
-  ['wears', '106.5', ['107.3', '107.4']],
-  ['enhances', '106.5', []],
-])('a player who %s behind step %s is taught what is left, and refused nothing', async (detour, last, left) => {
+test.each<[keyof typeof detours, string]>([
+  ['draws', '102.1'],
+  ['isStrong', '102.1'],
+  ['strolls', '103.2'],
+  ['raises', '103.2'],
+])('a player who %s behind step %s is led on, and refused nothing', async (detour, last) => {
   const game = await play({ account: 'pupil', learns: true });
   const pupil = new Pupil(game);
   await pupil.play(last);
@@ -228,8 +180,7 @@ test.each<[keyof typeof detours, string, string[]]>([
   await detours[detour](game);
   await game.pass(500);
   game.toasts();
-  const steps = await pupil.play(`${IDLE}.5`);
-  expect(steps.filter((step) => Number.parseInt(step, 10) > 102)).toEqual([...left, ...wholeGroup(IDLE)]);
-  expect(game.toasts().filter((toast) => !/^获得|^主公升到|^升了|\+/.test(toast))).toEqual([]);
+  await new Newcomer(game).play(() => RoleData.instance.dungeonId > 5);
+  expect(game.toasts().filter((toast) => !/^获得|^主公升到|^升了|入座|\+/.test(toast))).toEqual([]);
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
 });

@@ -8,27 +8,27 @@ import { Lesson } from '../../core/lessons';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
 import { EquipData } from '../../player/equip/EquipData';
+import { canRaiseTeam } from '../../player/hero/teamUp';
 import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
-import { canDraw, canEnhance, canGiveDrinks, GUEST_PLACE, heroAt, isGuestWaiting, leader } from './learned';
+import { canDraw, canDrawTen, canGiveDrinks, GUEST_PLACE, isGuestWaiting, leader } from './learned';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
 /**
- * Groups of the story behind the first victory, the stage that each belongs to, and whether what it teaches is still new to the
- * player.
+ * Groups of the story behind the first victory, the stage before which each comes, and whether what it teaches is still new to
+ * the player.
  */
 const story: [group: number, stage: number, isNew: () => boolean][] = [
-  [Guides.firstDraw, 2, () => RoleData.instance.heroList.length < GUEST_PLACE && canDraw()],
-  [Guides.firstGuest, 2, () => !heroAt(GUEST_PLACE)],
-  [Guides.levels, 4, () => leader().level === 1],
-  [Guides.tavern, 5, canGiveDrinks],
-  [Guides.equipment, 6, () => EquipData.instance.equipList.every(({ enhanceLv }) => !enhanceLv) && canEnhance()],
+  [Guides.firstDraw, 3, () => RoleData.instance.heroList.length < GUEST_PLACE && canDraw()],
+  [Guides.levels, 4, () => leader().level === 1 && canRaiseTeam()],
+  [Guides.tenDraws, 7, canDrawTen],
+  [Guides.tavern, 13, canGiveDrinks],
 ];
 /** Players who have come further need none of these. */
-const LAST_STAGE = 8;
+const LAST_STAGE = 16;
 
 const TOLD_AGAIN = 500;
 
@@ -42,46 +42,31 @@ export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.i
 export function showGuide(): void {
   const guide = GuideData.instance;
   if (guide.isGuide(Guides.firstFight)) welcome();
-  else if (!guide.isHolding) {
-    if (RoleData.instance.dungeonId <= LAST_STAGE) goOn();
-    pointOut();
-  }
+  else if (!guide.isHolding) pointOut();
   if (FunVo.isFunPoint(Functions.soloBosses) && guide.guideId === Guides.soloBosses)
     guide.isGuideStart(Guides.soloBosses, 3);
 }
 
-/** Lessons of earlier stages count, too: a strong team has won before it was taught anything. */
-const reached = () => story.filter(([, stage]) => stage <= RoleData.instance.dungeonId);
-const dueGroups = (): number[] =>
-  reached()
-    .filter(([group, , isNew]) => !GuideData.instance.begun.has(group) && isNew())
-    .map(([group]) => group);
-
-/** The lesson that the player has to take now. */
-const nextOf = (due: number[]): number | undefined => due.find((group) => !GuideDefinition.instance.isFree(group));
-
-/** Whether a lesson of the story is due: automatic fights wait for it. */
-export const isLessonDue = (): boolean =>
-  RoleData.instance.dungeonId <= LAST_STAGE && knowsTeam() && nextOf(dueGroups()) !== undefined;
-
-function goOn(): void {
-  const [guide, table] = [GuideData.instance, GuideDefinition.instance];
-  const due = dueGroups();
-  for (const [group] of reached()) {
-    if (guide.begun.has(group) && guide.waiting.has(group)) continue;
-    if (!due.includes(group)) guide.passOver(group);
-    else if (!guide.waiting.has(group)) {
-      table.delGuide(group);
-      if (table.isFree(group)) guide.waiting.add(group);
+/** Notes what the story teaches by now, as long as it is new: also what belongs to earlier stages. */
+function noteStory(): void {
+  const guide = GuideData.instance;
+  const { dungeonId, enough } = RoleData.instance;
+  // Who has lost a fight is helped before the next one.
+  const reached = story.filter(([, stage]) => stage <= dungeonId + Number(enough > 0));
+  for (const [group, , isNew] of reached) {
+    if (guide.waiting.has(group)) continue;
+    if (guide.begun.has(group) || !isNew()) guide.passOver(group);
+    else {
+      GuideDefinition.instance.delGuide(group);
+      guide.waiting.add(group);
     }
   }
-  const next = nextOf(due);
-  if (next) guide.begin(next);
 }
 
 /** The hand shows for a while where something new waits, one thing after the other. The player may do anything else. */
 export function pointOut(): void {
   const guide = GuideData.instance;
+  if (RoleData.instance.dungeonId <= LAST_STAGE && knowsTeam()) noteStory();
   for (const group of guide.waiting) {
     if (guide.step || isGuestWaiting()) return;
     if (!guide.begun.has(group)) guide.begin(group);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
-import { addHero, lineUp } from '../../../server/player/heroes';
+import { lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { TargetData } from '../../activity/targets/TargetData';
@@ -13,24 +13,20 @@ import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
 import {
   SCENE_ID_MAIN,
+  SCENE_ID_WAR,
   UI_ID_ARENA,
   UI_ID_BACKPACK,
-  UI_ID_EQUIP,
   UI_ID_MAIN_SKILL,
-  UI_ID_RECRUIT,
   UI_ID_ROLE,
 } from '../../core/constants';
 import { Lesson } from '../../core/lessons';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
-import { clock } from '../../engine/clock';
 import { Stage } from '../../engine/stage';
-import { RoleModule } from '../../player/hero/RoleModule';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { TAVERN } from '../../player/recruit/rules';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
-import { RolePic3 } from '../../widgets/heroes/heroCells';
 import { BattleDefinition } from '../campaign/tables';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
@@ -55,39 +51,28 @@ const words = () => {
 
 test('people speak first, by taps or by themselves; then only the light lets touches through', async () => {
   const game = await play();
-  GuideData.instance.leftStage = RoleData.instance.dungeonId;
-  begin(103);
-  expect(words()).toBe('对面太硬，先撤！没打完，不算输！');
+  begin(Guides.firstFight);
+  expect(words()).toBe('三十座城请客，有把椅子空了一百年。');
   await game.tap('content');
-  await game.tap('content');
-  expect(words()).toBe('三个人太冷清。走，招募去！');
+  expect(words()).toBe('客人不齐，谁也不动筷子。有怪！先打！');
   await game.pass(5000);
-  expect(words()).toBe('三个人太冷清。走，招募去！');
+  expect(words()).toBe('客人不齐，谁也不动筷子。有怪！先打！');
   await game.pass(1500);
   expect(words()).toBeUndefined();
 
   await expect(game.tap('bagBtn')).rejects.toThrow("can't be reached");
   await game.tap({ x: 270, y: 1080 });
   expect(isOpen(UI_ID_BACKPACK)).toBe(false);
-  await game.tap('recruitBtn');
-  expect(isOpen(UI_ID_RECRUIT)).toBe(true);
-  expect(GuideData.instance.step?.step).toBe(2);
+  await game.tap('fireBtn');
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+  expect(GuideData.instance.step).toBeUndefined();
 });
 
-test('players who have left no fight hear nothing of a retreat', async () => {
-  const game = await play();
-  begin(103);
-  expect(words()).toBe('三个人太冷清。走，招募去！');
-  await game.tap('content');
-  expect(words()).toBeUndefined();
-});
-
-test('the way back is shown and not forced, and the lesson goes on wherever the player comes home from', async () => {
-  const game = await play();
+test('a hand in a window hides behind popups, and a lesson ends where the player goes home', async () => {
+  const game = await play({ account: 'day2' });
   await game.open(UI_ID_ROLE);
-  begin(104);
-  GuideData.instance.completeGuide(undefined, 104, 3);
-  expect(GuideData.instance.step?.step).toBe(4);
+  begin(Guides.breakthrough);
+  GuideData.instance.completeGuide(undefined, Guides.breakthrough, 1);
   await game.pass(1100);
   const isPointing = () => GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible);
   expect(isPointing()).toBe(true);
@@ -97,10 +82,9 @@ test('the way back is shown and not forced, and the lesson goes on wherever the 
   ShowRwPanel.instance.hide();
   await game.tap('bagBtn');
   expect(isOpen(UI_ID_BACKPACK)).toBe(true);
-  expect(GuideData.instance.step?.step).toBe(4);
+  expect(GuideData.instance.step?.step).toBe(2);
   await game.tap('backBtn');
   await game.pass(1100);
-  expect(isOpen(UI_ID_ROLE)).toBe(false);
   expect(GuideData.instance.step?.step).toBeUndefined();
 });
 
@@ -136,28 +120,10 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   expect(taught).toEqual([2, undefined]);
 });
 
-test('while another window is still on its way the lesson waits, and after taps beside the light it can be skipped', async () => {
+test('after taps beside the light the lesson can be skipped', async () => {
   const game = await play();
-  await game.open(UI_ID_ROLE);
-  begin(104);
-  GuideData.instance.completeGuide(undefined, 104, 3);
-  const { bytes } = game.device.files;
-  game.device.files.bytes = async (url) => {
-    await new Promise<void>((arrive) => clock.after(3000, arrive));
-    return bytes(url);
-  };
-  await game.tap('equipBtn');
-  await game.pass(2000);
-  expect(isOpen(UI_ID_ROLE)).toBe(false);
-  expect(isOpen(UI_ID_EQUIP)).toBe(false);
-  expect(GuideData.instance.step?.step).toBe(4);
-  await game.pass(3000);
-  game.device.files.bytes = bytes;
-  expect(isOpen(UI_ID_EQUIP)).toBe(true);
-  expect(GuideData.instance.step?.step).toBe(4);
-
-  begin(103);
-  await game.tap('content');
+  begin(Guides.firstFight);
+  while (words()) await game.tap('content');
   const { btn } = GuidePanel1.instance;
   expect(btn.visible).toBe(false);
   for (let taps = 0; taps < 4; taps++) await game.tap({ x: 270, y: 1080 });
@@ -171,7 +137,7 @@ test.each([
   [2, 600],
 ])('on a longer screen, a target of kind %d that stands at 500 is found at %d', async (screen, y) => {
   await play({ height: 1336 });
-  const step = GuideDefinition.instance.getGuide(103, 2)!;
+  const step = GuideDefinition.instance.getGuide(Guides.firstFight)!;
   Object.assign(step, { xy: '320;500', xy_size: '100;80', screen, story_id: 0 });
   GuidePanel1.instance.play(step);
   const { bg1, bg2, bg4, bg5 } = GuidePanel1.instance;
@@ -186,7 +152,7 @@ test.each([
 test('players who have come some way may skip a group: after a while, and at once from its second step on', async () => {
   const game = await play();
   const { btn } = GuidePanel1.instance;
-  begin(103);
+  begin(Guides.firstFight);
   await game.pass(6000);
   expect(btn.visible).toBe(false);
   RoleData.instance.dungeonId = 7;
@@ -236,7 +202,7 @@ test('new functions are announced: first those without a lesson, then one whose 
   FunDefinition.instance.find(54)!.guide = '1,999';
   expect(await reach(game, { dungeonId: 8 })).toBe(false);
 
-  const [told, taught] = [47, 32].map((id) => FunDefinition.instance.find(id)!);
+  const [told, taught] = [16, 32].map((id) => FunDefinition.instance.find(id)!);
   told.condition = taught.condition;
   TargetData.instance.hasRewardId = 80;
   expect(await reach(game, { dungeonId: 83 })).toBe(true);
@@ -316,52 +282,17 @@ test('what does more than the step asks for counts, too', async () => {
   expect(step()).toBeUndefined();
 });
 
-test('a player with many heroes is shown the one who is recommended, wherever the row stands', async () => {
-  const game = await play();
-  game.player.dungeonId = 2;
-  for (const heroId of [1002, 1003, 1006, 1007, 1063]) addHero(game.player, heroId);
-  await game.restart();
-  await game.open(UI_ID_ROLE);
-  begin(Guides.firstGuest);
-  GuideData.instance.completeGuide(undefined, Guides.firstGuest, 1);
-  while (words()) await game.tap('content');
-  await game.tap(game.find(RoleModule).heros.cellsOf(RolePic3)[3]);
-  await game.pass(1500);
-  const { btn } = game.findAll(ChooseRoleRender).find(({ btn }) => btn.kind === 'main')!;
-  const { bg1, bg2 } = GuidePanel1.instance;
-  const { x, y } = btn.toGlobal({ x: 0, y: 0 });
-  expect([bg2.width, bg1.height].map(Math.round)).toEqual([x, y].map(Math.round));
-});
-
 test('the first draw is free to be any that costs nothing', async () => {
   const game = await play();
   begin(Guides.firstDraw);
-  await game.tap('content');
   await game.tap('recruitBtn');
-  await game.pass(1000);
-  await game.tap('content');
   await game.pass(1000);
   const freeDraws = () => RecruitData.instance.list.filter(({ type, time }) => type !== TAVERN && time <= 0).length;
   expect(freeDraws()).toBe(2);
   await game.tap('普通招募');
+  expect(GuideData.instance.step?.step).toBe(2);
   await game.tap('免费招募');
   await game.pass(8000);
   expect(freeDraws()).toBe(1);
-  expect(GuideData.instance.step?.step).toBe(3);
-});
-
-test('nobody is shown how to put on what the hero on show has no use for', async () => {
-  const game = await play({ account: 'day2' });
-  GuideDefinition.instance.delGuide(Guides.equipment);
-  const [first, second] = RoleData.instance.onHeroList;
-  const shownFor = ({ id }: { id: number }) => {
-    RoleData.instance.selectPid = id;
-    GuideData.instance.playGuide(Guides.equipment, 2);
-    return GuideData.instance.step?.step === 2;
-  };
-  await game.open(UI_ID_ROLE);
-  await game.tap('一键卸下');
-  await game.pass(1000);
-  expect([first, second].map((hero) => hero.getCanEquip())).toEqual([true, false]);
-  expect([first, second].map(shownFor)).toEqual([true, false]);
+  expect(GuideData.instance.step).toBeUndefined();
 });

@@ -9,6 +9,7 @@ import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../RoleData';
 import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
@@ -82,7 +83,8 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     SoundManager.instance.play('lv_mp3');
     const { hasOpened, brings, next } = newsOfLevel(before, level);
     const words = getLanguage(1009001 /* 主公升到{0}级 */, level);
-    if (!hasOpened && !canRaiseTeam()) {
+    const isNewcomer = RoleData.instance.dungeonId <= STAGES;
+    if (isNewcomer || (!hasOpened && !canRaiseTeam())) {
       ErrorCode.addLanguage(words);
       return;
     }

@@ -81,8 +81,8 @@ const kinds: [TeamStep, name: number][] = [
   ['beasts', 1004000 /* 圣兽 */],
 ];
 
-/** Time until the power begins to count. */
-const PAUSE = 360;
+/** Time until the power begins to count, and until all of it was seen. */
+const [PAUSE, SEEN] = [360, 3000];
 
 /** What the line-up has gained by one tap. */
 export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
@@ -128,6 +128,8 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
       .join('  ');
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
+    // Great moments stay until they were looked at.
+    if (!woken.length) this.after(SEEN, () => this.hide());
   }
 
   /** Weapons are seen as they are, in their light. */

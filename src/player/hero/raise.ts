@@ -1,5 +1,8 @@
-import { UI_ID_ROLE } from '../../core/constants';
+import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { EquipData } from '../equip/EquipData';
+import { EquipOnAllEvent } from '../equip/EquipEvents';
+import { RoleData } from '../RoleData';
 import { TeamUpEvent } from './HeroEvents';
 import { TeamUpPanel } from './TeamUpPanel';
 
@@ -10,8 +13,22 @@ interface Gifts {
 }
 
 /** Raises the whole line-up by all that it can pay, and shows what has grown. */
-export const raise = (gifts: Gifts = {}): void =>
+export function raise(gifts: Gifts = {}): void {
+  wearBetter();
   MvcEventDispatcher.dispatch(
     UI_ID_ROLE,
     new TeamUpEvent({ ...gifts, celebrate: (...risen) => TeamUpPanel.instance.show(...risen) }),
   );
+}
+
+/** Better pieces of the bag go on first, and take over what was done for the old ones. */
+function wearBetter(): void {
+  const taken = new Set<number>();
+  for (const { id: hid } of RoleData.instance.onRearHeroList) {
+    const equipts = EquipData.instance.getBetterEquips(hid);
+    // Two may want the same piece.
+    if (!equipts.length || equipts.some((piece) => taken.has(piece))) continue;
+    for (const piece of equipts) taken.add(piece);
+    MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid }));
+  }
+}

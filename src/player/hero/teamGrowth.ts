@@ -16,6 +16,7 @@ import { heroRules } from './tables';
 const lord = (): number => RoleData.instance.level;
 
 function advance(hero: HeroVo, purse: Purse): boolean {
+  if (!isOpen(Functions.breakthrough)) return false;
   const cost = heroRules.advance(hero, hero.quality, lord());
   // What takes another hero is left to the player.
   if (cost.takesHero || !purse.take(cost)) return false;

@@ -43,9 +43,11 @@ function askForStars(): boolean {
 }
 
 function askForBeasts(): boolean {
-  const choices = beastChoices();
+  const choices = RoleData.instance.dungeonId > FAMILIAR ? beastChoices() : [];
+  // One alone gets it all.
+  if (choices.length === 1) choices[0].choose();
   if (isReal(choices)) ChoicePanel.instance.show(getLanguage(1013621), choices, undefined, () => raise());
-  return isReal(choices);
+  return choices.length > 0;
 }
 
 const isReal = (choices: Choice[]): boolean => choices.length > 1;

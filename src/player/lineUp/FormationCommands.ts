@@ -15,10 +15,11 @@ import {
 const requestOf = ({ succeeded }: FormationOnEvent) => (succeeded ? RmList.HERO_SUCCEED : RmList.FORMATION_ON);
 export const FormationOnCommand = command(requestOf, {
   body: ({ heroPid, toId: pos }) => ({ heroPid, pos }),
-  reply(_, { heroPid, toId, succeeded }) {
+  reply(_, { heroPid, toId, succeeded, joined }) {
     RoleData.instance.setTeamPos(heroPid, toId);
     WarData.instance.notUpdataHangUp = true;
     succeeded?.();
+    joined?.();
   },
 });
 

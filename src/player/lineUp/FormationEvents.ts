@@ -1,9 +1,15 @@
 import { event } from '../../core/mvc/events';
 
-/** Puts a hero from outside into a place of the line-up. With `succeeded`, the hero there passes everything on. */
-export class FormationOnEvent extends event<{ heroPid: number; toId: number; succeeded?: () => void }>(
-  'war.FormationOnEvent',
-) {}
+/**
+ * Puts a hero from outside into a place of the line-up. With `succeeded`, the hero there passes everything on. `joined` is called
+ * when the hero stands there.
+ */
+export class FormationOnEvent extends event<{
+  heroPid: number;
+  toId: number;
+  succeeded?: () => void;
+  joined?: () => void;
+}>('war.FormationOnEvent') {}
 
 /** Exchanges two places. */
 export class FormationChangePosEvent extends event<{ heroPid: number; fromId: number; toId: number }>(

@@ -1,4 +1,4 @@
-import { CORE, UI_ID_FORMATION } from '../../core/constants';
+import { CORE, SCENE_ID_MAIN, UI_ID_FORMATION } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -6,17 +6,18 @@ import { PopUpManager } from '../../core/ui/PopUpManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
+import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
-import { TeamUpPanel } from '../hero/TeamUpPanel';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationChangePosEvent, FormationOnEvent } from './FormationEvents';
-import { bestFor, worthAt } from './joiners';
+import { bestFor, type Joiner, onlyGuard, worthAt } from './joiners';
 import { bestPlace } from './LineUpData';
 import { isWantedInPlaceOf } from './riddles';
 import { LAST_FRONT } from './rules';
 
 const NOBODY = 1002719 /* 没有可以上阵的英… */;
+const FIELD = `0,${SCENE_ID_MAIN},0`;
 
 /**
  * Lets the player choose the hero for a place of the line-up: the same button in every window that shows heroes.
@@ -38,6 +39,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     heroes,
     worth: (hero) => worthAt(hero, before),
     before: before?.hero,
+    note: before && reasonFor(before.hero),
     best:
       strongest(heroes.filter((hero) => isWantedInPlaceOf(hero, before?.hero))) ?? (before && bestFor(heroes, before)),
     choose(hero, succeeds) {
@@ -51,6 +53,14 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     },
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
   });
+}
+
+/** Why somebody weaker isn't the one who is advised to make room. */
+function reasonFor(before: HeroVo): string | undefined {
+  const guard = onlyGuard();
+  if (!guard) return undefined;
+  if (guard.id === before.id) return getLanguage(1013401 /* 前排就靠这一位挡… */);
+  return guard.fighting < before.fighting ? getLanguage(1013402 /* {0}在前排挡刀… */, guard.name) : undefined;
 }
 
 const strongest = (heroes: HeroVo[]): HeroVo | undefined =>
@@ -67,6 +77,19 @@ function oneOfEach(heroes: HeroVo[], before: HeroVo | undefined): HeroVo[] {
 export function takeOver(hero: HeroVo, before: HeroVo): void {
   const succeeded = () => PopUpManager.instance.showInTurn(() => celebrate(hero, before));
   MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));
+}
+
+/** Lets a new hero sit down at once, in a free place or in another's, and shows the line-up on the field. */
+export function takeSeat({ hero, place, before }: Pick<Joiner, 'hero' | 'place' | 'before'>): void {
+  const sitDown = (toId: number, told: Partial<FormationOnEvent>) =>
+    MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, ...told }));
+  const succeeded = () => {
+    visit(FIELD);
+    if (before) celebrate(hero, before);
+    else ErrorCode.addLanguage(getLanguage(1013400 /* {0}入座，一起… */, hero.name));
+  };
+  if (before) sitDown(place, { succeeded });
+  else sitDown(place <= LAST_FRONT ? makeRoom(hero) : place, { joined: succeeded });
 }
 
 /** The best place for a new hero, which is free once the server has heard of it. */
@@ -86,11 +109,8 @@ function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => v
   Alert.instance.show(getLanguage(1010900 /* {0}在这个位置… */, hero.name, before.name, ...powers), join);
 }
 
-/** Shows how far the newcomer has come at once, and what the line-up has gained, if it has. */
-function celebrate({ id, name, level, stages, star }: HeroVo, before: HeroVo): void {
-  const now = RoleData.instance.getHero(id);
-  if (!now || now.fighting <= before.fighting) return;
-  const steps = { levels: now.level - level, advances: now.stages - stages, stars: now.star - star };
-  const title = getLanguage(1010202 /* {0}接任 */, name);
-  TeamUpPanel.instance.show([{ id, level, fighting: before.fighting }], steps, [], title);
+/** Tells in passing what the line-up has gained, if it has: the window below shows how far the newcomer has come at once. */
+function celebrate({ id, name }: HeroVo, before: HeroVo): void {
+  const gain = Math.floor((RoleData.instance.getHero(id)?.fighting ?? 0) - before.fighting);
+  if (gain > 0) ErrorCode.addLanguage(getLanguage(1010202 /* {0}接任{1}… */, name, before.name, gain));
 }

@@ -106,11 +106,16 @@ export function successorOf(fighter: Fighter): HeroVo | undefined {
 const isWorth = (hero: HeroVo, before: HeroVo, gain: number): boolean =>
   gain > leastGain(hero, before) && !isMissedAfter(hero, before);
 
+/** The guard in front, if there is only one. */
+export function onlyGuard(): HeroVo | undefined {
+  const guards = fighters().filter(({ hero }) => hero.job === Jobs.guard && hero.teamPos <= LAST_FRONT);
+  return guards.length === 1 ? guards[0].hero : undefined;
+}
+
 /** Power that a newcomer has to add in another's place. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
-  const isGuard = (hero: HeroVo) => hero.job === Jobs.guard && hero.teamPos <= LAST_FRONT;
-  const isOnly = isGuard(before) && fighters().filter((fighter) => isGuard(fighter.hero)).length === 1;
-  return (isOnly && hero.job !== Jobs.guard ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
+  const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard;
+  return (isNeeded ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
 }
 
 /** What all others lose if heroes of one country are parted by somebody of another. */

@@ -2,12 +2,14 @@ import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
+import { STAGES } from '../../mainscene/campaign/rules';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
 import { levelInReach } from '../Purse';
+import { RoleData } from '../RoleData';
 import { fighters, formationsWith } from '../strength';
-import { choosePlace } from './choosePlace';
+import { choosePlace, takeSeat } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
 import { answerSteps } from './riddles';
@@ -32,8 +34,12 @@ function joining(): GrowthStep[] {
       ...(!before && { isFirst: true }),
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way() {
-        visit(`1,${UI_ID_FORMATION},0`);
-        choosePlace(place, before?.heroId);
+        // In the first city, where all is new, nobody has to choose.
+        if (!before || RoleData.instance.dungeonId <= STAGES) takeSeat(joiner);
+        else {
+          visit(`1,${UI_ID_FORMATION},0`);
+          choosePlace(place, before.heroId);
+        }
       },
     },
   ];

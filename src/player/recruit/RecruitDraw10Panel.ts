@@ -10,7 +10,8 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { TAP } from '../../engine/component';
+import { Button } from '../../engine/button';
+import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
@@ -127,7 +128,10 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       this.hide();
       if (this.step) follow(this.step.way);
     });
-    for (const card of this.cards) card.on(TAP, () => RoleTip.instance.show(card.data));
+    for (const card of this.cards) card.on(TAP, () => this.endBol && RoleTip.instance.show(card.data));
+    this.on(TAP, ({ target }: Touch) => {
+      if (!this.endBol && !this.isSkipped && !closest(target, Button)) this.skip();
+    });
     this.on('removed', this.left, this);
   }
 
@@ -141,6 +145,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   protected override init(): void {
     this.isOpen = true;
+    tellFeatures('guideStep', Guides.tenDraws, 1);
     this.start();
   }
 
@@ -212,7 +217,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.scene.play([[DEALT, () => this.showCardTurnUpEft()]]);
   }
 
-  /** The player waits for no more cards, but great heroes who are new still enter in full. */
+  /** The player taps anywhere and waits for no more cards, but great heroes who are new still enter in full. */
   private skip(): void {
     this.isSkipped = true;
     this.btnSkip.visible = false;

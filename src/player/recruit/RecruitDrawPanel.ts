@@ -3,7 +3,6 @@ import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
-import type { GrowthStep } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { filling, inMiddle, SCREEN, well } from '../../core/ui/style';
@@ -15,9 +14,9 @@ import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
+import { ShownTab } from '../../widgets/TabRender';
 import { follow } from '../../widgets/visit';
 import { type HeroVo, newHero } from '../hero/HeroVo';
 import { Joiners } from '../lineUp/joiners';
@@ -25,6 +24,7 @@ import { lineUpSteps } from '../lineUp/steps';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
+import { NORMAL, PREMIUM } from './rules';
 import { usesOf } from './uses';
 
 /** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
@@ -91,6 +91,12 @@ const [LEAP, GREETING] = [1100, 'dianji'];
 const SKILLS = 216;
 const LINE = 38;
 
+/** What the player can do when the hero has come. */
+interface Offer {
+  says: string;
+  take: () => void;
+}
+
 /** Presents heroes whom the player has gained, one after another. Ten at once are dealt as cards. */
 export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   static get instance(): RecruitDrawPanel {
@@ -104,8 +110,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private heroVo!: HeroVo;
   /** The kind of draw that has brought them, if they were drawn. */
   private drawType?: number;
-  /** How the hero joins at once, if that helps most. */
-  private step?: GrowthStep;
+  /** What the button beside the way out does. */
+  private takeOffer?: () => void;
   private rolePic?: MovieClip;
   private size = 1;
   /** The light that strikes down where a rare hero is about to stand. */
@@ -117,7 +123,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.ground, this.quality, this.country]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
-    this.btnAgain.on(TAP, this.takeOffer, this);
+    this.btnAgain.on(TAP, () => this.takeOffer?.());
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
@@ -208,28 +214,47 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     ]);
   }
 
-  /** Beside the way out stands the next draw or, behind the last one, the way into the line-up. */
+  /** Beside the way out stands what is best: a free place of the line-up is filled, then come draws, then stronger heroes join. */
   private offer(): void {
-    const { btnAgain, btnConfirm } = this;
-    const isTaught = GuideData.instance.isTrue;
-    const draws = this.drawType === undefined || isTaught ? 0 : RecruitData.instance.getDraws(this.drawType);
-    const joins =
-      !draws && !isTaught && !this.heroIds.length && this.heroVo.heroId === Joiners.instance.best?.hero.heroId;
-    this.step = joins ? lineUpSteps().find(({ isFriend }) => isFriend) : undefined;
-    btnAgain.visible = draws > 0 || joins;
-    btnAgain.text = this.step?.says ?? getLanguage(1011666 /* 再招一次({0}… */, draws);
-    btnConfirm.x = btnAgain.visible ? CONFIRM.beside : CONFIRM.alone;
-    btnConfirm.kind = btnAgain.visible ? 'second' : 'main';
+    const { btnAgain, btnConfirm, joins, more, other } = this;
+    const isPlaceFree = !Joiners.instance.best?.before;
+    const offer = (isPlaceFree ? joins : undefined) ?? more ?? joins ?? other;
+    this.takeOffer = offer?.take;
+    btnAgain.visible = !!offer;
+    btnAgain.text = offer?.says;
+    btnConfirm.x = offer ? CONFIRM.beside : CONFIRM.alone;
+    btnConfirm.kind = offer ? 'second' : 'main';
   }
-  private takeOffer(): void {
-    const { step } = this;
-    if (step) {
+
+  /** Another draw of the kind that costs no gold. */
+  private get more(): Offer | undefined {
+    const { drawType } = this;
+    const draws = drawType === undefined ? 0 : RecruitData.instance.getDraws(drawType);
+    const says = getLanguage(1011666 /* 再招一次({0}… */, draws);
+    return draws ? { says, take: () => this.draw(drawType!) } : undefined;
+  }
+  /** The free normal draw, behind a high one. */
+  private get other(): Offer | undefined {
+    const isFree = this.drawType === PREMIUM && RecruitData.instance.list[0]?.time <= 0;
+    return isFree ? { says: getLanguage(1002935 /* 免费招募 */), take: () => this.draw(NORMAL) } : undefined;
+  }
+  private draw(type: number): void {
+    RecruitData.instance.know([this.heroVo.heroId]);
+    drawOne(type);
+  }
+
+  /** Somebody joins the line-up: who has just come, if that helps, or whoever fits best into a free place. */
+  private get joins(): Offer | undefined {
+    const { best } = Joiners.instance;
+    const isLast = !this.heroIds.length && !RecruitDraw10Panel.instance.parent;
+    const isSeen = isLast && best && (!best.before || best.hero.heroId === this.heroVo.heroId);
+    const step = isSeen ? lineUpSteps().find(({ isFriend }) => isFriend) : undefined;
+    if (!step) return undefined;
+    const take = () => {
       this.hide();
       follow(step.way);
-      return;
-    }
-    RecruitData.instance.know([this.heroVo.heroId]);
-    drawOne(this.drawType!);
+    };
+    return { says: step.says, take };
   }
 
   private enter(): void {
@@ -302,15 +327,17 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.useGrp.alpha = 1;
   }
 
-  /** Shows the next hero, or closes. */
+  /** Shows the next hero, or closes. Who has used up what was free is shown the other free draw. */
   private goOn(): void {
-    if (this.heroIds.length) this.present();
-    else this.hide();
-    tellFeatures('guideStep', Guides.firstDraw, 2);
-    // The next lesson begins here.
-    const guide = GuideData.instance;
-    if (guide.guideId === Guides.firstDraw && guide.isGuide(Guides.firstGuest))
-      tellFeatures('guideStep', Guides.firstDraw, 2, 3);
+    if (this.heroIds.length) {
+      this.present();
+      return;
+    }
+    this.hide();
+    const recruit = RecruitData.instance;
+    if (this.drawType !== PREMIUM || recruit.canNote3 || !recruit.canNote1) return;
+    ShownTab.instance.curIdx = NORMAL;
+    recruit.showIdxChange++;
   }
 
   /** Called when the reveal has faded: the cards among which the hero was go on. */

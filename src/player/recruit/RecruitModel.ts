@@ -50,8 +50,6 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
       [Guides.tavern, 5],
       [Guides.tavernAgain, 4],
     ],
-    // The first lesson is content with either free draw: both begin at the button that it points at.
-    free: () => (GuideData.instance.step?.group === Guides.firstDraw ? this.freeWay : undefined),
   };
   private draws = new RecruitPanel();
   private tavern = new RecruitDrinkPanel();
@@ -73,13 +71,14 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     const recruit = RecruitData.instance;
     recruit.initNewHero();
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    Module.curIdx = recruit.opensWith;
+    const isTaught = GuideData.instance.step?.group === Guides.tenDraws;
+    Module.curIdx = isTaught ? NORMAL : recruit.opensWith;
     recruit.opensWith = PREMIUM;
     super.create();
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tavern, Guides.tavernAgain])
+    for (const group of [Guides.firstDraw, Guides.tenDraws, Guides.tavern, Guides.tavernAgain])
       tellFeatures('guideStep', group, 1, Lesson.ends);
   }
 
@@ -96,10 +95,6 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.showTimes();
     this.draws.type = this.curIdx;
     this.putPanel(this.curIdx === TAVERN ? this.tavern : this.draws, 2);
-  }
-
-  private get freeWay() {
-    return RecruitData.instance.canNote1 ? this.btn0 : undefined;
   }
 
   private choose(type: number): void {

@@ -178,6 +178,8 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const way = list[this.type === NORMAL ? 0 : 2];
     if (!way) return;
     this.recruitNote.visible = this.type === NORMAL ? canNote1 : canNote3;
+    // Green is what costs no gold.
+    this.recruitBtn.kind = this.recruitNote.visible ? 'claim' : 'main';
     const pink = (value: string | number) => `<font color="${PINK}">${value}</font>`;
     const grade = pink(getLanguage(this.type === NORMAL ? 1002904 /* 绝世 */ : 1002905 /* 神话 */));
     this.surePromise.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { bag } from '../../../server/player/bag';
-import { heroes, rowOf } from '../../../server/player/heroes';
+import { addHero, heroes, lineUp, rowOf } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { FRAME } from '../../../test/touch';
@@ -10,11 +10,11 @@ import { HdAddVo } from '../../activity/hub/tables';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { UIManager } from '../../core/ui/UIManager';
 import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
-import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { UnitDefinition } from '../hero/tables';
@@ -27,6 +27,7 @@ import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { RecruitShopRender } from './RecruitShopPanel';
+import { NORMAL } from './rules';
 
 /** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
 const luck: number[] = [];
@@ -58,6 +59,11 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   const { recruitBtn, count0, recruitNote } = game.find(RecruitPanel);
   const seen = [];
   for (let k = 0; k < 3; k++) {
+    // Who has nothing left is shown the other free draw.
+    if (k === 2) {
+      expect(game.find(RecruitPanel).type).toBe(NORMAL);
+      await game.tap('高级招募');
+    }
     seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
     await game.tap(recruitBtn);
     // Only draws for gold ask first.
@@ -74,6 +80,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
     ['招募一次', '280', false],
   ]);
   const offers = [];
+  await game.tap('高级招募');
   for (const button of [recruitBtn, game.find(RecruitPanel).allBtn]) {
     await game.tap(button);
     offers.push(Alert.instance.parent !== null);
@@ -87,6 +94,10 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
 
 test('as long as there are tokens, the next draw is a tap away, and then the line-up', async () => {
   const game = await start(some({ highToken: 2 }));
+  addHero(game.player, 1002, 4);
+  await game.restart();
+  await game.open(UI_ID_RECRUIT);
+  luck.push(...draws(GOOD, GOOD, GREAT));
   const before = count(game);
   const { btnAgain } = RecruitDrawPanel.instance;
   // The first draw is free.
@@ -102,7 +113,20 @@ test('as long as there are tokens, the next draw is a tap away, and then the lin
   expect(btnAgain.text).toBe(`让${latest(game)}上阵`);
   await game.tap(btnAgain);
   await game.pass(1000);
-  expect(game.findAll(ChooseRolePanel)).toHaveLength(1);
+  // Nobody who is new here has to choose a place.
+  expect(lineUp(game.player).map((hero) => rowOf(hero).name)).toContain(latest(game));
+  expect(UIManager.instance.hasWindow).toBe(false);
+});
+
+test('whoever is drawn while a place is free sits down there with one tap', async () => {
+  const game = await start(some({ highToken: 2 }));
+  await game.tap('recruitBtn');
+  await game.pass(3000);
+  await game.tap('btnAgain');
+  await game.pass(1000);
+  expect(lineUp(game.player)).toHaveLength(4);
+  expect(game.toasts()).toContain(`${latest(game)}入座，一起上阵！`);
+  expect(UIManager.instance.hasWindow).toBe(false);
 });
 
 test('a tap brings a common hero in at once; a rare one enters in full', async () => {

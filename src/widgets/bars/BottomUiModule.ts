@@ -181,14 +181,11 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 }
 
-/** Opens a window on its first tab in place of all others, or closes it if it lies on top. */
+/** Opens a window on its first tab in place of all others. If it lies on top, it closes, with those below it. */
 function toggle(id: string): void {
   const windows = UIManager.instance;
   const link = `1,${id},0`;
-  if (windows.top === id) {
-    windows.hideUI(id);
-    return;
-  }
-  if (GuideManager.leads(link)) windows.hideAll();
-  visit(link);
+  const isOnTop = windows.top === id;
+  if (isOnTop || GuideManager.leads(link)) windows.hideAll();
+  if (!isOnTop) visit(link);
 }

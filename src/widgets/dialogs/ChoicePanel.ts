@@ -38,6 +38,8 @@ const CARD = { width: 189, height: 160 + LINES, floor: 160 };
 const LARGE = { width: 288, height: 212 + LINES, floor: 212 };
 const sizeOf = ({ portrait }: Choice) => (portrait ? LARGE : CARD);
 
+/** The grade whose colour what has none is written in. */
+const PLAIN = 1;
 /** Arms and hats stay on the card. */
 const FIGURE = 0.88;
 const PORTRAIT = 0.36;
@@ -75,7 +77,7 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     this.frame.source = pic && quality ? frameOf(quality) : undefined;
     this.pic.source = pic;
     this.nameLb.text = name;
-    tint(this.nameLb, quality);
+    tint(this.nameLb, quality || PLAIN);
     this.step.text = step ?? '';
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;

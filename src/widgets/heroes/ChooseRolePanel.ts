@@ -22,6 +22,8 @@ interface HeroChoice {
   worth?: (hero: HeroVo) => { now: number; grown: number };
   /** The hero who would make room: nobody weaker is recommended. */
   before?: HeroVo;
+  /** What the player should know about that. */
+  note?: string;
   /** The recommended hero, where it isn't the strongest; null if there is none. */
   best?: HeroVo | null;
   /** `succeeds`: the hero takes over all growth of `before`. */
@@ -125,8 +127,9 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
   override show(choice: HeroChoice): void {
     this.choice = choice;
     this.worths = new Map(choice.heroes.flatMap((hero) => (choice.worth ? [[hero, choice.worth(hero)]] : [])));
-    const { before } = choice;
-    this.said.text = before && getLanguage(1009849 /* 现在是{0}，战… */, before.name, before.fighting);
+    const { before, note } = choice;
+    const now = before && getLanguage(1009849 /* 现在是{0}，战… */, before.name, before.fighting);
+    this.said.text = [now, note].filter(Boolean).join('  ');
     this.succeeds.selected = this.succeeds.visible = !!before;
     this.succeeds.text = before && getLanguage(1010201 /* 接过{0}的全部… */, before.name);
     if (choice.heroes.length) {

@@ -1,0 +1,7 @@
+export const texts = {
+  // Somebody has joined the line-up.
+  1013400: '{0}入座，一起上阵！',
+  // Why somebody weaker isn't the one who is advised to make room.
+  1013401: '前排就靠这一位挡刀',
+  1013402: '{0}在前排挡刀，先留着',
+};

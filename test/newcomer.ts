@@ -1,0 +1,169 @@
+import type { Container, PointData } from 'pixi.js';
+import { WarData } from '../src/battle/WarData';
+import { MovieClip } from '../src/core/anim/MovieClip';
+import { Common } from '../src/core/Common';
+import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../src/core/constants';
+import { SceneManager } from '../src/core/ui/SceneManager';
+import { UIComponent } from '../src/core/ui/UIComponent';
+import { UIManager } from '../src/core/ui/UIManager';
+import { Button } from '../src/engine/button';
+import { Component } from '../src/engine/component';
+import { centreOf, isShown, shownTexts, walk } from '../src/engine/sight';
+import { Stage } from '../src/engine/stage';
+import { MINUTE, SECOND } from '../src/engine/units';
+import { GuideHint } from '../src/mainscene/tutorial/GuideHint';
+import { GuidePanel1 } from '../src/mainscene/tutorial/GuidePanel1';
+import { StoryPanel } from '../src/mainscene/tutorial/StoryPanel';
+import { RoleData } from '../src/player/RoleData';
+import type { Game } from './game';
+
+/** Why somebody taps: what is said goes on, a popup closes, a hand or a light points there, or a window is done with. */
+type Why = 'talk' | 'popup' | 'hand' | 'light' | 'back';
+interface Aim {
+  why: Why;
+  what: string;
+  at: PointData;
+}
+
+/** A tap, when it came, and at which stage. */
+export interface Deed extends Aim {
+  second: number;
+  stage: number;
+}
+
+/** How long somebody who sees a thing for the first time looks at it before the finger goes there. */
+const LOOK = 1200;
+const STEP = 200;
+/** How long a popup without a button is looked at. */
+const PATIENCE = 3500;
+/** Nobody taps at what closes by itself within so many seconds. */
+const SOON = 3;
+/** Beside every popup. */
+const BESIDE = { x: 320, y: 1000 };
+const hands = ['guide_1', 'guide_2'];
+
+/** Somebody who plays for the first time, and does what the game points at, one thing after the other. */
+export class Newcomer {
+  readonly deeds: Deed[] = [];
+  /** Seconds by what went on: a fight to watch, fights that go on by themselves, or nothing at all. */
+  readonly seconds = { fight: 0, auto: 0, idle: 0 };
+  private now = 0;
+  private answered: { popup?: unknown; since: number; deeds: string[] } = { since: 0, deeds: [] };
+
+  constructor(private game: Game) {}
+
+  async play(isThere: () => boolean, minutes = 20): Promise<void> {
+    while (!isThere()) {
+      if (this.now > minutes * MINUTE) throw new Error(`not there within ${minutes} minutes:\n${this.story}`);
+      const aim = this.next;
+      if (!aim) {
+        this.seconds[this.state] += STEP / SECOND;
+        await this.pass(STEP);
+        continue;
+      }
+      await this.pass(LOOK);
+      const seen = this.next;
+      if (!seen || seen.what !== aim.what) continue;
+      if (this.deeds.length > 5 && this.deeds.slice(-5).every(({ at }) => at.x === seen.at.x && at.y === seen.at.y))
+        throw new Error(`stuck; shown are ${this.game.texts().join(' ')}:\n${this.story}`);
+      const { dungeonId: stage } = RoleData.instance;
+      this.deeds.push({ ...seen, second: Math.round(this.now / SECOND), stage });
+      if (seen.why === 'popup') this.answered.deeds.push(seen.what.split(': ')[1]);
+      this.now += STEP;
+      await this.game.tap(seen.at);
+    }
+  }
+
+  /** What was done, a line for each tap. */
+  get story(): string {
+    const { fight, auto, idle } = this.seconds;
+    const lines = this.deeds.map(({ second, stage, why, what }, k) => `${k + 1}. ${second}s 关${stage} ${why} ${what}`);
+    const times = `fights ${Math.round(fight)}s, by themselves ${Math.round(auto)}s, nothing ${Math.round(idle)}s`;
+    return [...lines, `${this.deeds.length} taps in ${Math.round(this.now / SECOND)}s: ${times}`].join('\n');
+  }
+
+  private async pass(ms: number): Promise<void> {
+    this.now += ms;
+    await this.game.pass(ms);
+  }
+
+  private get state(): keyof Newcomer['seconds'] {
+    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR && !WarData.instance.warEnd) return 'fight';
+    return RoleData.instance.autoFight ? 'auto' : 'idle';
+  }
+
+  private get next(): Aim | undefined {
+    const talk = this.game.findAll(StoryPanel).find(({ bg }) => isShown(bg));
+    if (talk) return { why: 'talk', what: talk.content.text, at: centreOf(talk.content) };
+    const lesson = this.handIn(GuidePanel1.instance) ?? this.handIn(GuideHint.instance);
+    if (lesson || GuidePanel1.instance.parent) return lesson;
+    const isHome = !UIManager.instance.hasWindow;
+    return this.popup ?? (isHome ? this.handIn(Common.instance.sceneLayer) : undefined) ?? this.light ?? this.wayBack;
+  }
+
+  /** The best answer of the popup on top. One that closes by itself is left alone, and nothing is done twice there. */
+  private get popup(): Aim | undefined {
+    const isOver = (part: Container): part is UIComponent =>
+      part instanceof UIComponent && isShown(part) && !part.touchThrough;
+    const popups = [
+      ...Common.instance.popLayer.children.filter(isOver),
+      ...Stage.instance.children.filter((part) => isOver(part) && part.isPopup),
+    ] as UIComponent[];
+    const top = popups.at(-1);
+    if (top !== this.answered.popup) this.answered = { popup: top, since: this.now, deeds: [] };
+    if (!top || this.closesSoon(top)) return undefined;
+    const buttons = [...walk(top)].filter((part): part is Button => part instanceof Button && isShown(part));
+    const open = buttons.filter((button) => button.enabled && this.game.placeOf(button));
+    const all = ['claim', 'main'].flatMap((kind) => open.filter((one) => one.kind === kind));
+    const best = all.find(({ text }) => !this.answered.deeds.includes(text));
+    // Its buttons may still come, and some go by themselves.
+    if (!best && this.now < this.answered.since + PATIENCE) return undefined;
+    const what = `${top.constructor.name}: ${best ? best.text : 'beside'}`;
+    return { why: 'popup', what, at: best ? centreOf(best) : BESIDE };
+  }
+
+  private closesSoon(popup: Container): boolean {
+    const clocks = [...walk(popup)].filter((part) => part.label === 'cdLb' && isShown(part));
+    return clocks.flatMap(shownTexts).some((left) => Number(left) <= SOON);
+  }
+
+  private handIn(place: Container): Aim | undefined {
+    const isHand = (part: Container) => part instanceof MovieClip && hands.includes(part.res) && isShown(part);
+    const hand = [...walk(place)].findLast(isHand);
+    if (!hand) return undefined;
+    const at = hand.toGlobal({ x: 0, y: 0 });
+    return { why: 'hand', what: this.nameAt(at), at };
+  }
+
+  /** A button that shines, as the last way has led to it. */
+  private get light(): Aim | undefined {
+    const lights = [...walk(Stage.instance)].filter(
+      (part) => part.label === 'pointer' && part.parent instanceof Button,
+    );
+    const button = lights.filter(isShown).at(-1)?.parent as Button | undefined;
+    return button && { why: 'light', what: button.text, at: centreOf(button) };
+  }
+
+  private get wayBack(): Aim | undefined {
+    const isHome = [SCENE_ID_MAIN, SCENE_ID_WAR].includes(SceneManager.instance.nowSceneId!);
+    if ((isHome && !UIManager.instance.hasWindow) || UIManager.instance.isOpening) return undefined;
+    const name = UIManager.instance.hasWindow ? 'backBtn' : 'mainBtn';
+    const button = [...walk(Stage.instance)].findLast((part) => part.label === name && isShown(part)) as Component;
+    const at = button && this.game.placeOf(button);
+    return at && { why: 'back', what: UIManager.instance.top ?? 'scene', at };
+  }
+
+  /** The smallest part with a name there. */
+  private nameAt({ x, y }: PointData): string {
+    const isThere = (part: Component) => {
+      const frame = part.getBounds();
+      return x >= frame.x && x <= frame.x + frame.width && y >= frame.y && y <= frame.y + frame.height;
+    };
+    const parts = this.game
+      .findAll(Component)
+      .filter((part) => part.label && !(part instanceof MovieClip) && isThere(part));
+    const size = ({ width, height }: Component) => width * height;
+    const [part] = parts.filter(({ width }) => width >= 40).sort((a, b) => size(a) - size(b));
+    return part instanceof Button && part.text ? part.text : (part?.label ?? '?');
+  }
+}
