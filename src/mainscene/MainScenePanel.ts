@@ -69,7 +69,7 @@ const AHEAD = 2;
 /** The fights begin when all figures have come, or after this time. */
 const PATIENCE = 600;
 
-const icons = { x: -3, itemRenderer: () => TopIconRender, touchThrough: true };
+const icons = { x: 4, itemRenderer: () => TopIconRender, touchThrough: true };
 
 const MainScenePanelSkin = skin(
   'MainScenePanelSkin',
