@@ -77,7 +77,7 @@ export class FormationSubRender extends skinned(FigurePlace<HeroVo>, FormationSu
 }
 
 /** Places of the three columns: the first rank, the second, and the reserve. */
-export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 360 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
+export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 320 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
 export const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
 /** The name of a lane, on its flag. */
 const lane = <N extends string>(name: N, banner: number, x: number) =>
@@ -130,8 +130,8 @@ const FormationSetPanelSkin = skin(
     1136,
     each('subRend', 4, (k) => part(FormationSubRender)(reserveAt(k))),
     each('pos', 7, (k) => part(FormationFightRender)(frontAt(k))),
-    button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second' }),
-    button('btn', { x: 440, y: 890, width: 160 }, redDot('btnNote')),
+    button('countryBtn', { x: 412, y: 886, width: 112, kind: 'second', textSize: 22 }),
+    button('btn', { x: 528, y: 886, width: 104, textSize: 22 }, redDot('btnNote')),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', fit: true }),
     hintPart,
