@@ -175,7 +175,7 @@ function wallPage(): Page | undefined {
   const evenings = Math.ceil((enough - power) / (power * EVENING));
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
   if (!isBarred() || evenings > SOON || !leader) return undefined;
-  const way = evenings > 1 ? getLanguage(1013614, evenings) : getLanguage(1013613);
+  const way = evenings > 1 ? getLanguage(1013614 /* 最多再等{0}晚 */, evenings) : getLanguage(1013613 /* 明晚就能赢 */);
   const missing = AutoUtil.getNumberStr1(enough - power);
   const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);
   return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };
