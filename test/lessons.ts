@@ -141,7 +141,7 @@ export class Pupil {
     const { game } = this;
     for (const panel of game.findAll(RecruitDrawPanel)) {
       await game.pass(PATIENCE);
-      await game.tap(panel.btnConfirm);
+      if (isShown(panel)) await game.tap(panel.btnConfirm);
       await game.pass(PATIENCE / 6);
     }
   }

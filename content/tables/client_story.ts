@@ -20,9 +20,7 @@ const lessons: Record<number, string> = {
 
   // Stage 3: the fourth place is still free.
   10301: `
-    兔小跑：三个人太冷清。走，*招募*去！`,
-  10302: `
-    兔小跑：头一位*免费*，算我请的！`,
+    兔小跑：三个人太冷清。*招募*去，头一位我请！`,
 
   // Stage 4.
   10501: `

@@ -42,7 +42,7 @@ const looks = {
   false: { title: 0x8ad1fe, band: 3, ribbon: 13, noteBand: 9, sound: 'lose_mp3' },
 };
 /** Seconds until the result closes by itself: players who watched a fight want to read what it brought, if that is much. */
-const SECONDS = { much: 5, little: 2 };
+const SECONDS = { much: 5, little: 3, skipped: 2 };
 
 /**
  * Upper edge of the paper and its height: for a fight that was seen, for one with a single row of gifts, and for one that
@@ -197,9 +197,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showChain(isPast && won);
     this.placeExit(isSeen);
     const { story_id } = BattleDefinition.instance.getVo(RoleData.instance.dungeonId1) ?? {};
-    const isLittle = isPast || (warType === WarType.TYPE1 && !story_id);
+    const isLittle = warType === WarType.TYPE1 && !story_id;
     if (isAdvising) this.cdLb.stop();
-    else this.cdLb.start(SECONDS[isLittle ? 'little' : 'much'], () => this.exit(true));
+    else this.cdLb.start(SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'], () => this.exit(true));
     come(this.lower, { y: COMING }, 220);
     jumpUp([this.gifts], 200);
   }
@@ -213,7 +213,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Stages that are won by themselves leave the main screen to the player: a touch there closes the card. */
   private showCard(): void {
     this.card.show(this.end.rewards);
-    this.cdLb.start(SECONDS.little, this.passOn);
+    this.cdLb.start(SECONDS.skipped, this.passOn);
     Stage.instance.on(`${TOUCH_BEGIN}capture`, this.passOn);
     SoundManager.instance.play(looks.true.sound);
   }

@@ -35,6 +35,8 @@ const GuidePanel1Skin = skin(
 const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
+/** Seconds that a line stays. */
+const READING = 8;
 /** A popup and its rows have come to rest by then. */
 const SETTLED = 450;
 /** How often the guide looks whether the target has come, and the pause between. */
@@ -262,6 +264,11 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   protected goOn(): void {
     GuideData.instance.duihuaNum++;
     if (this.vo) this.play(this.vo);
+  }
+
+  /** No fight waits, and what the game is about is said here. */
+  protected override patienceFor(): number {
+    return READING;
   }
 
   protected tapped(target: Component): void {

@@ -67,7 +67,8 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   GM.gk(STAGE);
   await game.pass(500);
   ripenAll(game);
-  await game.pass(1500);
+  game.player.world.sendTold();
+  await game.pass(200);
   for (const group of later) {
     // Some lessons end in a window.
     await game.open(SCENE_ID_MAIN);

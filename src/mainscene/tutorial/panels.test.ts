@@ -55,7 +55,7 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   expect(words()).toBe('三十座城请客，有把椅子空了一百年。');
   await game.tap('content');
   expect(words()).toBe('客人不齐，谁也不动筷子。有怪！先打！');
-  await game.pass(5000);
+  await game.pass(8000);
   expect(words()).toBe('客人不齐，谁也不动筷子。有怪！先打！');
   await game.pass(1500);
   expect(words()).toBeUndefined();
