@@ -48,12 +48,12 @@ const CountryPanel1Skin = skin(
     ),
     button(
       'btn1 as signBtn',
-      { x: 332, y: 12, width: 104, height: 62, kind: 'claim', textId: 1006459 /* 捐献 */ },
+      { x: 330, y: 12, width: 94, height: 62, kind: 'claim', textId: 1006459 /* 捐献 */ },
       redDot('signDot'),
     ),
     button(
       'btn as levelsBtn',
-      { x: 442, y: 12, width: 80, height: 62, kind: 'second', textId: 1006460 /* 等级 */ },
+      { x: 428, y: 12, width: 94, height: 62, kind: 'second', textId: 1006460 /* 等级 */ },
       redDot(),
     ),
     roleHead('pic', { x: 528, y: 4, scaleX: 0.76, scaleY: 0.76 }),

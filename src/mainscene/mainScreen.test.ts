@@ -6,6 +6,7 @@ import { type Game, play, takeErrors } from '../../test/game';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
+import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
@@ -23,7 +24,7 @@ import {
   UI_ID_TARGET,
   UI_ID_WELFARE,
 } from '../core/constants';
-import { type Feature, feature, features, setFeatures } from '../core/feature';
+import { askFeatures, type Feature, feature, features, setFeatures } from '../core/feature';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { HongDianData } from '../core/redDots/HongDianData';
@@ -37,6 +38,7 @@ import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { HOUR } from '../engine/units';
+import { TowerData } from '../modes/tower/TowerData';
 import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
@@ -466,6 +468,28 @@ test('who has signed today reads there, in turn with the road, what comes next',
   welfare.signSet.push(welfare.giftIn(0)!.id);
   welfare.coming = { hall: Halls.yearBeast, days: 1 };
   expect(await pages()).toContainEqual('驱赶年兽 明天开始');
+});
+
+test('a boss who is too strong for today stands there with the evening on which he falls, and another fight is proposed', async () => {
+  const game = await play({ account: 'day14' });
+  const { aimName, aimWay } = game.find(MainScenePanel);
+  const role = RoleData.instance;
+  const lackAfter = async (share: number) => {
+    role.enough = Math.ceil(role.power * (1 + share));
+    await game.pass(1000);
+    return [aimName.text, aimWay.text];
+  };
+  const foes = unitsOf(MonsterGroupDefinition.instance.find(role.nowBattleVo!.monster_id)!.group_config);
+  expect(await lackAfter(0.03)).toEqual([headOf(foes)!.name, '明晚就能赢']);
+  expect((await lackAfter(0.07))[1]).toBe('再过2晚就能赢');
+  expect((await lackAfter(0.3))[1]).toMatch(/关后/);
+  // Floors that are far too high aren't proposed.
+  const { myTower } = TowerData.instance;
+  const proposed = () => askFeatures('tries')?.says;
+  myTower!.level = 5;
+  expect(proposed()).toBe('高塔第6层，打得过');
+  myTower!.level = 190;
+  expect(proposed()).toBe(undefined);
 });
 
 test('where the map names that hero already, the next chest waits below it', async () => {

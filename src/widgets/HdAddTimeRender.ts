@@ -17,6 +17,16 @@ const MIDDLE = { x: 54, y: 53 };
 const HdAddTimeRenderSkin = skin(
   'HdAddTimeRenderSkin',
   { width: 108, height: 116, touchChildren: false },
+  label({
+    look: 'count',
+    size: 18,
+    x: 0,
+    y: 60,
+    width: 108,
+    align: 'center',
+    fit: true,
+    textId: 1006803 /* 限时加成 */,
+  }),
   well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 21, ...filling(4) })),
 );
 

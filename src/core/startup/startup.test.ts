@@ -72,6 +72,23 @@ test('one bar grows from the page’s first file to the login, and its number te
   expect(filled).toBeGreaterThan(0.8);
 });
 
+test('the loading screen takes over from the page late, and with all its pictures', async () => {
+  const game = await play({ signsIn: false });
+  globalThis.page!.functions.showWay = () => {};
+  Stage.instance.isSeen = false;
+  const isLoaded = resources.isLoaded.bind(resources);
+  const look = vi.spyOn(resources, 'isLoaded').mockImplementation((key) => key !== 'bg1_jpg' && isLoaded(key));
+  const screen = LoadingComponent.instance;
+  screen.hide();
+  screen.state = 0;
+  screen.show();
+  await game.pass(4000);
+  expect(screen.parent).toBeNull();
+  look.mockRestore();
+  await game.pass(200);
+  expect(screen.parent).toBe(Stage.instance);
+});
+
 test('the bar stays at its end while the client signs in', async () => {
   const game = await play();
   SignIn.instance.startLogin();

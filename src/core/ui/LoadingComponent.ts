@@ -1,6 +1,7 @@
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { setProps, skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -55,6 +56,9 @@ const TIPS = 11;
 
 /** The page has the same picture and bar. A player who has to look at them for longer than this gets tips to read. */
 const PATIENCE = 2500;
+/** It takes over whole: until these can be shown, it looks again so soon. */
+const PICTURES = ['bg1_jpg', 'logo_png', 'kit_json'];
+const SOON = 100;
 
 const FULL = 504;
 const BAR = { x: 68, y: 968 };
@@ -127,8 +131,12 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     if (Stage.instance.isSeen || !globalThis.page?.functions.showWay) return false;
     this.dueAt ??= clock.now + PATIENCE;
     clock.cancel(this.due);
-    if (clock.now >= this.dueAt) return false;
-    this.due = clock.after(this.dueAt - clock.now, () => this.show());
+    const left = this.dueAt - clock.now;
+    if (left <= 0) {
+      if (PICTURES.every((key) => resources.isLoaded(key))) return false;
+      resources.prepare(PICTURES);
+    }
+    this.due = clock.after(Math.max(left, SOON), () => this.show());
     return true;
   }
 

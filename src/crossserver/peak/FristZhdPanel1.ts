@@ -54,8 +54,8 @@ const FristZhdPanel1Skin = skin(
       { left: 0, right: 0, y: 0, height: 1136, touchEnabled: false },
       image('img as badge', { centerX: 0, y: MIDDLE - 104, width: 240, height: 208 }),
       label('note as tier', { look: 'heading', size: 46, ...centred, y: 424 }),
-      progressBar('hp', { centerX: 0, y: 488, width: 356, height: 34 }),
-      image('img0 as flame', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34 }),
+      progressBar('hp', { centerX: 0, y: 488, width: 356, height: 34, visible: false }),
+      image('img0 as flame', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34, visible: false }),
       label('note2 as streak', { look: 'heading', size: 24, x: 288, y: 530 }),
     ),
     label('cdLb', { look: 'heading', size: 46, ...centred, y: 470, visible: false }),
@@ -155,6 +155,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       const { picture, segment_name, score_min, score_max, max_segment } = segment;
       this.badge.source = `265_json.${picture}`;
       this.tier.text = segment_name;
+      this.hp.visible = true;
       // A segment that begins at 0 has no step below its first one.
       const below = score_min ? score_min - 1 : 0;
       const [value, maximum] = max_segment ? [1, 1] : [code - below, score_max - below];

@@ -21,7 +21,7 @@ const KIND = 83;
 
 /** The peak battle. */
 export const peak = feature({
-  windows: { [UI_ID_FRISTZHD]: { view: () => new views.FristZhdModule() } },
+  windows: { [UI_ID_FRISTZHD]: { view: () => new views.FristZhdModule(), gate: Functions.peak } },
   controllers: () => [FristZhdController.instance],
   core: [...pushed, [FristZhdChangeEvent1, FristZhdChangeCommand1]],
   pushes: { FristZhdppEvent1, FristZhdppEvent2, FristZhdChangeEvent, FristZhdChangeEvent1 },

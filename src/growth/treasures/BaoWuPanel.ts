@@ -7,7 +7,6 @@ import type { IItemDisplay } from '../../core/hooks';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { linkButton } from '../../core/ui/SignButton';
 import { bandTitle, HEADER, lacquer, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
 import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
@@ -57,13 +56,12 @@ const BaoWuPanelSkin = skin(
       ),
       label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center' }),
     ),
-    linkButton('lb0 as toShop', {
-      look: 'onPaper',
-      textId: 1005130 /* 去跨服换宝物 */,
-      centerX: 0,
-      y: 116,
-      width: 240,
-    }),
+    group(
+      'none',
+      { width: 616, height: 260 },
+      label({ look: 'noteOnPaper', left: 24, right: 24, y: 60, align: 'center', textId: 1013701 }),
+      button('lb0 as toShop', { textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 130, width: 260 }),
+    ),
   ),
 );
 
@@ -127,7 +125,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.vo = treasure;
     this.stand.show(treasure, treasure && this.growth.level(treasure));
     this.content.visible = !!treasure;
-    this.toShop.visible = !treasure;
+    this.none.visible = !treasure;
     if (!treasure) return;
     const { gains, next, price, buttons } = this.growth;
     const cost = first(price(treasure));

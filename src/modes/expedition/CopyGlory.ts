@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Wars } from '../../config/wars';
+import { Common } from '../../core/Common';
 import { SCENE_ID_WAR, UI_ID_COPY } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -42,7 +43,8 @@ const flags = [
   [420, 220],
   [540, 250],
 ];
-const WAY = 412;
+/** Heights of the way and its ground; they lie lower on high screens, by so much for each pixel more. */
+const [WAY, GROUND, LOWER] = [412, 500, 0.35];
 /** Blocks of the podium: the first stands highest. */
 const places = [
   { x: 232, y: 384 },
@@ -57,7 +59,7 @@ const CopyGlorySkin = skin(
   { ...SCREEN, touchThrough: true },
   inMiddle(
     1136,
-    image('bg', { y: 500, touchEnabled: false }),
+    image('bg', { y: GROUND, touchEnabled: false }),
     label('title', { look: 'title', size: 40, x: 180, y: 172, width: 280, align: 'center', fit: true }),
     helpButton('ruleBtn', { x: 26, y: 170 }),
     button('rewardBtn', { kind: 'plain', up: '222_json.rewards', x: 552, y: 166, width: 64, height: 64 }),
@@ -142,6 +144,14 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     MvcEventDispatcher.dispatch(UI_ID_COPY, new CopyGloryEvent());
   }
 
+  override onResizePanel(): void {
+    super.onResizePanel();
+    if (!this.hasParts) return;
+    const lower = LOWER * Common.instance.panelNum;
+    this.bg.y = GROUND + lower;
+    this.flags.y = WAY + lower;
+  }
+
   private refresh(): void {
     this.showChapter(this.chosen || CopyData.instance.chapter);
     this.showPodium();
@@ -174,7 +184,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     const best = stageId - first;
     this.record.visible = best >= 0 && best < LENGTH;
     const [x, y] = flags[best] ?? [0, 0];
-    this.record.position.set(x - 62, y + WAY + 10);
+    this.record.position.set(x - 62, y + this.flags.y + 10);
     UIUtil.showMc(this.flags, this.record.visible ? 'copyrecord' : '', { name: 'record', x, y });
     const ownFigure = this.record.visible ? getMovieClipStr(Number(RoleData.instance.pictureId)) : '';
     UIUtil.showMc(this.flags, ownFigure, { name: 'own', x: x - 34, y: y + 6, scale: 0.5 });

@@ -1,11 +1,14 @@
+import { WarData } from '../../battle/WarData';
 import { Functions } from '../../config/functions';
+import { WarType } from '../../config/wars';
 import { Common } from '../../core/Common';
-import { UI_ID_FORMATION } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { atTop, HEADER, inMiddle, lacquer, redDot, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
@@ -13,9 +16,11 @@ import { type Component, closest, TAP, type Touch } from '../../engine/component
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { bundle, each, part, skin, skinned } from '../../engine/skin';
 import { frameOf } from '../../widgets/goods/itemCells';
+import { tag } from '../../widgets/goods/Tag';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
 import { FEET, FigurePlace, figurePlace, PLACE } from '../../widgets/heroes/FigurePlace';
 import { Module } from '../../widgets/Module';
+import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleCountryPanel } from '../hero/RoleCountryPanel';
 import { RoleData } from '../RoleData';
@@ -24,11 +29,14 @@ import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { nextGate } from './LineUpData';
-import { nextRiddle } from './riddles';
+import { casts, nextRiddle } from './riddles';
 import { LAST_FRONT } from './rules';
 
 /** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */
 const joinNote = redDot('note', { right: 44, top: 22 });
+
+/** Marks those who cast spells, where these decide the next fight. */
+const spellMark = tag('spells', { x: 4, y: -62, width: 52, height: 26 });
 
 const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
@@ -36,6 +44,7 @@ const FormationFightRenderSkin = skin(
   figurePlace,
   label('pos', { look: 'note', size: 24, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
   joinNote,
+  spellMark,
 );
 
 /** A place in front, with its number on the mat. */
@@ -59,6 +68,7 @@ const FormationSubRenderSkin = skin(
   figurePlace,
   image('lock', { source: '204_json.locked', x: FEET.x - 20, y: 32, visible: false }),
   joinNote,
+  spellMark,
 );
 
 /** A place in reserve. */
@@ -67,7 +77,7 @@ export class FormationSubRender extends skinned(FigurePlace<HeroVo>, FormationSu
 }
 
 /** Places of the three columns: the first rank, the second, and the reserve. */
-export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 360 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
+export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 320 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
 export const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
 /** The name of a lane, on its flag. */
 const lane = <N extends string>(name: N, banner: number, x: number) =>
@@ -120,13 +130,24 @@ const FormationSetPanelSkin = skin(
     1136,
     each('subRend', 4, (k) => part(FormationSubRender)(reserveAt(k))),
     each('pos', 7, (k) => part(FormationFightRender)(frontAt(k))),
-    button('countryBtn', { x: 440, y: 196, width: 160, kind: 'second' }),
-    button('btn', { x: 440, y: 890, width: 160 }, redDot('btnNote')),
+    button('countryBtn', { x: 412, y: 886, width: 112, kind: 'second', textSize: 22 }),
+    button('btn', { x: 528, y: 886, width: 104, textSize: 22 }, redDot('btnNote')),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', fit: true }),
     hintPart,
+    button('goBtn', { kind: 'claim', x: 8, y: 966, width: 396, height: 56, textSize: 20 }),
   ),
 );
+
+/** Fights the boss of the next stage at once. Where something is in the way, the main screen says what. */
+function challenge(): void {
+  const { isGuajTime, level, nowBattleVo } = RoleData.instance;
+  if (isGuajTime > 0 || level < (nowBattleVo?.player_level ?? 0)) visit(`0,${SCENE_ID_MAIN}`);
+  else {
+    WarData.instance.warType = WarType.TYPE1;
+    SceneManager.instance.showScene(SCENE_ID_WAR);
+  }
+}
 
 /** How many heroes may stand in front, though that has one more place. */
 const MOST_IN_FRONT = 6;
@@ -155,6 +176,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.on(TAP, this.choose, this);
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
+    this.goBtn.on(TAP, challenge);
     this.btn.on(TAP, this.toFormations, this);
     this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
@@ -193,10 +215,14 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private showWarning(): void {
     const riddle = nextRiddle();
     const isFree = !this.reserves.some(({ vo }) => vo);
-    this.warning.visible = !!riddle && isFree;
-    this.hint.visible = !!riddle && !isFree;
+    this.goBtn.visible = !!riddle?.isReady;
+    this.warning.visible = !!riddle && !riddle.isReady && isFree;
+    this.hint.visible = !!riddle && !riddle.isReady && !isFree;
+    for (const { vo, spells } of [...this.fronts, ...this.reserves])
+      spells.text = riddle?.isOfSpells && vo && casts(vo) ? getLanguage(1001142 /* 法术 */) : '';
     if (!riddle) return;
     const { leader, note } = riddle;
+    this.goBtn.text = note.replaceAll('[br]', '');
     this.foeFrame.source = this.hintFrame.source = frameOf(leader.quality);
     this.foePic.source = this.hintPic.source = `${leader.pic}_png`;
     this.foeWords.markup = note;

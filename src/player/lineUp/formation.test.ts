@@ -61,7 +61,7 @@ const full = { 4: 1005, 5: 1006, 6: 1007, 8: 1002 };
 test.each([
   ['a place that is not open', {}, '1', 'dragUnit10', ['征程通过200关后开放']],
   ['a free place in front where six stand already', { more: full }, '8', 'dragUnit7', ['上阵的位置已满']],
-  ['its own place', {}, '1', { x: 580, y: 450 }, []],
+  ['its own place', {}, '1', { x: 580, y: 410 }, []],
   ['no place', {}, '1', { x: 320, y: 1080 }, []],
 ])('a hero does not stay on %s', async (_, scene, from, to, said) => {
   const game = await start(scene);

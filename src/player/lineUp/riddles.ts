@@ -51,7 +51,7 @@ const [FEW, CASTERS] = [2, 2];
 
 const strikes = (reach: number) => (leader: UnitVo) => SkillDefinition.instance.getVo(leader.skill).isActType(reach);
 const inFront = (heroes: HeroVo[]) => heroes.filter(({ teamPos }) => teamPos <= LAST_IN_ROW).length;
-const casts = ({ act_type }: HeroVo): boolean => act_type === MAGIC;
+export const casts = ({ act_type }: HeroVo): boolean => act_type === MAGIC;
 
 const riddles: Riddle[] = [
   {
@@ -149,6 +149,10 @@ interface Question {
   how: number;
   way: Way;
   note: string;
+  /** Nothing is left to do but to fight. */
+  isReady: boolean;
+  /** Spells decide the fight: whoever casts them is marked. */
+  isOfSpells: boolean;
   wants?: (hero: HeroVo) => boolean;
 }
 
@@ -203,6 +207,8 @@ export function nextRiddle(): Question | undefined {
     how: isTold ? how : THINK,
     way: isTold && way ? () => way(value) : place,
     note: isSolved ? right : asked,
+    isReady: isSolved && missing <= 0,
+    isOfSpells: counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
   };
 }

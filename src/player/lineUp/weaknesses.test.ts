@@ -3,7 +3,8 @@ import { daringOf } from '../../../server/mainscene/lostStage';
 import { lineUp } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
-import { SCENE_ID_MAIN } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { RoleData } from '../RoleData';
 
@@ -28,6 +29,9 @@ test.each([
   expect(daringOf(game.player)).toBe(1);
   await game.open(SCENE_ID_MAIN);
   expect(gapLb.text).toBe('占上风，去挑战！');
+  await game.open('204');
+  await game.tap('goBtn');
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 
 test('the first defeat leaves the answer to the player, the second tells it; then nothing is missing until that was tried', async () => {

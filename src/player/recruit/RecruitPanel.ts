@@ -110,8 +110,8 @@ const LACKING = '#b3261a';
 const WORTH = 50;
 /** Places of a bonus period's marks in `vip`, and of the time that it still lasts. */
 const marks = [
-  { x: 90, y: 80 },
-  { x: 90 + HALF, y: 80 },
+  { x: 76, y: 80, scale: 0.6 },
+  { x: 76 + HALF, y: 80, scale: 0.6 },
 ];
 const BADGE = { x: 530, y: -325 };
 /** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
