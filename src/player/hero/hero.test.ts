@@ -353,7 +353,7 @@ test('a refused try ends the run: the next tap begins another', async () => {
 
 test('before the line-up is raised together, red dots lead to what can be done, and go out when it is done', async () => {
   const { game, hero } = await start({ hero: { stages: 5 } });
-  game.player.dungeonId = 9;
+  game.player.dungeonId = 3;
   await game.restart();
   await game.open(UI_ID_ROLE);
   const dots = () =>
