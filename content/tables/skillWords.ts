@@ -19,7 +19,11 @@ const elements: Record<string, string[]> = {
   愈: ['灵', '清', '暖', '柔'],
 };
 
-/** What one sees strike. Each has clips of its own: "shouji_huo", "jn_huo" and so on. */
+/**
+ * What one sees strike: what the signs of `families` stand for, and arrows (jian), claws (zhua), waves (shui) and shields
+ * (dun). Each has clips of its own: "shouji_huo" for a plain blow, "jn_huo" for a great one, "fei_huo" flies, and "qi_huo"
+ * gathers in the caster's hand.
+ */
 export type Family =
   | 'zhan'
   | 'jian'

@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
 import { Functions } from '../../src/config/functions';
 import { MINUTE } from '../../src/engine/units';
+import type { BoatVo } from '../../src/modes/boats/tables';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
+import { type Row, rows } from '../core/tables';
 import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
+const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 const [RIVER, RED_DOTS, NEWS] = [6005, 6006, 8];
 /**
  * Boats of the farthest waters: the first costs nothing and takes five minutes; the third brings 1600 arrows; the last
@@ -115,6 +118,11 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   client.request('BOAT_INFO');
   const [river] = client.take(RIVER);
   expect(river).toHaveLength(4);
+  // They lie apart, so that each can be seen.
+  const ways = river
+    .map(({ arrivedSec, type }: any) => (arrivedSec - server.world.now() / 1000) / kinds.find(type)!.navigate)
+    .sort((a: number, b: number) => a - b);
+  expect(ways.slice(1).every((way: number, k: number) => way - ways[k] > 0.1)).toBe(true);
   for (const { pid, fightingScore } of river) {
     const owner = accountOf(server.world, pid)!;
     expect(owner instanceof Neighbour).toBe(true);

@@ -190,12 +190,28 @@ function tellAll(owner: Player): void {
 
 const known = (player: Player): Player[] => state(player).around.flatMap((pid) => accountOf(player.world, pid) ?? []);
 
-/** Chooses whose boats the player sees. Those stay that were there, as long as they sail. */
+/** What part of its way a boat has behind it. */
+function wayOf(owner: Player): number {
+  const { type, endsAt } = boatOf(owner)!;
+  return 1 - (endsAt - owner.world.now()) / 1000 / kinds.find(type)!.navigate;
+}
+
+/**
+ * Chooses whose boats the player sees. Those stay that were there, as long as they sail; of the others those come that are
+ * farthest from them, as boats in a heap cover each other and their names.
+ */
 function lookAround(player: Player): Player[] {
   const harbour = state(player);
-  const others = company(player, SHOWN, isSailing);
+  const others = company(player, SHOWN * 2, isSailing);
   const players = others.filter((other) => !(other instanceof Neighbour));
-  const shown = [...new Set([...players, ...known(player).filter(isSailing), ...others])].slice(0, SHOWN);
+  const shown = [...new Set([...players, ...known(player).filter(isSailing)])].slice(0, SHOWN);
+  const left = new Set(others.filter((other) => !shown.includes(other)));
+  const room = (other: Player) => Math.min(...shown.map((one) => Math.abs(wayOf(one) - wayOf(other))));
+  while (shown.length < SHOWN && left.size) {
+    const next = [...left].reduce((best, other) => (room(other) > room(best) ? other : best));
+    left.delete(next);
+    shown.push(next);
+  }
   harbour.around = shown.map(({ pid }) => pid);
   return shown;
 }

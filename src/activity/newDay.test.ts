@@ -43,11 +43,11 @@ test('a player who is there at midnight is told once that another day’s packs 
 });
 
 test.each([
-  ['year beast', 53, '260'],
-  ['hill', 54, '256'],
-  ['beach', 33, '255'],
-  ['timed tasks', 74, '259'],
-])('if the %s on show ends at midnight, the player sees that, and no error', async (_, hall, window) => {
+  ['year beast', 53, '260', '活动都结束了'],
+  ['hill', 54, '256', '活动都结束了'],
+  ['beach', 33, '255', '活动都结束了'],
+  ['timed tasks', 74, '259', '今天的榜都揭完了'],
+])('if the %s on show ends at midnight, the player sees that, and no error', async (_, hall, window, end) => {
   const game = await play({ account: 'veteran' });
   const { zone } = game.player;
   const turn = () => openingOf(zone, hall);
@@ -61,5 +61,5 @@ test.each([
   await game.pass(6000);
   expect(turn()).toBeUndefined();
   expect(game.toasts()).toEqual([]);
-  expect(game.texts()).toContain('活动都结束了');
+  expect(game.texts()).toContain(end);
 });

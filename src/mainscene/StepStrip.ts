@@ -67,8 +67,7 @@ export class StepStrip {
       Advice.instance.follow(this.step.at);
       Answered.instance.add(this.step.at);
     }
-    if (this.ways.length)
-      ChoicePanel.instance.show(getLanguage(1011656 /* 材料有限，先给谁… */), this.ways.map(choiceOf));
+    if (this.ways.length) ChoicePanel.instance.show(getLanguage(1011656 /* 先给谁？ */), this.ways.map(choiceOf));
     else follow(this.step.way);
   }
 

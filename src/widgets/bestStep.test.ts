@@ -104,15 +104,7 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   const before = RoleData.instance.power;
   follow(step.way);
   await game.pass(1000);
-  const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  const [, , , grown] = row.power.runs.map(({ text }) => Number(text));
-  // Weaker than the other as a beginner, stronger as the successor.
-  expect(row.power.runs[3].color).not.toBe(row.power.runs[1].color);
-  await game.tap(row.btn);
-  await game.pass(500);
   expect(heroes(game.player).get(newcomer.id)!.teamPos).toBeGreaterThan(0);
-  const { fighting } = RoleData.instance.getHero(newcomer.id)!;
-  expect(fighting).toEqual(grown);
   expect(RoleData.instance.power - before).toEqual(step.gain);
   expect(game.toasts().join()).toMatch(/^酒酿接任.*，战力\+\d+$/);
 });

@@ -23,6 +23,8 @@ import type { WarUnitLayer } from './WarUnitLayer';
 const placed = ['106', '111', '112', '109', '110'];
 /** How much larger great skills send what others send, and how much smaller great heroes strike without them. */
 const [GREATER, LESSER] = [1.4, 0.75];
+/** Names of the lights of great skills begin like that. */
+const GREAT_LIGHTS = 'jn_';
 /** Further copies of a great skill's effect stand beside its caster. */
 const besides = [
   [-80, -120],
@@ -174,7 +176,7 @@ export class SkillPlay {
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
       hit.isHeavy = !!skill.move || skill.type === GREAT;
-      hit.size = skill.move && skill.type === BLOW ? LESSER : 1;
+      hit.size = skill.type === BLOW && hit.hit_eff.startsWith(GREAT_LIGHTS) ? LESSER : 1;
       const later = skill.type === GREAT && !isLord ? RIPPLE * k : 0;
       const isFar = !once && this.drawAt(target, hit, caster, skill, later);
       if (once && isLord) this.draw(skill);

@@ -5,11 +5,9 @@ import { sparedBy } from '../../player/hero/spared';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { faceOf, gateOf, nameOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEASTS, callings } from './rules';
+import { BEASTS, callings, SACRED } from './rules';
 import { gainBy, levelInReach } from './steps';
 
-/** Their grade: they are worth as much as great heroes. */
-const SACRED = 6;
 /** What the skill of each is good for. */
 const FIRST_USE = 1011658 /* 敌人打不准 */;
 

@@ -54,5 +54,7 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 export const [OWN, BOOK] = [1, 2];
 /** All beasts, by number. */
 export const BEASTS = [1, 2, 3, 4];
+/** Their grade: they are worth as much as great heroes. */
+export const SACRED = 6;
 /** Whose part each of them takes in a fight: it keeps blows off, weakens and burns the foes, or heals. */
 export const callings: Record<number, number> = { 1: Jobs.guard, 2: Jobs.fighter, 3: Jobs.fighter, 4: Jobs.healer };

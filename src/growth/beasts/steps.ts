@@ -10,7 +10,7 @@ import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { faceOf, gateOf, nameOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEASTS, FULL, OWN, PLACES, waits } from './rules';
+import { BEASTS, FULL, OWN, PLACES, SACRED, waits } from './rules';
 import { beastRules, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
 /** What the skill of each is good for. */
@@ -79,6 +79,7 @@ export function beastSteps(): GrowthStep[] {
   return open.flatMap((beast) => [
     {
       ...step(beast, 0, 1008700 /* {0}升级 */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
+      quality: SACRED,
       spends: 'beasts',
       brings: getLanguage(FIRST_USE + beast - 1),
     },

@@ -63,7 +63,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     board.visible = !!entry;
     board.btn.up = `home_json.${id}Name${state}`;
     const stage = canEnter ? 0 : FunVo.getFunValue(gate);
-    board.opens.text = stage ? getLanguage(1001604 /* 第{0}关 */, stage) : '';
+    board.opens.text = stage ? getLanguage(1001216 /* {0}关 */, stage) : '';
     board.note.visible = canEnter && !!entry.note?.();
     const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
     UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...BONUS, name: 'bonus', animation: 'dianji' });

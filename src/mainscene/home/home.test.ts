@@ -49,10 +49,10 @@ test('houses stand there for all, with names and locks where a feature fills the
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
   expect(look('tower')).toEqual(['home_json.tower', false, false]);
   expect(house('boss').board.opens.text).toBe('');
-  expect(house('arena').board.opens.text).toEqual(expect.stringMatching(/^第\d+关$/));
+  expect(house('arena').board.opens.text).toEqual(expect.stringMatching(/^\d+关$/));
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
   expect(entered).toEqual(['boss']);
-  expect(game.toasts()).toHaveLength(1);
+  expect(game.toasts().filter((toast) => toast.endsWith('关后开放'))).toHaveLength(1);
   expect(game.placeOf(house('tower').btn)).toBeUndefined();
   await game.tap(house('boss').board.btn);
   expect(entered).toEqual(['boss', 'boss']);

@@ -190,7 +190,7 @@ test('a player whose level is too low rises by the tasks that are done, and then
   }
   tellFeatures('showLowLevel', 15);
   await game.pass(300);
-  expect(game.find(GuaJiPopTips).lblTimes.text).toBe('快速挂机1次');
+  expect(game.find(GuaJiPopTips).lblTimes.text).toBe('强化装备5次');
   for (let tasks = 0; tasks < 40 && game.findAll(GuaJiPopTips).length; tasks++) {
     await game.tap('lblCon3');
     await game.pass(1100);

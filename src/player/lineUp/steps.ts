@@ -2,14 +2,11 @@ import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
-import { STAGES } from '../../mainscene/campaign/rules';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
-import { visit } from '../../widgets/visit';
 import { levelInReach } from '../Purse';
-import { RoleData } from '../RoleData';
 import { fighters, formationsWith } from '../strength';
-import { choosePlace, takeSeat } from './choosePlace';
+import { takeSeat } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
 import { answerSteps } from './riddles';
@@ -23,7 +20,7 @@ export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...joining(), 
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;
   if (!joiner) return [];
-  const { hero, place, before, gain, isLater } = joiner;
+  const { hero, before, gain, isLater } = joiner;
   return [
     {
       says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
@@ -33,14 +30,7 @@ function joining(): GrowthStep[] {
       isFriend: true,
       ...(!before && { isFirst: true }),
       ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
-      way() {
-        // In the first city, where all is new, nobody has to choose.
-        if (!before || RoleData.instance.dungeonId <= STAGES) takeSeat(joiner);
-        else {
-          visit(`1,${UI_ID_FORMATION},0`);
-          choosePlace(place, before.heroId);
-        }
-      },
+      way: () => takeSeat(joiner),
     },
   ];
 }

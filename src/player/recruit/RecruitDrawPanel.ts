@@ -11,6 +11,7 @@ import { UIPop } from '../../core/ui/UIPop';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
@@ -120,6 +121,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // Recruitment brings the letters of the names; heroes also come elsewhere.
+    void resources.load('Brush');
     for (const part of [this.ground, this.quality, this.country]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
