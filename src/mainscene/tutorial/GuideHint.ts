@@ -30,6 +30,8 @@ const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
 /** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
 const [EDGE, HEADER, GAP] = [8, 84, 14];
+/** How high the buttons of the main screen reach, with the stage's name among them: words about them stand above, on the field. */
+const BUTTONS = 416;
 
 const GuideHintSkin = skin(
   'GuideHintSkin',
@@ -78,6 +80,9 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   private seen = 0;
   /** What lay on top when the step began: it points into that. */
   private place?: unknown;
+  private step?: GuideVo;
+  /** The step before it, where that led from one window into another. */
+  private before?: { step: GuideVo; place: unknown };
   private target = new Rectangle();
   private said = '';
   /** For how many looks the player has been back on the main screen. */
@@ -91,6 +96,9 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private play(step: GuideVo): void {
     super.show();
+    const { step: last, place } = this;
+    this.before = last?.group === step.group && place !== SCENE_ID_MAIN ? { step: last, place } : undefined;
+    this.step = step;
     this.beganAt = clock.now;
     this.seen = this.home = 0;
     // Groups begin on the main screen, whatever lies there just now.
@@ -116,6 +124,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       GuideData.instance.comeHome();
       pointOut();
     } else if (place === this.place && !isFaint(targetOf(step))) this.point(step);
+    // The player has closed what the step before had opened.
+    else if (this.before && this.before.place === place) this.pointAt(aimOf(this.before.step), this.before.step);
     else this.hideParts();
   }
 
@@ -159,7 +169,9 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const fitsBelow = below + WORDS.height <= height - EDGE;
     const middle = target.x + target.width / 2;
     this.bubble.x = Math.min(Math.max(middle - WORDS.width / 2, EDGE), width - WORDS.width - EDGE);
-    this.bubble.y = fitsAbove && (!isHandAbove || !fitsBelow) ? above : below;
+    const isAtHome = this.place === SCENE_ID_MAIN && target.top > height - BUTTONS;
+    if (isAtHome) this.bubble.y = height - BUTTONS - GAP - WORDS.height;
+    else this.bubble.y = fitsAbove && (!isHandAbove || !fitsBelow) ? above : below;
   }
 
   /** One line after the other; the last one stays. */
