@@ -505,7 +505,7 @@ test('a boss who is too strong stands there with the evening on which he falls, 
   expect(aimWay.text).toMatch(/关后/);
   Advice.instance.tell(undefined);
   expect(aimWay.text).toBe('明晚就能赢');
-  list[0].status = 1;
+  list.find(({ sells }) => !sells)!.status = 1;
   Advice.instance.tell(undefined);
   expect(aimWay.text).toMatch(/关后/);
 });
