@@ -488,6 +488,9 @@ test('a boss who is too strong for today stands there with the evening on which 
   const proposed = () => askFeatures('tries')?.says;
   myTower!.level = 5;
   expect(proposed()).toBe('高塔第6层，打得过');
+  // Growth that hardly counts against him makes way for it.
+  await lackAfter(0.31);
+  expect(game.find(MainScenePanel).stepName.text).toBe(proposed());
   myTower!.level = 190;
   expect(proposed()).toBe(undefined);
 });

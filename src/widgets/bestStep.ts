@@ -67,7 +67,7 @@ export class Advice extends Data.with({ update: 0 }) {
 }
 
 /** A step is a way past a foe if it closes a third of the gap, or makes the team stronger by a twentieth. */
-const closes = ({ gain }: GrowthStep, missing: number): boolean =>
+export const closes = ({ gain }: GrowthStep, missing: number): boolean =>
   gain === undefined || gain >= Math.min(missing / 3, RoleData.instance.power / 20);
 
 /** The best of all that the player can do and pay now; `missing` is the power that the team lacks. */
