@@ -486,6 +486,9 @@ test('a boss who is too strong stands there with the evening on which he falls, 
   expect((await lackAfter(0.03))[1]).toMatch(/关后/);
   expect(proposed()).toBe('高塔第6层，打得过');
   // Floors that are far too high aren't proposed.
+  // Growth that hardly counts against him makes way for it.
+  await lackAfter(0.31);
+  expect(game.find(MainScenePanel).stepName.text).toBe(proposed());
   myTower!.level = 190;
   expect(proposed()).toBe(undefined);
 
