@@ -20,7 +20,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
 import { GuideData } from './GuideData';
-import { gestureAt } from './gesture';
+import { gestureAt, hiddenBy, writtenWords } from './gesture';
 import { pointOut } from './lessons';
 import { textOf } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
@@ -150,16 +150,20 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.placeWords(target, isAbove);
   }
 
-  /** The words stand where the hand doesn't come from, or behind it if there is no room. */
+  /** The words stand where they hide least of what is written, and rather where the hand doesn't come from. */
   private placeWords(target: Rectangle, isHandAbove: boolean): void {
     const { width, height } = Stage.instance;
+    const middle = target.x + target.width / 2;
+    const x = Math.min(Math.max(middle - WORDS.width / 2, EDGE), width - WORDS.width - EDGE);
     const above = target.top - GAP - WORDS.height - (isHandAbove ? HAND : 0);
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
-    const fitsAbove = above >= HEADER;
-    const fitsBelow = below + WORDS.height <= height - EDGE;
-    const middle = target.x + target.width / 2;
-    this.bubble.x = Math.min(Math.max(middle - WORDS.width / 2, EDGE), width - WORDS.width - EDGE);
-    this.bubble.y = fitsAbove && (!isHandAbove || !fitsBelow) ? above : below;
+    const places = (isHandAbove ? [below, above] : [above, below]).filter(
+      (y) => y >= HEADER && y + WORDS.height <= height - EDGE,
+    );
+    this.bubble.visible = false;
+    const written = writtenWords();
+    const hidden = places.map((y) => hiddenBy(new Rectangle(x, y, WORDS.width, WORDS.height), written));
+    this.bubble.position.set(x, places[hidden.indexOf(Math.min(...hidden))] ?? below);
   }
 
   /** One line after the other; the last one stays. */

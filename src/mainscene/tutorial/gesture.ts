@@ -7,7 +7,7 @@ const [WIDTH, HEIGHT] = [108, 132];
 /** How far from the middle of a part the finger lies, in parts of its size: the word on it stays free. */
 const [ASIDE, BELOW] = [0.3, 0.2];
 /** What it costs to come from above, and each pixel of the hand that lies on words or off the screen. */
-const [ABOVE, ON_WORDS, OFF_SCREEN] = [2400, 3, 6];
+const [ABOVE, ON_WORDS, OFF_SCREEN] = [1600, 3, 6];
 
 /** Place of the finger's tip, and where the hand comes from. */
 interface Gesture {
@@ -25,17 +25,25 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   const ways = [false, true].flatMap((isAbove) =>
     [isLeft, !isLeft].map((isLeft): Gesture => ({ ...tipOn(part, isLeft, isAbove), isLeft, isAbove })),
   );
-  const words = [...walk(Stage.instance)].flatMap((each) =>
-    each instanceof Text && each.text && isShown(each) ? each.getBounds().rectangle : [],
-  );
+  const words = writtenWords();
   const screen = new Rectangle(0, 0, Stage.instance.width, Stage.instance.height);
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
     const cost = OFF_SCREEN * (hand.width * hand.height - shared(hand, screen)) + (way.isAbove ? ABOVE * scale : 0);
-    return words.reduce((sum, word) => sum + ON_WORDS * shared(hand, word), cost);
+    return cost + ON_WORDS * hiddenBy(hand, words);
   });
   return ways[costs.indexOf(Math.min(...costs))];
 }
+
+/** Where something is written just now. */
+export const writtenWords = (): Rectangle[] =>
+  [...walk(Stage.instance)].flatMap((each) =>
+    each instanceof Text && each.text && isShown(each) ? each.getBounds().rectangle : [],
+  );
+
+/** How much of the words a part hides, in pixels. */
+export const hiddenBy = (part: Rectangle, words: Rectangle[]): number =>
+  words.reduce((sum, word) => sum + shared(part, word), 0);
 
 function tipOn({ x, y, width, height }: Rectangle, isLeft: boolean, isAbove: boolean): { x: number; y: number } {
   return {

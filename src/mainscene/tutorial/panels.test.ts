@@ -28,6 +28,7 @@ import { RecruitData } from '../../player/recruit/RecruitData';
 import { TAVERN } from '../../player/recruit/rules';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { BattleDefinition } from '../campaign/tables';
+import { MainScenePanel } from '../MainScenePanel';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideData } from './GuideData';
@@ -86,6 +87,19 @@ test('a hand in a window hides behind popups, and a lesson ends where the player
   await game.tap('backBtn');
   await game.pass(1100);
   expect(GuideData.instance.step?.step).toBeUndefined();
+});
+
+test("what companions say on the main screen leaves the stage's name free", async () => {
+  const game = await play();
+  game.player.dungeonId = 2;
+  await game.restart();
+  begin(Guides.firstTask);
+  GuideData.instance.completeGuide(undefined, Guides.firstTask, 1);
+  await game.pass(1500);
+  const { bubble, words } = GuideHint.instance;
+  expect(words.text).toContain('领奖');
+  const { y, height } = bubble.getBounds();
+  expect(y + height).toBeLessThan(game.find(MainScenePanel).count0.getBounds().y);
 });
 
 test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {
