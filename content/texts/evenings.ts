@@ -5,7 +5,7 @@ export const texts = {
   1013611: '{0}醒了！',
   // What one comes back for, where a boss is too strong for today.
   1013613: '明晚就能赢',
-  1013614: '再过{0}晚就能赢',
+  1013614: '最多再等{0}晚',
   1013615: '打赢{0}还差{1}战力：宝箱和每日任务会补上，明天再来！',
   // A fight that can be won instead.
   1013616: '高塔第{0}层，打得过',

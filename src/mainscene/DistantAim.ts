@@ -171,11 +171,12 @@ const goodsPage = (goods: IItemDisplay, way: string): Page => ({
 
 /** The boss who falls by what one or a few evenings bring. */
 function wallPage(): Page | undefined {
-  const { nowBattleVo, enough, power } = RoleData.instance;
+  const { nowBattleVo, enough, power, dungeonId } = RoleData.instance;
   const evenings = Math.ceil((enough - power) / (power * EVENING));
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
-  if (!isBarred() || evenings > SOON || !leader) return undefined;
-  const way = evenings > 1 ? getLanguage(1013614, evenings) : getLanguage(1013613);
+  // In the first hour there is still enough to do right now.
+  if (dungeonId < FIRST || !isBarred() || evenings > SOON || !leader) return undefined;
+  const way = evenings > 1 ? getLanguage(1013614 /* 最多再等{0}晚 */, evenings) : getLanguage(1013613 /* 明晚就能赢 */);
   const missing = AutoUtil.getNumberStr1(enough - power);
   const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);
   return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };

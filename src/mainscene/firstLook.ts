@@ -132,6 +132,7 @@ export function fillAgain(): void {
 
 /** What a won stage may have opened; the first that fits is asked. */
 const opened: [isNew: number | (() => boolean), attempts: number[], ...ids: QueryId[]][] = [
+  [Functions.welfare, [], 'signGift', 'signIn', 'levelGifts'],
   [Functions.boats, [Attempts.boats], 'shop17'],
   [Functions.arena, [Attempts.arena]],
   [Functions.ladder, [Attempts.ladder]],
@@ -152,7 +153,7 @@ const opened: [isNew: number | (() => boolean), attempts: number[], ...ids: Quer
 /** Stages that the app is told of. */
 const milestones = [5, 10, 20];
 
-/** The main screen is back from a won stage. */
+/** A stage is won, and the main screen is there. */
 export function askForOpened(): void {
   const targets = TargetData.instance;
   if (!targets.dungeonChange) return;

@@ -481,7 +481,7 @@ test('a boss who is too strong for today stands there with the evening on which 
   };
   const foes = unitsOf(MonsterGroupDefinition.instance.find(role.nowBattleVo!.monster_id)!.group_config);
   expect(await lackAfter(0.03)).toEqual([headOf(foes)!.name, '明晚就能赢']);
-  expect((await lackAfter(0.07))[1]).toBe('再过2晚就能赢');
+  expect((await lackAfter(0.07))[1]).toBe('最多再等2晚');
   expect((await lackAfter(0.3))[1]).toMatch(/关后/);
   // Floors that are far too high aren't proposed.
   const { myTower } = TowerData.instance;

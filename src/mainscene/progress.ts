@@ -1,6 +1,7 @@
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { RoleData } from '../player/RoleData';
+import { askForOpened } from './firstLook';
 import { GuideData } from './tutorial/GuideData';
 import { GUIDED_TO } from './tutorial/learned';
 import { guideShow, hasNews, noteOpened, pointOut } from './tutorial/lessons';
@@ -24,6 +25,8 @@ export function noteProgress(): void {
  */
 export function announce(): void {
   noteOpened();
+  // Automatic fights open things, too.
+  askForOpened();
   const role = RoleData.instance;
   if (role.autoFight) pointOut();
   if (!role.autoFight) guideShow();

@@ -149,7 +149,7 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   expect(RoleData.instance.getHeroByPos(place)?.name).toBe(name);
   await game.open(SCENE_ID_MAIN);
   await game.pass(4000);
-  expect(game.texts()).toContain(`${name}接任`);
+  expect(game.toasts().join()).toContain(`${name}接任${before}`);
   expect(game.texts()).not.toContain('贵客');
   // A level that was reached since brings its gift, which one tap takes with the day's.
   const next = its().levels[0].level;

@@ -6,10 +6,10 @@ import { ChainTip } from '../../widgets/modes/ChainTip';
 const MIDDLE = 1136;
 const BUTTON = { x: 236, width: 168, up: 384 };
 /**
- * Of the button that ends the fights, on the strip: below it, beside the next foe. Nothing else ever stands there, so
- * that it isn't hit by taps that were meant for the buttons under the strip.
+ * Of the button that ends the fights, on the strip: below it, in place of the switch that began them. It isn't hit by taps that were
+ * meant for the buttons under the strip.
  */
-const STOP = { x: 296, y: 84, width: 100, height: 72 };
+const STOP = { x: 234, y: 80, width: 112, height: 60 };
 
 /** The campaign's fights begin by themselves. */
 export class ShijieDTTip extends ChainTip {

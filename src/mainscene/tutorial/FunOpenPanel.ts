@@ -24,6 +24,7 @@ import { leadToGift } from '../../widgets/pointOut';
 import { follow, visit } from '../../widgets/visit';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
+import { GUIDED_TO } from './learned';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
@@ -135,7 +136,9 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     guide.fristBol = false;
     RoleData.instance.holdFights();
     this.present(this.fun);
-    if (!this.avo && RoleData.instance.heldFights) this.countDown(AWAY);
+    // What newcomers are told of waits for them, as it may be a gift.
+    const { heldFights, dungeonId } = RoleData.instance;
+    if (!this.avo && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY);
   }
 
   override pressBack(): void {

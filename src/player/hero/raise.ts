@@ -3,6 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { EquipData } from '../equip/EquipData';
 import { EquipOnAllEvent } from '../equip/EquipEvents';
 import { RoleData } from '../RoleData';
+import { piecesOf } from '../strength';
 import { TeamUpEvent } from './HeroEvents';
 import { TeamUpPanel } from './TeamUpPanel';
 
@@ -14,10 +15,12 @@ interface Gifts {
 
 /** Raises the whole line-up by all that it can pay, and shows what has grown. */
 export function raise(gifts: Gifts = {}): void {
+  // What better pieces bring counts, too.
+  const before = RoleData.instance.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
   wearBetter();
   MvcEventDispatcher.dispatch(
     UI_ID_ROLE,
-    new TeamUpEvent({ ...gifts, celebrate: (...risen) => TeamUpPanel.instance.show(...risen) }),
+    new TeamUpEvent({ ...gifts, celebrate: (_, ...steps) => TeamUpPanel.instance.show(before, ...steps) }),
   );
 }
 
@@ -25,7 +28,10 @@ export function raise(gifts: Gifts = {}): void {
 function wearBetter(): void {
   const taken = new Set<number>();
   for (const { id: hid } of RoleData.instance.onRearHeroList) {
-    const equipts = EquipData.instance.getBetterEquips(hid);
+    // What is missing comes from the server.
+    const worn = piecesOf(hid).map(({ type }) => type);
+    const better = EquipData.instance.getBetterEquips(hid);
+    const equipts = better.filter((id) => worn.includes(EquipData.instance.getEquip(id)!.type));
     // Two may want the same piece.
     if (!equipts.length || equipts.some((piece) => taken.has(piece))) continue;
     for (const piece of equipts) taken.add(piece);

@@ -226,7 +226,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.foeFrame.source = this.hintFrame.source = frameOf(leader.quality);
     this.foePic.source = this.hintPic.source = `${leader.pic}_png`;
     this.foeWords.markup = note;
-    this.hintWords.text = note.replaceAll('[br]', '');
+    // After a defeat the joke says more than the clue.
+    this.hintWords.text =
+      RoleData.instance.fooled === 1 && !riddle.isSolved ? riddle.lost : note.replaceAll('[br]', '');
   }
 
   private showJoiner(): void {

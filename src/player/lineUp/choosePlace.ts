@@ -1,3 +1,4 @@
+import { WarData } from '../../battle/WarData';
 import { CORE, SCENE_ID_MAIN, UI_ID_FORMATION } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -84,6 +85,8 @@ export function takeSeat({ hero, place, before }: Pick<Joiner, 'hero' | 'place' 
   const sitDown = (toId: number, told: Partial<FormationOnEvent>) =>
     MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, ...told }));
   const succeeded = () => {
+    // The line-up on the field changes at once.
+    WarData.instance.notUpdataHangUp = false;
     visit(FIELD);
     if (before) celebrate(hero, before);
     else ErrorCode.addLanguage(getLanguage(1013400 /* {0}入座，一起… */, hero.name));
