@@ -30,6 +30,8 @@ const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
 /** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
 const [EDGE, HEADER, GAP] = [8, 84, 14];
+/** So many pixels of writing may be hidden: the numbers of a fight, which soon fade. */
+const FLEETING = 2500;
 
 const GuideHintSkin = skin(
   'GuideHintSkin',
@@ -150,20 +152,19 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.placeWords(target, isAbove);
   }
 
-  /** The words stand where they hide least of what is written, and rather where the hand doesn't come from. */
+  /** The words stand above the part and the hand, or below them if there is no room, or much that would be hidden. */
   private placeWords(target: Rectangle, isHandAbove: boolean): void {
     const { width, height } = Stage.instance;
     const middle = target.x + target.width / 2;
     const x = Math.min(Math.max(middle - WORDS.width / 2, EDGE), width - WORDS.width - EDGE);
     const above = target.top - GAP - WORDS.height - (isHandAbove ? HAND : 0);
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
-    const places = (isHandAbove ? [below, above] : [above, below]).filter(
-      (y) => y >= HEADER && y + WORDS.height <= height - EDGE,
-    );
     this.bubble.visible = false;
     const written = writtenWords();
-    const hidden = places.map((y) => hiddenBy(new Rectangle(x, y, WORDS.width, WORDS.height), written));
-    this.bubble.position.set(x, places[hidden.indexOf(Math.min(...hidden))] ?? below);
+    const hiddenAt = (y: number) => hiddenBy(new Rectangle(x, y, WORDS.width, WORDS.height), written);
+    const fitsBelow = below + WORDS.height <= height - EDGE;
+    const isBetterBelow = fitsBelow && hiddenAt(above) > hiddenAt(below) + FLEETING;
+    this.bubble.position.set(x, above < HEADER || isBetterBelow ? below : above);
   }
 
   /** One line after the other; the last one stays. */

@@ -98,8 +98,8 @@ test("what companions say on the main screen leaves the stage's name free", asyn
   await game.pass(1500);
   const { bubble, words } = GuideHint.instance;
   expect(words.text).toContain('领奖');
-  const { y, height } = bubble.getBounds();
-  expect(y + height).toBeLessThan(game.find(MainScenePanel).count0.getBounds().y);
+  const { count0 } = game.find(MainScenePanel);
+  expect(bubble.getBounds().rectangle.intersects(count0.getBounds().rectangle)).toBe(false);
 });
 
 test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {
