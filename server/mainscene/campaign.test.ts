@@ -184,7 +184,7 @@ test('goods in the chest stay when a card that gave it more room runs out', () =
 });
 
 test('an hour at once is free the first time, dearer each time, and rationed by VIP level and paid tier', () => {
-  const { client, player } = start({ stage: 7 });
+  const { client, player } = start({ stage: 12 });
   player.vip = 4;
   player.resources.gold = 100;
   for (const gold of [100, 60, 0]) {

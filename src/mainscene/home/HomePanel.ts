@@ -42,8 +42,8 @@ const HomePanelSkin = skin(
       ),
     ),
   ),
-  list('list as icons', { ...icons, x: 4, y: 104 }),
-  list('list1 as moreIcons', { ...icons, x: 4, y: 188 }),
+  list('list as icons', { ...icons, x: 4, y: 112 }),
+  list('list1 as moreIcons', { ...icons, x: 4, y: 196 }),
 );
 
 /** The player's city: a house for each mode, under the icons of what comes and goes. */

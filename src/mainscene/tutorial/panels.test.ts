@@ -30,6 +30,7 @@ import { TAVERN } from '../../player/recruit/rules';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { BattleDefinition } from '../campaign/tables';
+import { MainScenePanel } from '../MainScenePanel';
 import { noteProgress } from '../progress';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideData } from './GuideData';
@@ -112,6 +113,19 @@ test('who closes what a lesson has opened is shown the way there again', async (
   expect(await pointed()).toEqual(toDrink);
   await game.tap('敬酒');
   expect(await pointed()).toEqual(toUse);
+});
+
+test("what companions say on the main screen leaves the stage's name free", async () => {
+  const game = await play();
+  game.player.dungeonId = 2;
+  await game.restart();
+  begin(Guides.firstTask);
+  GuideData.instance.completeGuide(undefined, Guides.firstTask, 1);
+  await game.pass(1500);
+  const { bubble, words } = GuideHint.instance;
+  expect(words.text).toContain('领奖');
+  const { count0 } = game.find(MainScenePanel);
+  expect(bubble.getBounds().rectangle.intersects(count0.getBounds().rectangle)).toBe(false);
 });
 
 test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {
