@@ -6,6 +6,7 @@ import { Component } from './component';
 import { arrange, column, type Layout, row, tile } from './layouts';
 import { List } from './list';
 import { Stage } from './stage';
+import { resetTweens } from './tween';
 
 let made = 0;
 
@@ -35,6 +36,7 @@ class Row extends Component {
 beforeEach(() => {
   made = 0;
   clock.reset();
+  resetTweens();
 });
 
 function listOf(items: unknown[] | Collection, layout: Layout = column({ vgap: 0 })): List {

@@ -69,7 +69,7 @@ test('the back key closes what is open, and then offers to leave', async () => {
   expect(UIManager.instance.hasModule('242')).toBe(false);
   // A lesson needs its window.
   await game.open('242');
-  GuideData.instance.step = GuideDefinition.instance.getGuide(102, 1);
+  GuideData.instance.step = GuideDefinition.instance.getGuide(101, 1);
   onBackPressed();
   expect(UIManager.instance.hasModule('242')).toBe(true);
   expect(game.texts()).toContain('要离开游戏吗？');

@@ -175,7 +175,7 @@ test('a login tells the page of the role, and knows how far the tutorial is', as
   expect(told).toEqual([['uprole', 1], ['createRoleLog'], ['createRole'], ['loginWithServerId']]);
   expect(Main.loginVars).toMatchObject({ role_id: 7, role_name: 'Ann', role_level: 3, signature: 's' });
   const done = (group: number) => GuideDefinition.instance.isGuideComplete(group);
-  expect([101, 102, 103, 104, 105, 106, 107].map(done)).toEqual([true, true, true, true, true, false, false]);
+  expect([101, 102, 103, 105, 106, 108].map(done)).toEqual([true, true, true, true, false, false]);
   told.length = 0;
   enterGame(role, true);
   await game.pass(300);

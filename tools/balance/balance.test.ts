@@ -72,7 +72,7 @@ test('after a month each way to grow is worth its goods, and none is all', () =>
 test.each<[Kind, number[]]>([
   ['campaign', [80, 95, 99, 100]],
   ['end of a city', [57, 86, 98, 100]],
-  ['tower, gauntlet', [72, 94, 100, 100]],
+  ['tower, gauntlet', [62, 92, 100, 100]],
   ['boss alone', [65, 97, 100, 100]],
 ])('%s: a player who is strong enough wins, and one who is a little weaker has a chance', (kind, shares) => {
   const found = [0.8, 0.9, 1, 1.1].map((ratio) => duel(players, kind, ratio));

@@ -13,13 +13,13 @@ test('tasks of the road follow each other, and each pays once, when it is done',
       .findLast(({ taskType }) => taskType === GUIDE);
   const claim = (taskId: number) => client.request('TASK_TAKE', { taskId, type: GUIDE });
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
-  player.dungeonId = 2;
+  player.dungeonId = 4;
   // What was done before the task comes up counts as well.
   did(player, 'recruit', 3);
   did(player, 'stage');
   const { gold = 0 } = player.resources;
   claim(1);
-  expect(told()).toEqual({ taskId: 2, taskType: GUIDE, judge: 1 });
+  expect(told()).toEqual({ taskId: 2, taskType: GUIDE, judge: 3 });
   expect(player.resources.gold - gold).toBe(10);
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
   claim(2);
