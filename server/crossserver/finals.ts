@@ -69,7 +69,11 @@ function goOn(world: World, bracket: Bracket): void {
     world.after(time - world.now(), () => present(world).bracket === bracket && run());
   if (bracket.startsAt >= world.now()) at(bracket.startsAt, () => tellAll(world, LIVE, 1));
   // Duel by duel: whoever asked for the next round would wait for all of them.
-  const fightOut = (round: number) => bracket.fightOn(round) || at(world.now() + 1, () => fightOut(round));
+  const fightOut = (round: number): void => {
+    // Asked for, so that the winners are written down.
+    halls(world);
+    if (!bracket.fightOn(round)) at(world.now() + 1, () => fightOut(round));
+  };
   for (let round = 1; round <= ROUNDS; round++) at(bracket.fightsAt(round), () => fightOut(round));
   at(bracket.endsAt, () => {
     tellAll(world, LIVE, 0);

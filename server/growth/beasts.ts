@@ -88,7 +88,7 @@ export const gainsOf = (beasts: readonly number[], books: readonly number[]): Va
     ),
   );
 
-function requireBeast(player: Player, beast: number): Beast {
+export function requireBeast(player: Player, beast: number): Beast {
   requireOpen(player, GATES[beast]);
   return beastsOf(player)[beast];
 }
@@ -191,7 +191,7 @@ const recordOf = ({ id, itemId }: Book) => {
   return { bagType: BAG_TYPE, id, pid: id, propId: itemId, itemId, num: 1, guide: SOURCE };
 };
 
-const beastNumber = oneOf(...ALL);
+export const beastNumber = oneOf(...ALL);
 
 /** What the first lessons take, and a book for each of the first places. */
 const FIRST = '[lord_points:-1:80];[item:332:6];[b_skill:113:1];[b_skill:123:1];[b_skill:133:1];[b_skill:143:1]';

@@ -134,3 +134,12 @@ test('stones for stars stay in the bag if the player gives them to nobody', () =
   expect(answer.steps).toMatchObject({ levels: expect.any(Number), stars: 0 });
   expect(changes).not.toHaveProperty('starStone');
 });
+
+test('a beast that the player cannot feed costs nothing, and hides no growth', () => {
+  const { ledger, team } = start(some({ hero_exp: 60000 }));
+  ledger.player.dungeonId = 90;
+  const levels = () => team.map(({ level }) => level);
+  const before = levels();
+  for (const beast of [4, 99]) expect(ledger.ask('TEAM_UP', { beast })).toEqual({ refused: expect.any(Number) });
+  expect(levels()).toEqual(before);
+});

@@ -7,7 +7,7 @@ import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { feed } from '../growth/beasts';
+import { beastNumber, feed, requireBeast } from '../growth/beasts';
 import { sleepers, stoneTracks } from '../growth/weapons';
 import { calling, favour, lessonOf } from '../mainscene/lostStage';
 import { dress, type Piece, tellPiece, wornBy } from './equipment';
@@ -133,13 +133,18 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
 export const teamFeature = {
   requests: {
     /** Takes every step that the line-up can take and pay */
-    TEAM_UP: request({ favourite: optional(id, 0), beast: optional(id, 0) }, (player, { favourite, beast }) => {
-      requireOpen(player, Functions.teamGrowth);
-      const raised = raiseTeam(player, favourite, beast);
-      const hero = lineUp(player).find(({ id }) => id === favourite);
-      if (hero && raised.steps.stars) favour(player, calling(hero));
-      if (raised.steps.beasts) favour(player, callings[beast]);
-      return { ...raised, ...lessonOf(player) };
-    }),
+    TEAM_UP: request(
+      { favourite: optional(id, 0), beast: optional(beastNumber, 0) },
+      (player, { favourite, beast }) => {
+        requireOpen(player, Functions.teamGrowth);
+        // A refusal later on would leave the client without news of all that has grown by then.
+        if (beast) requireBeast(player, beast);
+        const raised = raiseTeam(player, favourite, beast);
+        const hero = lineUp(player).find(({ id }) => id === favourite);
+        if (hero && raised.steps.stars) favour(player, calling(hero));
+        if (raised.steps.beasts) favour(player, callings[beast]);
+        return { ...raised, ...lessonOf(player) };
+      },
+    ),
   },
 } satisfies Feature;

@@ -81,7 +81,7 @@ export class TaskStrip {
     this.showReward(task.reward);
     // One tap also takes the rewards of the next tasks that are done already.
     if (!this.isDone) this.claimed = 0;
-    else if (this.claimed && this.claimed !== task.taskId) this.screen.after(PAUSE, () => this.claim(task), this);
+    else if (this.claimed && this.claimed !== task.taskId) this.screen.after(PAUSE, () => this.claimNext(), this);
   }
 
   private showReward(all: string): void {
@@ -116,6 +116,12 @@ export class TaskStrip {
       else visit(task.guide);
     }
     if (task.taskState === CLAIMABLE) this.claim(task);
+  }
+
+  /** Claims what lies there by now, unless the player was quicker. */
+  private claimNext(): void {
+    const { task } = this;
+    if (task?.taskState === CLAIMABLE && task.taskId !== this.claimed) this.claim(task);
   }
 
   private claim({ taskId: id, taskType: typee, type }: TaskVo): void {
