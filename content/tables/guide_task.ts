@@ -38,11 +38,11 @@ const lessons: Record<number, Line> = {
 const experienceOf = ([deed, , , value]: Line): string =>
   deed === 'stage' && value >= 10 && value <= 46 ? `;[lord_exp:-1:${value * 13}]` : '';
 
-/** Places are called as the stage's own sign does. */
-const signOf = (stage: number): string => `${cities[cityOf(stage) - 1].name}第${inCity(stage)}关`;
+/** Stages are counted in their city, as on the map. */
+const placeOf = (stage: number): string => `${cities[cityOf(stage) - 1].name}第${inCity(stage)}关`;
 
 const lines = road.flatMap((stage): Line[] => [
-  ['stage', 1, signOf(stage), stage],
+  ['stage', 1, placeOf(stage), stage],
   ...(lessons[stage] ? [lessons[stage]] : []),
 ]);
 
