@@ -94,6 +94,11 @@ function advance(): void {
 }
 
 function stay(): void {
-  endAutoFights(LOST);
-  if (WarData.instance.isPast) RoleData.instance.passCnt++;
+  const role = RoleData.instance;
+  // Who has seen the fight reads of the defeat on its page just now.
+  if (!WarData.instance.isPast) role.endFights();
+  else {
+    endAutoFights(LOST);
+    role.passCnt++;
+  }
 }

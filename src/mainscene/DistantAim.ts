@@ -3,6 +3,7 @@ import { WelfareData } from '../activity/welfare/WelfareData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { CORE } from '../core/constants';
+import { askFeatures } from '../core/feature';
 import type { IItemDisplay } from '../core/hooks';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -18,6 +19,7 @@ import type { UnitVo } from '../player/hero/UnitVo';
 import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { ShopHallDefinition } from '../shop/tables';
+import { Advice } from '../widgets/bestStep';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
 import { showDetail } from '../widgets/heroes/heroCells';
@@ -26,6 +28,7 @@ import { EVENING, STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
+import { TopIconData } from './TopIconData';
 
 /** The first stage at which this shows: heroes who join in the first city are told of on the map. */
 const FIRST = 41;
@@ -91,7 +94,7 @@ const FEAST = 'tipBtn_json.topBtn_d_14';
 /**
  * What one plays for over days: the next hero who waits on the road or, where the map above names that one already or more
  * than a city lies between, the next chest; and in turn with it what comes tomorrow, once today's gift is taken. Where a boss is
- * too strong for today, it names the evening on which he falls. A tap tells of them, or welcomes who has come.
+ * too strong and nothing is left to do today, it names the evening on which he falls. A tap tells of them, or welcomes who has come.
  */
 export class DistantAim {
   private hero?: HeroVo;
@@ -102,6 +105,7 @@ export class DistantAim {
     screen.watch(RoleData.instance, ['dungeonId', 'update', 'enough'], () => this.show());
     screen.watch(TargetData.instance, ['update'], () => this.show());
     screen.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
+    screen.watch(Advice.instance, ['update'], () => this.show());
     screen.aimGroup.touchChildren = false;
     screen.aimGroup.on(TAP, () => this.page?.follow());
   }
@@ -169,13 +173,21 @@ const goodsPage = (goods: IItemDisplay, way: string): Page => ({
   follow: () => ShowRewardPanel.instance.show(goods),
 });
 
+/** Whether today still holds what may beat the boss: a way to grow, something that waits to be taken, a fight that would be won. */
+function hasMoreToday(): boolean {
+  const { list, list1 } = TopIconData.instance;
+  const waits = [...list, ...list1].some(({ status, sells }) => status && !sells);
+  return waits || Advice.instance.step?.gain !== undefined || !!askFeatures('tries');
+}
+
 /** The boss who falls by what one or a few evenings bring. */
 function wallPage(): Page | undefined {
-  const { nowBattleVo, enough, power, dungeonId } = RoleData.instance;
+  const { nowBattleVo, enough, power, dungeonId, loginDay } = RoleData.instance;
   const evenings = Math.ceil((enough - power) / (power * EVENING));
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
-  // In the first hour there is still enough to do right now.
-  if (dungeonId < FIRST || !isBarred() || evenings > SOON || !leader) return undefined;
+  // Nobody is sent home who could still win today, and on the first day there is always a way.
+  if (dungeonId < FIRST || loginDay < 2 || !isBarred() || evenings > SOON || !leader || hasMoreToday())
+    return undefined;
   const way = evenings > 1 ? getLanguage(1013614 /* 最多再等{0}晚 */, evenings) : getLanguage(1013613 /* 明晚就能赢 */);
   const missing = AutoUtil.getNumberStr1(enough - power);
   const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);

@@ -9,7 +9,7 @@ import { EquipData } from '../player/equip/EquipData';
 import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Answered } from '../widgets/Answered';
-import { Advice, advisers, bestOf, useOf, waysOf } from '../widgets/bestStep';
+import { Advice, advisers, bestOf, closes, useOf, waysOf } from '../widgets/bestStep';
 import { type Choice, ChoicePanel } from '../widgets/dialogs/ChoicePanel';
 import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
@@ -50,7 +50,7 @@ export class StepStrip {
 
   constructor(private screen: MainScenePanel) {
     const look = () => screen.after(PAUSE, () => this.show(), look);
-    screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust'], look);
+    screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust', 'enough'], look);
     screen.watch(EquipData.instance, ['noteChange'], look);
     watchSigns(screen, look);
     screen.stepGroup.touchChildren = false;
@@ -81,9 +81,12 @@ export class StepStrip {
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
     // The chest calls for itself. Newcomers are helped by guests alone.
     const growth = step?.gain === undefined ? undefined : step;
-    const next = growth ?? (isBarred() ? askFeatures('tries') : undefined);
+    const { enough, power } = RoleData.instance;
+    // Before a foe who is far too strong for it, another fight that can be won is worth more than a little growth.
+    const isEnough = !!growth && (!isBarred() || closes(growth, enough - power));
+    const next = isEnough ? growth : ((isBarred() ? askFeatures('tries') : undefined) ?? growth);
     this.step = next;
-    this.ways = growth ? waysOf(growth, all) : [];
+    this.ways = growth && next === growth ? waysOf(growth, all) : [];
     stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
     if (!RoleData.instance.autoFight) Advice.instance.tell(step);
     if (!next) return;

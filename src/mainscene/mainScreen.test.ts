@@ -43,6 +43,7 @@ import { UnitDefinition } from '../player/hero/tables';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
+import { Advice } from '../widgets/bestStep';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
@@ -470,7 +471,7 @@ test('who has signed today reads there, in turn with the road, what comes next',
   expect(await pages()).toContainEqual('驱赶年兽 明天开始');
 });
 
-test('a boss who is too strong for today stands there with the evening on which he falls, and another fight is proposed', async () => {
+test('a boss who is too strong stands there with the evening on which he falls, once nothing is left to do today', async () => {
   const game = await play({ account: 'day14' });
   const { aimName, aimWay } = game.find(MainScenePanel);
   const role = RoleData.instance;
@@ -479,17 +480,37 @@ test('a boss who is too strong for today stands there with the evening on which 
     await game.pass(1000);
     return [aimName.text, aimWay.text];
   };
-  const foes = unitsOf(MonsterGroupDefinition.instance.find(role.nowBattleVo!.monster_id)!.group_config);
-  expect(await lackAfter(0.03)).toEqual([headOf(foes)!.name, '明晚就能赢']);
-  expect((await lackAfter(0.07))[1]).toBe('最多再等2晚');
-  expect((await lackAfter(0.3))[1]).toMatch(/关后/);
-  // Floors that are far too high aren't proposed.
   const { myTower } = TowerData.instance;
   const proposed = () => askFeatures('tries')?.says;
   myTower!.level = 5;
+  expect((await lackAfter(0.03))[1]).toMatch(/关后/);
   expect(proposed()).toBe('高塔第6层，打得过');
+  // Floors that are far too high aren't proposed.
+  // Growth that hardly counts against him makes way for it.
+  await lackAfter(0.31);
+  expect(game.find(MainScenePanel).stepName.text).toBe(proposed());
   myTower!.level = 190;
   expect(proposed()).toBe(undefined);
+
+  const { list, list1 } = TopIconData.instance;
+  const restAfter = async (share: number) => {
+    await lackAfter(share);
+    for (const icon of [...list, ...list1]) icon.status = 0;
+    Advice.instance.tell(undefined);
+    return [aimName.text, aimWay.text];
+  };
+  const foes = unitsOf(MonsterGroupDefinition.instance.find(role.nowBattleVo!.monster_id)!.group_config);
+  expect(await restAfter(0.03)).toEqual([headOf(foes)!.name, '明晚就能赢']);
+  expect((await restAfter(0.07))[1]).toBe('最多再等2晚');
+  expect((await restAfter(0.3))[1]).toMatch(/关后/);
+  await restAfter(0.03);
+  Advice.instance.tell({ says: '', pic: '', gain: 1, way: '' });
+  expect(aimWay.text).toMatch(/关后/);
+  Advice.instance.tell(undefined);
+  expect(aimWay.text).toBe('明晚就能赢');
+  list.find(({ sells }) => !sells)!.status = 1;
+  Advice.instance.tell(undefined);
+  expect(aimWay.text).toMatch(/关后/);
 });
 
 test('where the map names that hero already, the next chest waits below it', async () => {

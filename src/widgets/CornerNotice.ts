@@ -173,15 +173,24 @@ export abstract class CornerNotice<T> extends UIComponent {
     const buttons = parts.filter((part) => (part instanceof Button && isFree(part)) || isFighter(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
     if (!isNew && this.heightBeside(buttons, [this.slip.y]) !== undefined) return;
-    this.slip.y = this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons) ?? LOWEST;
+    this.slip.y =
+      this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons) ?? this.leastCovering(buttons);
+  }
+
+  /** Where there is no free place it covers as few buttons as can be. */
+  private leastCovering(parts: Container[]): number {
+    const taken = parts.map((part) => part.getBounds().rectangle.clone());
+    const covered = (y: number) => taken.filter((one) => one.intersects(this.placeAt(y))).length;
+    return HEIGHTS.reduce((best, y) => (covered(y) < covered(best) ? y : best));
+  }
+
+  private placeAt(y: number): Rectangle {
+    return new Rectangle(this.x, this.y + y - EDGE, SLIP.width, SLIP.height + 2 * EDGE);
   }
 
   private heightBeside(parts: Container[], heights = HEIGHTS): number | undefined {
     const taken = parts.map((part) => part.getBounds().rectangle.clone());
-    return heights.find((y) => {
-      const place = new Rectangle(this.x, this.y + y - EDGE, SLIP.width, SLIP.height + 2 * EDGE);
-      return !taken.some((one) => one.intersects(place));
-    });
+    return heights.find((y) => !taken.some((one) => one.intersects(this.placeAt(y))));
   }
 
   private slipAway(): void {

@@ -66,8 +66,13 @@ export class Advice extends Data.with({ update: 0 }) {
   }
 }
 
-/** The best of all that the player can do and pay now. */
-export const bestStep = (): GrowthStep | undefined => bestOf(advisers().flatMap((steps) => steps()));
+/** A step is a way past a foe if it closes a third of the gap, or makes the team stronger by a twentieth. */
+export const closes = ({ gain }: GrowthStep, missing: number): boolean =>
+  gain === undefined || gain >= Math.min(missing / 3, RoleData.instance.power / 20);
+
+/** The best of all that the player can do and pay now; `missing` is the power that the team lacks. */
+export const bestStep = (missing = 0): GrowthStep | undefined =>
+  bestOf(advisers().flatMap((steps) => steps().filter((step) => closes(step, missing))));
 
 /** The line that tells how much power a step brings. */
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>

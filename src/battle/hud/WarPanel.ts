@@ -284,6 +284,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     }
     platform.storage.set(AUTO, isOn ? '1' : '0');
     this.showAuto(isOn);
+    // What is ready is cast at once.
+    this.showEnergy();
   }
 
   /** Shows the automatic casts as a clip, in place of the button. */

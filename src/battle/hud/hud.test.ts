@@ -100,6 +100,16 @@ test('by hand: what the player taps is cast, or told why not', async () => {
   expect(game.device.storage.get('autoEft')).toBe('1');
 });
 
+test('who leaves the casts to the lord in mid-fight sees at once what is ready', async () => {
+  const game = await fight(HARD);
+  const panel = game.find(WarPanel);
+  await game.tap(panel.fitGroup.children.at(-1) as Component);
+  await until(game, () => data().mainEnergy! >= 50 && !!data().report?.valid);
+  expect(data().mainSkillId).toBe(0);
+  await game.tap(panel.autoBtn);
+  await until(game, () => data().mainSkillId === 1, 5);
+});
+
 test('a stage can be skipped after a while; then nothing is told of damage', async () => {
   const game = await fight(302);
   const { passBtn } = game.find(WarPanel);

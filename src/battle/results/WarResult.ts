@@ -357,6 +357,6 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
  * won and pays.
  */
 function helpFor(missing: number): GrowthStep | undefined {
-  const best = bestStep();
+  const best = bestStep(missing);
   return ((best?.gain ?? 0) < missing && (askFeatures('overlooked') ?? askFeatures('tries'))) || best;
 }

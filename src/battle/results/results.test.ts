@@ -155,6 +155,20 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect(RoleData.instance.power - before).toBe(best.gain);
 });
 
+test('growth that closes only a small part of the gap is not advised', async () => {
+  const game = await play({ account: 'day30' });
+  const { says, gain = 0 } = bestStep()!;
+  const { power } = RoleData.instance;
+  expect(gain).toBeLessThan(power / 20);
+  const adviceFor = async (missing: number) => {
+    const resultData = { result: Ends.lost, enough: power + Math.ceil(missing) };
+    const { step } = (await end(game, 1, false, { resultData })).advice;
+    return step.visible ? step.says.text : '';
+  };
+  expect(await adviceFor(gain / 2)).toBe(says);
+  expect(await adviceFor(gain * 4)).not.toBe(says);
+});
+
 test('a newcomer who lacks more power than growth gives is led to the box in the bag, until it is open', async () => {
   const game = await play();
   const lose = async () => {

@@ -38,6 +38,7 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { type ItemRecord, tint } from '../../widgets/goods/itemCells';
 import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
+import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { SHAPE } from './rules';
 import { PetSteps, ShenChongData } from './ShenChongData';
@@ -139,7 +140,8 @@ abstract class ShenChongPanel extends UIPanel {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
-    this.raiseBtn.on(TAP, () => this.ShenchongVo && this.act(this.ShenchongVo));
+    const goesOn = () => this.isOwn && affords(this.cost) && !this.raiseBtn.refuses;
+    raiseOn(this.raiseBtn, () => this.ShenchongVo && this.act(this.ShenchongVo), goesOn);
     this.pic.on(TAP, () => {
       const { guide, name } = (this.cost ?? {}) as Partial<ItemVo>;
       if (guide && guide !== '0') GetFromPanel.instance.show(guide, name!);

@@ -77,6 +77,14 @@ test('every tenth step of cultivation is another shape, which asks for a level',
   expect(panel.jie0.text).toBe('攻击：1%');
 });
 
+test('a finger that stays down cultivates on, as far as the food goes and up to another shape', async () => {
+  const game = await start(some({ petPill: 99, shapePill: 9 }), { 1: { enhance: 3, level: 4 } });
+  await tab(game, 1);
+  await game.hold('培养', 6000);
+  expect(petsOf(game.player).get(1)?.enhance).toBe(9);
+  expect(game.toasts()).toEqual([]);
+});
+
 test('pets learn, keep and lock skills; a great one is only given up after a question', async () => {
   const game = await start(some({ skillLock: 1, skillDew: 3 }), { 4: { skills: [108, 201, 301, 401, 501] } });
   await game.tap(game.findAll(ShenChongRender)[3]);

@@ -82,6 +82,9 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   private seen = 0;
   /** What lay on top when the step began: it points into that. */
   private place?: unknown;
+  private step?: GuideVo;
+  /** The step before it, where that led from one window into another. */
+  private before?: { step: GuideVo; place: unknown };
   private target = new Rectangle();
   private said = '';
   /** For how many looks the player has been back on the main screen. */
@@ -95,6 +98,9 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private play(step: GuideVo): void {
     super.show();
+    const { step: last, place } = this;
+    this.before = last?.group === step.group && place !== SCENE_ID_MAIN ? { step: last, place } : undefined;
+    this.step = step;
     this.beganAt = clock.now;
     this.seen = this.home = 0;
     // Groups begin on the main screen, whatever lies there just now.
@@ -120,6 +126,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       GuideData.instance.comeHome();
       pointOut();
     } else if (place === this.place && !isFaint(targetOf(step))) this.point(step);
+    // The player has closed what the step before had opened.
+    else if (this.before && this.before.place === place) this.pointAt(aimOf(this.before.step), this.before.step);
     else this.hideParts();
   }
 

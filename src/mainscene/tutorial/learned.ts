@@ -3,7 +3,7 @@ import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
-import { SCENE_ID_HOME } from '../../core/constants';
+import { SCENE_ID_HOME, UI_ID_TARGET } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
 import { MainSkillData } from '../../growth/beasts/MainSkillData';
@@ -18,6 +18,7 @@ import { Joiners } from '../../player/lineUp/joiners';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { NORMAL } from '../../player/recruit/rules';
+import { Answered } from '../../widgets/Answered';
 import { GuideDefinition } from './tables';
 
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
@@ -55,6 +56,8 @@ export const canGiveDrinks = () => {
   return BagData.instance.getCount(Items.liqueur) > 0 && !(guest && guest.intimacy >= guest.totalIntimacy);
 };
 const canClaimTask = () => TargetData.instance.guideTask?.taskState === CLAIMABLE;
+/** Who has been there and taken what there was isn't called again, as little as by the button's dot. */
+const canClaimMore = () => Answered.instance.isNew(UI_ID_TARGET, TargetData.instance.getNoteAll());
 const canClaimIdleRewards = () => getRewards(RoleData.instance.guajiReward).length > 0;
 const canRefine = () => !!notesOfEquipment()?.canReining;
 const canSetGems = () => !!notesOfEquipment()?.canJewel;
@@ -79,7 +82,7 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
   [Guides.tavern]: { 1: [canGiveDrinks, 5] },
   [Guides.refining]: { 1: [canRefine, 3] },
   [Guides.gems]: { 1: [canSetGems, 3] },
-  [Guides.dailyTasks]: { 1: [() => TargetData.instance.getNoteAll(), 1] },
+  [Guides.dailyTasks]: { 1: [canClaimMore, 1] },
   [Guides.breakthrough]: { 1: [canAdvance, 3] },
   [Guides.office]: {
     1: [() => TargetData.instance.canNote4, 4],

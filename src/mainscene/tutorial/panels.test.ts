@@ -17,6 +17,7 @@ import {
   UI_ID_ARENA,
   UI_ID_BACKPACK,
   UI_ID_MAIN_SKILL,
+  UI_ID_RECRUIT,
   UI_ID_ROLE,
 } from '../../core/constants';
 import { Lesson } from '../../core/lessons';
@@ -26,6 +27,7 @@ import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { TAVERN } from '../../player/recruit/rules';
+import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { BattleDefinition } from '../campaign/tables';
 import { MainScenePanel } from '../MainScenePanel';
@@ -87,6 +89,30 @@ test('a hand in a window hides behind popups, and a lesson ends where the player
   await game.tap('backBtn');
   await game.pass(1100);
   expect(GuideData.instance.step?.step).toBeUndefined();
+});
+
+test('who closes what a lesson has opened is shown the way there again', async () => {
+  const game = await play({ account: 'day2' });
+  grant(game.player, some({ liqueur: 30 }));
+  game.player.sendTold();
+  await game.open(UI_ID_RECRUIT);
+  await game.tap('酒馆');
+  begin(Guides.tavern);
+  GuideData.instance.completeGuide(undefined, Guides.tavern, 2);
+  const pointed = async () => {
+    await game.pass(1100);
+    const hand = GuideHint.instance.children.find((part) => part instanceof MovieClip && part.visible);
+    return hand && [hand.x, hand.y];
+  };
+  const toDrink = await pointed();
+  expect(toDrink).toBeTruthy();
+  await game.tap('敬酒');
+  const toUse = await pointed();
+  expect(toUse).not.toEqual(toDrink);
+  PromptPanel.instance.hide();
+  expect(await pointed()).toEqual(toDrink);
+  await game.tap('敬酒');
+  expect(await pointed()).toEqual(toUse);
 });
 
 test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {

@@ -110,6 +110,7 @@ test('raising the line-up also dresses it: each hero gets something of their own
   for (let taps = 0; taps < 2; taps++) await game.tap('全队提升');
   await game.pass(2500);
   expect(RoleData.instance.power - power).toBe(told);
+  expect(game.find(TeamUpPanel).gain.text).toBe(`+${told}`);
   const worn = (id: number) => wornBy(game.player, id).length;
   expect([worn(first.id), worn(second.id), ...others.map(({ id }) => worn(id))]).toEqual([2, 2, 1]);
   expect(game.toasts()).toEqual([]);
