@@ -1,6 +1,7 @@
 import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
+import { cities, cityOf, inCity } from './campaign';
 import { type Deed, deeds, wayOf } from './deeds';
 
 /** The main screen shows one task after the other: the road, and now and then something learned beside it. */
@@ -37,8 +38,11 @@ const lessons: Record<number, Line> = {
 const experienceOf = ([deed, , , value]: Line): string =>
   deed === 'stage' && value >= 10 && value <= 46 ? `;[lord_exp:-1:${value * 13}]` : '';
 
+/** Stages are counted in their city, as on the map. */
+const placeOf = (stage: number): string => `${cities[cityOf(stage) - 1].name}第${inCity(stage)}关`;
+
 const lines = road.flatMap((stage): Line[] => [
-  ['stage', 1, '征程通过{0}关', stage],
+  ['stage', 1, placeOf(stage), stage],
   ...(lessons[stage] ? [lessons[stage]] : []),
 ]);
 

@@ -76,7 +76,7 @@ export class TaskStrip {
     // Hasty taps at a reward don't lead away to the next task.
     if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
-    const state = this.isDone ? getLanguage(1001017 /* 领取 */) : `${task.judge}/${task.value}`;
+    const state = this.isDone ? getLanguage(1001017 /* 领取 */) : progressOf(task);
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
     this.showReward(task.reward);
     // One tap also takes the rewards of the next tasks that are done already.
@@ -130,3 +130,7 @@ export class TaskStrip {
     MvcEventDispatcher.dispatch(CORE, claim);
   }
 }
+
+/** The road names places: beside them stands how far it is. */
+const progressOf = ({ target, judge, value }: TaskVo): string =>
+  target === STAGE ? getLanguage(1013840 /* 还差{0}关 */, value - judge) : `${judge}/${value}`;

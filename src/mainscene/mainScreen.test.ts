@@ -396,10 +396,10 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   const game = await play();
   const targets = TargetData.instance;
   const { taskName, list1 } = game.find(MainScenePanel);
-  expect(taskName.text).toBe('征程通过1关\n(0/1)');
+  expect(taskName.text).toBe('青石镇第1关\n(还差1关)');
   game.player.dungeonId = 2;
   await game.restart();
-  expect(game.find(MainScenePanel).taskName.text).toBe('征程通过1关\n(领取)');
+  expect(game.find(MainScenePanel).taskName.text).toBe('青石镇第1关\n(领取)');
   const { gold } = RoleData.instance;
   const place = game.find(MainScenePanel).taskGroup.toGlobal({ x: 100, y: 30 });
   await game.tap('taskGroup');

@@ -206,7 +206,5 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     const isAsked = !LoginData.instance.getGameXX1(UNASKED);
     if (isAsked) Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
     else MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
-    tellFeatures('guideStep', Guides.idle, 3);
-    if (!isAsked) tellFeatures('guideStep', Guides.idle, 4);
   }
 }

@@ -30,8 +30,10 @@ const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
 /** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
 const [EDGE, HEADER, GAP] = [8, 84, 14];
-/** How high the buttons of the main screen reach, with the stage's name among them: words about them stand above, on the field. */
+/** How far up the buttons of the main screen reach: words about them stand on the field above. */
 const BUTTONS = 416;
+/** Where the tip below the words is. */
+const TIP = 30;
 
 const GuideHintSkin = skin(
   'GuideHintSkin',
@@ -160,18 +162,20 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.placeWords(target, isAbove);
   }
 
-  /** The words stand where the hand doesn't come from, or behind it if there is no room. */
+  /** The words stand where the hand doesn't come from, or behind it if there is no room, and never on other buttons. */
   private placeWords(target: Rectangle, isHandAbove: boolean): void {
     const { width, height } = Stage.instance;
-    const above = target.top - GAP - WORDS.height - (isHandAbove ? HAND : 0);
+    const field = height - BUTTONS;
+    const isButton = this.place === SCENE_ID_MAIN && target.top > field;
+    const lowest = target.top - (isHandAbove ? HAND : 0);
+    const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - WORDS.height;
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
     const fitsAbove = above >= HEADER;
     const fitsBelow = below + WORDS.height <= height - EDGE;
     const middle = target.x + target.width / 2;
-    this.bubble.x = Math.min(Math.max(middle - WORDS.width / 2, EDGE), width - WORDS.width - EDGE);
-    const isAtHome = this.place === SCENE_ID_MAIN && target.top > height - BUTTONS;
-    if (isAtHome) this.bubble.y = height - BUTTONS - GAP - WORDS.height;
-    else this.bubble.y = fitsAbove && (!isHandAbove || !fitsBelow) ? above : below;
+    const left = middle - (isButton ? TIP : WORDS.width / 2);
+    this.bubble.x = Math.min(Math.max(left, EDGE), width - WORDS.width - EDGE);
+    this.bubble.y = isButton || (fitsAbove && (!isHandAbove || !fitsBelow)) ? above : below;
   }
 
   /** One line after the other; the last one stays. */

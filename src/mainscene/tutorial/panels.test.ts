@@ -336,3 +336,17 @@ test('the first draw is free to be any that costs nothing', async () => {
   expect(freeDraws()).toBe(1);
   expect(GuideData.instance.step).toBeUndefined();
 });
+
+test.each([
+  ['automatic fights', Guides.autoFight],
+  ['a house of the lower bar', Guides.dailyTasks],
+])('words about %s leave the stage and its fight free', async (_, group) => {
+  const game = await play({ account: 'day2' });
+  begin(group);
+  await game.pass(1500);
+  const { bubble } = GuideHint.instance;
+  expect(bubble.visible).toBe(true);
+  const { fireBtn, stageName, autoBtn } = game.find(MainScenePanel);
+  for (const part of [fireBtn, stageName, autoBtn])
+    expect(bubble.getBounds().bottom).toBeLessThan(part.getBounds().top);
+});

@@ -173,6 +173,14 @@ export class YewaiData extends Data.with({
     ];
   }
 
+  /** Which tabs call by a red dot: where something has happened or can be claimed, and the first of the others. */
+  get calls(): boolean[] {
+    const { notes } = this;
+    const first = notes.indexOf(true);
+    const due = [this.hasNews, false, false, this.hasDesnityBox()];
+    return notes.map((isNoted, k) => isNoted && (due[k] || k === first));
+  }
+
   takeHunt({ captureNum = 0, baitNum = 0, time = 0, monster = [], serziMonste = [] }: HuntReply): void {
     this.rewardNum = captureNum;
     this.baitNum = baitNum;

@@ -37,10 +37,10 @@ export class YewaiModule extends Module {
   }
 
   private showNotes(): void {
-    const { notes } = YewaiData.instance;
+    const { calls } = YewaiData.instance;
     for (const tab of this.tabList.cellsOf(TabRender)) {
       const { idx } = tab.data;
-      tab.show(notes[idx]);
+      tab.show(calls[idx]);
       const isBonus = idx in bonuses && HdAddData.instance.getState(bonuses[idx]);
       UIUtil.showMc(tab, isBonus ? 'huodongAdd' : '', { x: 24, y: 34, scale: 0.6, name: 'bonus', animation: 'dianji' });
     }

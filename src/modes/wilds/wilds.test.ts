@@ -162,3 +162,11 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   await game.pass(2000 + 700 * addStep);
   expect(YewaiData.instance.nowIdx).toBe(20 + addStep);
 });
+
+test('of tabs where attempts wait only the first calls', async () => {
+  const game = await play({ account: 'day7' });
+  await game.open(UI_ID_YEWAI);
+  expect(YewaiData.instance.notes.filter(Boolean).length).toBeGreaterThan(1);
+  const calling = game.findAll(TabRender).filter(({ dot }) => dot.visible);
+  expect(calling.map(({ btn }) => btn.text)).toEqual(['采矿']);
+});

@@ -1,15 +1,12 @@
 import { Guides } from '../../config/guides';
-import { UI_ID_ROLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { signButton } from '../../core/ui/SignButton';
 import { HEADER, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
-import { UIManager } from '../../core/ui/UIManager';
 import { TAP } from '../../engine/component';
 import { group } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
-import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RolePic4 } from '../../widgets/heroes/heroCells';
 import { heroStrip } from '../../widgets/heroes/heroStrip';
 import { LineUpModule } from '../../widgets/heroes/LineUpModule';
@@ -40,7 +37,6 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
       [Guides.gems, 1],
     ],
     leave: [
-      [Guides.equipment, 4],
       [Guides.refining, 3],
       [Guides.gems, 3],
     ],
@@ -59,8 +55,6 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
   override create(): void {
     this.isFresh = true;
     super.create();
-    if (GuideData.instance.guideId === Guides.equipment) UIManager.instance.hideUI(UI_ID_ROLE);
-    tellFeatures('guideStep', Guides.equipment, 2);
     tellFeatures('guideStep', Guides.refining, 1, Lesson.ends);
     tellFeatures('guideStep', Guides.gems, 1, Lesson.ends);
   }

@@ -335,10 +335,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       new EquipJewelAllEvent({ hid: hero }),
     ];
     ask(events[this.tab]);
-    const [steps, step] = [[Guides.equipment, 3] as const, [Guides.refining, 2] as const, [Guides.gems, 2] as const][
-      this.tab
-    ];
-    tellFeatures('guideStep', steps, step);
+    if (this.tab === REFINE) tellFeatures('guideStep', Guides.refining, 2);
+    if (this.tab === GEMS) tellFeatures('guideStep', Guides.gems, 2);
   }
 }
 

@@ -313,7 +313,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts: better, hid: id }));
     else if (piecesOf(id).length < SLOTS) this.tellSources();
     else ErrorCode.addLanguage(getLanguage(NOTHING_BETTER));
-    tellFeatures('guideStep', Guides.equipment, 1);
   }
 
   private tellSources(): void {
@@ -336,7 +335,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 const opened: readonly GuideStep[] = [
   [Guides.firstGuest, 1, 4],
   [Guides.levels, 1, 4],
-  [Guides.equipment, 1, 4],
   [Guides.moreLevels, 1],
   ...Guides.moreGuests.map((group) => [group, 2] as const),
   [Guides.breakthrough, 1, 4],
