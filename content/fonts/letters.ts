@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 // @ts-expect-error: comes without types
 import subsetFont from 'subset-font';
+import { fullNames } from '../../server/people/names';
 import { once } from '../../tools/pack/draw';
 import type { PackFile } from '../../tools/pack/source';
 import { cities } from '../tables/campaign';
@@ -52,12 +53,12 @@ const first = [
 ];
 
 /** What a new player is given. */
-const FIRST_GIFT = '元宝铜币招募令远行行囊';
+const FIRST_GIFT = '元宝铜币招募令远行行囊改名帖';
 
 /** What stands on the first screens and is said in the first minutes. */
 export function soon(): Set<string> {
   const lines = stories.rows.filter(({ story_id }) => toldAt(Number(story_id)));
-  const names = [...people.slice(0, 36), ...cities.slice(0, 2)].map(({ name }) => name);
+  const names = [...people.slice(0, 36), ...cities.slice(0, 2), ...fullNames()].map(({ name }) => name);
   return new Set(
     charactersIn(first) +
       names.join('') +

@@ -52,7 +52,8 @@ const neighbourhood = (): Name[] =>
     '掌柜 老板 船长',
   ]);
 
-const fullNames = (): Name[] =>
+/** The letters of these come with the first screens: new players are called so. */
+export const fullNames = (): Name[] =>
   joined('林 沈 江 顾 陆 温 叶 白 云 秦 程 宋 唐 洛 苏 纪 方 夏 季 乔 莫 梁 傅 池 安 闻 贺 岑 晏 裴', [
     '不急 有鱼 问路 听潮 望山 归帆 拾柴 煮茶 看云 数羊 渡河 大力 来福 满仓 慢行 十三',
     '念念 半夏 见鹿 小满 桃桃 知了 如意 月牙 早早 青青 米粒 豆豆 小荷 灯灯 糖糖 花卷',
@@ -83,18 +84,20 @@ const shares: [kind: () => Name[], count: number][] = [
 const TOTAL = 3000;
 
 /** Names for everybody on the game servers, by their numbers, and the names that are left for others. */
-function deal(): { all: (Name | undefined)[]; spare: Name[] } {
+function deal(): { all: (Name | undefined)[]; spare: Name[][] } {
   const chance = seeded(1);
   const shuffled = <T>(list: T[]): T[] =>
     list
       .map((one) => [chance(), one] as const)
       .sort(([a], [b]) => a - b)
       .map(([, one]) => one);
-  const kinds = shares.map(([kind, count]) => ({ names: shuffled(kind()), count }));
+  const kinds = shares.map(([kind, count]) => ({ names: shuffled(kind()), count, isFull: kind === fullNames }));
   const chosen = kinds.flatMap(({ names, count }): (Name | undefined)[] => names.slice(0, count));
   return {
     all: shuffled([...chosen, ...Array.from({ length: TOTAL - chosen.length }, () => undefined)]),
-    spare: kinds.flatMap(({ names, count }) => names.slice(count)),
+    spare: [true, false].map((wanted) =>
+      kinds.filter(({ isFull }) => isFull === wanted).flatMap(({ names, count }) => names.slice(count)),
+    ),
   };
 }
 let dealt: ReturnType<typeof deal> | undefined;
@@ -106,9 +109,13 @@ const names = () => (dealt ??= deal());
  */
 export const nameOf = (number: number): Name | undefined => names().all[number % TOTAL];
 
-/** A free name for a player who hasn't chosen one, so that others can tell them apart. */
+/** A free name for a player who hasn't chosen one, so that others can tell them apart: a full name while there are any. */
 export function spareName({ pid, roleid }: Player, isTaken: (name: string) => boolean): string | undefined {
-  const fit = names().spare.filter((one) => one.roleid === undefined || one.roleid === roleid);
-  const first = Math.floor(seeded(pid)() * fit.length);
-  return [...fit.slice(first), ...fit.slice(0, first)].find(({ name }) => !isTaken(name))?.name;
+  for (const spare of names().spare) {
+    const fit = spare.filter((one) => one.roleid === undefined || one.roleid === roleid);
+    const first = Math.floor(seeded(pid)() * fit.length);
+    const free = [...fit.slice(first), ...fit.slice(0, first)].find(({ name }) => !isTaken(name));
+    if (free) return free.name;
+  }
+  return undefined;
 }

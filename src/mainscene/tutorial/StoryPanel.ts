@@ -34,6 +34,8 @@ const TALL = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
 export const PATIENCE = 5;
+/** Half of a second. */
+const HALF = 500;
 const DIM = 0.75;
 const LIT = '#e95664';
 const PLACES = 6;
@@ -130,7 +132,11 @@ export abstract class StoryPanel extends UIPanel {
     this.jiantou.x = (isLeft ? LEFT : RIGHT).arrow;
     this.content.markup = textOf(line);
     let left = this.patienceFor(line);
+    let seenAt = clock.now;
     this.endTick = this.tick(() => {
+      // A second may end early while the game still loads: that is no time to read.
+      if (clock.now < seenAt + HALF) return;
+      seenAt = clock.now;
       if (--left < 0) this.goOn();
     });
   }

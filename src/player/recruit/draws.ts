@@ -5,9 +5,10 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { Module } from '../../widgets/Module';
 import { RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
-import { PREMIUM } from './rules';
+import { NORMAL, PREMIUM } from './rules';
 
 // Asking for draws, from the window and from the cards of the last ten.
 
@@ -30,6 +31,13 @@ function agree(type: number, ten: boolean): void {
   );
 }
 
+/** Newcomers look for their gift of ten draws among the high ones, which the window opens with. */
+function showNormalDraws(): void {
+  Module.curIdx = NORMAL;
+  RecruitData.instance.showIdxChange++;
+  ErrorCode.addLanguage(getLanguage(1013860 /* 招募令在这儿用！ */));
+}
+
 /** Asks for a draw. The server refuses those that can't be paid. */
 export function drawOne(type: number): void {
   const { tokens, held, count } = priceOf(type, false);
@@ -42,5 +50,6 @@ export function drawTen(type: number): void {
   const { tokens, held, count } = priceOf(type, true);
   if (tokens >= 10) ask(type, true);
   else if (held >= count) agree(type, true);
+  else if (type === PREMIUM && priceOf(NORMAL, true).tokens >= 10) showNormalDraws();
   else ErrorCode.addCode(type !== PREMIUM ? Codes.noFriendPoints : Main.is_nak ? Codes.noDragonCoins : Codes.noGold);
 }

@@ -7,6 +7,7 @@ import { some } from '../../../test/goods';
 import { FRAME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
+import { Items } from '../../config/items';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -206,6 +207,18 @@ async function greeted(game: Game): Promise<string[]> {
   }
   return names;
 }
+
+test('who looks for a gift of ten draws among the high ones is shown where it is', async () => {
+  const game = await start(some({ normalToken: 10 }));
+  await game.tap('allBtn');
+  expect(game.toasts()).toEqual(['招募令在这儿用！']);
+  expect(game.find(RecruitPanel).type).toBe(NORMAL);
+  luck.push(...draws(...Array(10).fill(GOOD)));
+  await game.tap('allBtn');
+  await game.pass(500);
+  expect(game.findAll(RecruitDraw10Panel)).toHaveLength(1);
+  expect(held(game, Items.normalToken)).toBeUndefined();
+});
 
 test('who skips the cards still meets the new heroes of the highest grades, each once', async () => {
   const game = await start(some({ highToken: 10 }));
