@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
+import { did } from '../../server/core/deeds';
 import { addHero, heroes, lineUp } from '../../server/player/heroes';
 import { timeAt } from '../../test/days';
 import { type Game, play, takeErrors } from '../../test/game';
@@ -414,6 +415,22 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(RoleData.instance.gold - gold).toBe(10);
   expect(TargetData.instance).not.toBe(targets);
   expect(list1.destroyed).toBe(false);
+});
+
+test('one tap takes the rewards of tasks that are done already, and a hasty one more takes none ahead', async () => {
+  const game = await play();
+  game.player.dungeonId = 4;
+  await game.restart();
+  const { taskGroup, taskName } = game.find(MainScenePanel);
+  await game.tap(taskGroup);
+  expect(taskName.text).toBe('征程通过3关\n(领取)');
+  await game.tap(taskGroup);
+  expect(taskName.text).toBe('招募英雄1次\n(0/1)');
+  await game.pass(1000);
+  did(game.player, 'recruit');
+  game.player.sendTold();
+  await game.pass(1000);
+  expect(taskName.text).toBe('招募英雄1次\n(领取)');
 });
 
 test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
