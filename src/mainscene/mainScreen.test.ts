@@ -423,7 +423,7 @@ test('one tap takes the rewards of tasks that are done already, and a hasty one 
   await game.restart();
   const { taskGroup, taskName } = game.find(MainScenePanel);
   await game.tap(taskGroup);
-  expect(taskName.text).toBe('征程通过3关\n(领取)');
+  expect(taskName.text).toBe('青石镇第3关\n(领取)');
   await game.tap(taskGroup);
   expect(taskName.text).toBe('招募英雄1次\n(0/1)');
   await game.pass(1000);
