@@ -59,38 +59,33 @@ const shown = (at: number, lasts: number, fades = 0.5): One[] => [
   [at + lasts, 0],
 ];
 
+/** A piece that stays where it is: `course` says how it is lit and how wide and high it is, from its beginning on. */
+const still =
+  (course: (at: number, lasts: number, wide: number, high: number) => Pick<Piece, 'alpha' | 'scale'>) =>
+  (picture: string, at: number, lasts: number, { size = 1, flat = 1, ...place }: Place = {}): Piece => ({
+    picture,
+    ...place,
+    ...course(at, lasts, size, size * flat),
+  });
+
 /** Is at its largest almost at once, and thins out. */
-export const flash = (
-  picture: string,
-  at: number,
-  lasts: number,
-  { size = 1, flat = 1, ...place }: Place = {},
-): Piece => ({
-  picture,
-  ...place,
+export const flash = still((at, lasts, wide, high) => ({
   alpha: shown(at, lasts, 0.35),
   scale: [
-    [at, 0.35 * size, 0.35 * size * flat, 'out'],
-    [at + 0.3 * lasts, size, size * flat, 'in'],
-    [at + lasts, size * 0.9, size * flat * 0.15],
+    [at, 0.35 * wide, 0.35 * high, 'out'],
+    [at + 0.3 * lasts, wide, high, 'in'],
+    [at + lasts, wide * 0.9, high * 0.15],
   ],
-});
+}));
 
 /** Widens from a point, and fades. */
-export const widen = (
-  picture: string,
-  at: number,
-  lasts: number,
-  { size = 1, flat = 1, ...place }: Place = {},
-): Piece => ({
-  picture,
-  ...place,
+export const widen = still((at, lasts, wide, high) => ({
   alpha: shown(at, lasts, 0.7),
   scale: [
-    [at, 0.2 * size, 0.2 * size * flat, 'out'],
-    [at + lasts, size, size * flat],
+    [at, 0.2 * wide, 0.2 * high, 'out'],
+    [at + lasts, wide, high],
   ],
-});
+}));
 
 /** Closes around a target before the blow. */
 export const close = (picture: string, lands: number, { size = 1, flat = 1, ...place }: Place = {}): Piece => ({
@@ -109,27 +104,20 @@ export const close = (picture: string, lands: number, { size = 1, flat = 1, ...p
 });
 
 /** Shoots up from the ground, stands for a while and sinks. */
-export const grow = (
-  picture: string,
-  at: number,
-  lasts: number,
-  { size = 1, flat = 1, ...place }: Place = {},
-): Piece => ({
-  picture,
-  ...place,
+export const grow = still((at, lasts, wide, high) => ({
   alpha: [
     [0, 0, 'step'],
     [at, 1, 'step'],
     [at + lasts, 0],
   ],
   scale: [
-    [at, size * 0.6, 0, 'out'],
-    [at + 90, size * 0.86, 1.25 * size * flat],
-    [at + 170, size, size * flat],
-    [at + 0.55 * lasts, size * 1.04, 0.94 * size * flat, 'in'],
-    [at + lasts, size * 0.5, 0],
+    [at, wide * 0.6, 0, 'out'],
+    [at + 90, wide * 0.86, 1.25 * high],
+    [at + 170, wide, high],
+    [at + 0.55 * lasts, wide * 1.04, 0.94 * high, 'in'],
+    [at + lasts, wide * 0.5, 0],
   ],
-});
+}));
 
 /** A stroke: rushes to its full length along its own direction, and gets thin. */
 export const stroke = (
