@@ -77,30 +77,35 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
 /**
- * What leaders can't stand, in turn, from the end of the first week on: every tenth stage the player may line up anew. Nobody
- * has to own more than everybody does by then, and no order answers two that follow each other.
+ * What foes can't stand, in turn, from the end of the first week on: on every fifth stage the player may line up anew. Nobody
+ * has to own more than everybody does by then. What one asks for, the next of its kind doesn't want: who stands where, who
+ * comes along, the formation and the beast all change.
  */
-const weaknesses: ((stage: number) => string)[] = [
-  () => 'hidden_1',
-  (stage) => `formation_${formationFor(stage)}`,
-  () => 'spells_3',
+const weaknesses: ((turn: number) => string)[] = [
   () => 'thin_1',
-  () => 'beast_3',
-  () => 'arms_1',
+  (turn) => `formation_${1 + ((4 * turn) % OLD_FORMATIONS)}`,
+  () => 'spells_3',
+  () => 'hidden_1',
+  (turn) => `beast_${1 + ((2 * turn) % BEASTS)}`,
   () => 'wide_1',
-  () => 'country_2',
-  (stage) => `formation_${formationFor(stage)}`,
-  () => 'beast_2',
+  // 沧国, and the country of those who have joined most lately besides.
+  (turn) => `country_${turn % 2 ? (turn < 17 ? 3 : 1) : 2}`,
+  () => 'arms_1',
+  () => 'bold_1',
+  (turn) => `formation_${1 + ((4 * turn + 2) % OLD_FORMATIONS)}`,
+  (turn) => `beast_${2 + ((2 * turn) % BEASTS)}`,
 ];
-const [WEEK, EVERY] = [330, 10];
-/** One of the first five formations, which are open by then, and another one each time. */
-const formationFor = (stage: number): number => 1 + (Math.floor(stage / 70) % 5);
-export const weaknessAt = (stage: number): string =>
-  stage < WEEK
-    ? (encounters[stage]?.weakness ?? '')
-    : stage % EVERY
-      ? ''
-      : weaknesses[(stage / EVERY) % weaknesses.length](stage);
+/** Formations and beasts that everybody has by then. */
+const [OLD_FORMATIONS, BEASTS] = [5, 4];
+export const [WEEK, EVERY] = [330, 5];
+/** Whether the foes of a stage have a weakness that no story tells of. */
+export const isGuarded = (stage: number): boolean => stage >= WEEK && stage % EVERY === 0;
+export function weaknessAt(stage: number): string {
+  const met = encounters[stage]?.weakness;
+  if (met || !isGuarded(stage)) return met ?? '';
+  const nth = stage / EVERY;
+  return weaknesses[nth % weaknesses.length](Math.floor(nth / weaknesses.length));
+}
 
 /**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
@@ -120,7 +125,8 @@ export const strengthOf = (stage: number): number => {
 };
 
 /** What a line-up is usually worth that stands there: with every stage more can be done by skill and patience. */
-export const usualPower = (stage: number): number => Math.round(strengthOf(stage) * (0.65 + 70 / (stage + 200)));
+export const usualPower = (stage: number): number =>
+  Math.round(strengthOf(stage) * (0.68 + 70 / (stage + 200) - 0.05 * (stage / 1000) ** 2));
 
 /** The level that a stage asks for: players who have come so far have reached it already. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);

@@ -51,7 +51,7 @@ interface Book {
 
 /** The growth of neighbours' beasts at that stage. */
 function raisedBy(stage: number): Beast {
-  const level = Math.max(1, Math.round(Math.max(stage / 36, 0.088 * (stage - 180))));
+  const level = Math.max(1, Math.round(stage / 30));
   return { level, sch: 0, skill: Math.ceil(level / STEPS) };
 }
 

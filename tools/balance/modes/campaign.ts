@@ -1,9 +1,10 @@
-import { LAST, WIN } from '../../../content/tables/campaign';
+import { LAST, WEEK, WIN } from '../../../content/tables/campaign';
 import { encounters } from '../../../content/tables/encounters';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BattleVo } from '../../../src/mainscene/campaign/tables';
-import { answers, beats } from '../fight';
+import { weaknessOf } from '../../../src/player/lineUp/rules';
+import { answering, answers, beats } from '../fight';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
@@ -18,13 +19,22 @@ const [PATIENCE, DEFEATS] = [30, 2];
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
 
 /** Where somebody asks for another line-up, they try it. */
-const passes = (walker: Walker, group: number): boolean =>
-  beats(walker, group) || (group in encounters && answers(walker.side).some((side) => beats(walker, group, { side })));
+function passes(walker: Walker, { id, monster_id: group = 0, weakness }: RowOf<typeof BattleVo>): boolean {
+  const [kind, , size] = id! < WEEK ? [] : (weaknessOf(weakness!) ?? []);
+  if (!kind)
+    return (
+      beats(walker, group) || (id! in encounters && answers(walker.side).some((side) => beats(walker, group, { side })))
+    );
+  if (beats(walker, group, { size })) return true;
+  const hasWon = beats(walker, group, { side: answering(walker.side, kind) });
+  if (hasWon) walker.answered++;
+  return hasWon;
+}
 
 function win(walker: Walker): boolean {
   const stage = stages.find(walker.stage)!;
   // The last row only says that the road goes on.
-  if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage.monster_id!)) return false;
+  if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage)) return false;
   rest(walker, WIN);
   walker.receive(stage.carries);
   walker.receive(stage.gk_reward);
