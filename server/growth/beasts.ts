@@ -291,7 +291,8 @@ export const beastsFeature = {
   newRole: (player) => void grant(player, FIRST),
   /** Gives every beast the best books that it can read, and drops those that it has outgrown. */
   dress(player) {
-    grant(player, `[lord_points:-1:${player.past}];[item:332:${Math.ceil(player.past / 8)}]`);
+    const left = Math.ceil(player.past / 8);
+    grant(player, `[lord_points:-1:${left}];[item:332:${left}]`);
     for (const beast of openBeasts(player)) {
       const { level } = beastsOf(player)[beast];
       for (const place of PLACES) {
