@@ -88,7 +88,7 @@ const weaknesses: ((turn: number) => string)[] = [
   () => 'hidden_1',
   (turn) => `beast_${1 + ((2 * turn) % BEASTS)}`,
   () => 'wide_1',
-  // 沧国, and the country of those who have joined most lately besides.
+  // By turns 沧国 and another one whose heroes have joined lately.
   (turn) => `country_${turn % 2 ? (turn < 17 ? 3 : 1) : 2}`,
   () => 'arms_1',
   () => 'bold_1',
@@ -97,8 +97,10 @@ const weaknesses: ((turn: number) => string)[] = [
 ];
 /** Formations and beasts that everybody has by then. */
 const [OLD_FORMATIONS, BEASTS] = [5, 4];
-export const [WEEK, EVERY] = [330, 5];
-/** Whether the foes of a stage have a weakness that no story tells of. */
+/** The first stage behind the first week, and how far apart those are. */
+export const WEEK = 330;
+const EVERY = 5;
+/** Whether a stage belongs to those whose foes have a weakness one after the other. */
 export const isGuarded = (stage: number): boolean => stage >= WEEK && stage % EVERY === 0;
 export function weaknessAt(stage: number): string {
   const met = encounters[stage]?.weakness;
@@ -112,8 +114,8 @@ export function weaknessAt(stage: number): string {
  * come, and all that they bring is asked for.
  *
  * When steps cost or bring something else, this changes as well. `npm run balance` prints both: a player who pays
- * nothing has as much as is needed on the first days, 0.8 of it on day 7, 0.7 from day 14 to the end, and gets there on
- * day 55.
+ * nothing has as much as is needed on the first days, 0.75 of it on day 7, 0.7 on day 14, 0.6 at the end, and gets there on
+ * day 51.
  */
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;

@@ -57,7 +57,7 @@ export const [CASTERS, BLADES] = [
 ];
 
 /** The front has a gap. */
-const open = (side: Side): Side => ({
+const gapped = (side: Side): Side => ({
   ...side,
   fighters: side.fighters.map((fighter) =>
     fighter.place === LAST_IN_ROW ? { ...fighter, place: LAST_FRONT } : fighter,
@@ -65,7 +65,7 @@ const open = (side: Side): Side => ({
 });
 
 const changes: Partial<Record<Weakness, (side: Side) => Side>> = {
-  thin: open,
+  thin: gapped,
   spells: (side) => replaced(side, CASTERS),
   arms: (side) => replaced(side, BLADES),
 };

@@ -18,17 +18,22 @@ const [PATIENCE, DEFEATS] = [30, 2];
 /** What idle time brings at the present stage. */
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
 
-/** Where somebody asks for another line-up, they try it. */
-function passes(walker: Walker, { id, monster_id: group = 0, weakness }: RowOf<typeof BattleVo>): boolean {
-  const [kind, , size] = id! < WEEK ? [] : (weaknessOf(weakness!) ?? []);
-  if (!kind)
-    return (
-      beats(walker, group) || (id! in encounters && answers(walker.side).some((side) => beats(walker, group, { side })))
-    );
-  if (beats(walker, group, { size })) return true;
-  const hasWon = beats(walker, group, { side: answering(walker.side, kind) });
+/** Where somebody in the first cities asks for another line-up, they try all that may be meant. */
+const solves = (walker: Walker, stage: number): boolean =>
+  stage in encounters && answers(walker.side).some((side) => beats(walker, stage, { side }));
+
+/** Later they know what helps, and do it where they lose without. */
+function outwits(walker: Walker, stage: number, weakness: string): boolean {
+  const [kind] = weaknessOf(weakness) ?? [];
+  const hasWon = !!kind && beats(walker, stage, { side: answering(walker.side, kind) });
   if (hasWon) walker.answered++;
   return hasWon;
+}
+
+function passes(walker: Walker, { id = 0, weakness = '' }: RowOf<typeof BattleVo>): boolean {
+  if (id < WEEK) return beats(walker, id) || solves(walker, id);
+  const [, , size] = weaknessOf(weakness) ?? [];
+  return beats(walker, id, { size }) || outwits(walker, id, weakness);
 }
 
 function win(walker: Walker): boolean {
