@@ -52,4 +52,3 @@ function fell(unit: WarUnit): void {
   const last = { fid, releaseFid: 1, hurt: -curHp, curHp: 0, type: Hits.plain };
   unit.changeHp(new HurtVo(last as never), 1e6);
 }
-
