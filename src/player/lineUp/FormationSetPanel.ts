@@ -227,8 +227,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.foePic.source = this.hintPic.source = `${leader.pic}_png`;
     this.foeWords.markup = note;
     // After a defeat the joke says more than the clue.
-    this.hintWords.text =
-      RoleData.instance.fooled === 1 && !riddle.isSolved ? riddle.lost : note.replaceAll('\n', '');
+    this.hintWords.text = RoleData.instance.fooled === 1 && !riddle.isSolved ? riddle.lost : note.replaceAll('\n', '');
   }
 
   private showJoiner(): void {
