@@ -120,10 +120,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   override guided: Guided = {
     tab: [[Guides.breakthrough, 1]],
     leave: [
-      [Guides.firstGuest, 3],
       [Guides.levels, 4],
-      [Guides.moreLevels, 5],
-      ...Guides.moreGuests.map((group) => [group, 6] as const),
       [Guides.breakthrough, 3],
     ],
     also: { teamBtn: [[Guides.breakthrough, 3]] },
@@ -282,7 +279,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const hero = RoleData.instance.getHero(place.id);
     this.showRole(hero);
     tellFeatures('guideStep', Guides.levels, 2);
-    tellFeatures('guideStep', Guides.moreLevels, 3);
     SoundManager.instance.play(`${place.pic}_mp3`);
   }
 
@@ -333,9 +329,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
 /** Steps of the tutorial that end when this window opens. */
 const opened: readonly GuideStep[] = [
-  [Guides.firstGuest, 1, 4],
   [Guides.levels, 1, 4],
-  [Guides.moreLevels, 1],
-  ...Guides.moreGuests.map((group) => [group, 2] as const),
   [Guides.breakthrough, 1, 4],
 ];

@@ -93,7 +93,6 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     this.stepper.value = this.stepper.maximum;
     this.offer(item.guide, !!use);
     tellFeatures('guideStep', Guides.tavern, 2);
-    tellFeatures('guideStep', Guides.tavernAgain, 2);
   }
 }
 
