@@ -15,7 +15,7 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import type { World, Zone } from '../core/world';
+import type { Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
 import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
@@ -90,9 +90,9 @@ function findOpponents(player: Player): void {
   standing(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
 }
 
-const tellOpponents = (player: Player, world: World = player.world) =>
+const tellOpponents = (player: Player) =>
   [...standing(player).offered].flatMap(([pid, status]) => {
-    const one = accountOf(world, pid);
+    const one = accountOf(player.world, pid);
     if (!one) return [];
     const { grading: gradingId, star } = standing(one);
     return [{ pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId, gradingId, star, status }];

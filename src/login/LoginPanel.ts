@@ -40,8 +40,8 @@ class AddressRender extends skinned(ListRenderer<string>, AddressRenderSkin) {
 }
 
 /** Lines that some channels have to show. */
-const legalLine = <N extends string>(name: N, y: number, text?: string) =>
-  label(name, { look: 'note', size: 18, y, left: 0, right: 0, align: 'center', visible: false, text });
+const legalLine = <N extends string>(name: N, y: number) =>
+  label(name, { look: 'note', size: 18, y, left: 0, right: 0, align: 'center', visible: false });
 
 const LoginPanelSkin = skin(
   'LoginPanelSkin',
