@@ -2,6 +2,7 @@ import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { KING, LONGEST_STREAK, Opponents } from '../../src/modes/arena/rules';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
 import { startBattle } from '../battle/battles';
@@ -105,8 +106,7 @@ function gain(player: Player, points: number): void {
   for (let row = steps.find(record.grading)!; record.score >= row.point_max; row = steps.find(record.grading)!) {
     record.score -= row.point_max;
     record.star++;
-    if (record.grading < KING && record.star > row.star)
-      Object.assign(record, { grading: record.grading + 1, star: 1 });
+    if (record.grading < KING && record.star > row.star) assign(record, { grading: record.grading + 1, star: 1 });
   }
 }
 

@@ -33,7 +33,7 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { PaiHangData } from '../rankings/PaiHangData';
-import { ArenaData, type ArenaRankVo } from './ArenaData';
+import { ArenaData, type Gladiator } from './ArenaData';
 import { ArenaEvent, ArenaPlacesEvent, ArenaQuickEvent } from './ArenaEvents';
 import { ArenaRender } from './ArenaRender';
 import { ArenaRewardPanel } from './ArenaRewardPanel';
@@ -194,7 +194,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 : 1008714));
   }
 
-  private tapped(rival: ArenaRankVo | undefined): void {
+  private tapped(rival: Gladiator | undefined): void {
     if (!rival) return;
     tellFeatures('guideStep', Guides.arena, 2);
     if (VipData.instance.getLastTime(Attempts.arena) <= 0) {

@@ -22,7 +22,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
-import { ArenaData, type ArenaRankVo } from './ArenaData';
+import { ArenaData, type Challenge } from './ArenaData';
 import { ArenaStepEvent, ArenaStepRefreshEvent } from './ArenaEvents';
 import { openRanking } from './ArenaPanel';
 import { stepPic } from './ArenaStepPic';
@@ -136,7 +136,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
   }
 
-  private challenge(rival: ArenaRankVo | undefined): void {
+  private challenge(rival: Challenge | undefined): void {
     // Other opponents have come, and are about to be shown.
     if (!rival || !ArenaData.instance.challenges.includes(rival)) return;
     if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {

@@ -3,7 +3,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import type { ArenaRankVo } from './ArenaData';
+import type { Challenge, LadderLeader } from './ArenaData';
 import { stepPic } from './ArenaStepPic';
 import { RivalRender, rival } from './RivalRender';
 import { Opponents } from './rules';
@@ -18,7 +18,7 @@ const ArenaStepRenderSkin = skin(
 );
 
 /** An opponent on the ladder, who can be challenged once. */
-export class ArenaStepRender extends skinned(RivalRender, ArenaStepRenderSkin) {
+export class ArenaStepRender extends skinned(RivalRender<Challenge>, ArenaStepRenderSkin) {
   protected refresh(): void {
     const { status, fighting, gradingId, star } = this.data;
     this.showRival(status === Opponents.open);
@@ -42,7 +42,7 @@ const ArenaStepRankRenderSkin = skin(
 );
 
 /** One of the ladder's first three. */
-export class ArenaStepRankRender extends skinned(ListRenderer<ArenaRankVo>, ArenaStepRankRenderSkin) {
+export class ArenaStepRankRender extends skinned(ListRenderer<LadderLeader>, ArenaStepRankRenderSkin) {
   protected refresh(): void {
     const { rank, gradingId, star, name, fighting } = this.data;
     this.rankPic.source = `ui_json.ui_8${rank}`;

@@ -7,6 +7,7 @@ import { UI_ID_CHAT } from '../../core/constants';
 import { feature, isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { Buttons } from '../../core/ui/places';
+import { assign } from '../../engine/assign';
 import { escapeMarkup } from '../../engine/markup';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import {
@@ -23,7 +24,7 @@ import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './LiaoTianXTPanel';
 
 function open(tab = 0): void {
-  Object.assign(LiaoTianData.instance, { anNiu: tab, liaotBol: true });
+  assign(LiaoTianData.instance, { anNiu: tab, liaotBol: true });
   LiaoTianModule.instance.show();
 }
 
@@ -84,7 +85,7 @@ export const chat = feature({
   ],
   signedIn() {
     const chat = LiaoTianData.instance;
-    Object.assign(chat, { endSec: BETWEEN, tiaonum: 0 });
+    assign(chat, { endSec: BETWEEN, tiaonum: 0 });
     chat.hdzaiXianupdate();
   },
   mainBuilt() {
