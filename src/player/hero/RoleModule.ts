@@ -6,6 +6,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_TUJIAN } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import type { GuideStep } from '../../core/hooks';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -329,6 +330,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
 /** Steps of the tutorial that end when this window opens. */
 const opened: readonly GuideStep[] = [
-  [Guides.levels, 1, 4],
-  [Guides.breakthrough, 1, 4],
+  [Guides.levels, 1, Lesson.ends],
+  [Guides.breakthrough, 1, Lesson.ends],
 ];
