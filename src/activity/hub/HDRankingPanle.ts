@@ -6,6 +6,7 @@ import { cellWith } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, rowList, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -29,7 +30,7 @@ export const valueText = (board: HDRankingVo, value: number): string =>
 class Prize extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.8, scaleY: 0.8 });
+    assign(this, { scaleX: 0.8, scaleY: 0.8 });
     this.on(TAP, showTappedItem);
   }
 }

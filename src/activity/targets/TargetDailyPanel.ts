@@ -12,6 +12,7 @@ import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { type Guided, UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -87,7 +88,7 @@ const TargetDailyPanelSkin = skin(
         y: 28,
         width: 242,
         height: 60,
-        itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+        itemRenderer: () => assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
         layout: row({ hgap: 6 }),
       }),
     ),

@@ -13,6 +13,7 @@ import { signButton } from '../../core/ui/SignButton';
 import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label, list, row } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -128,7 +129,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   override create(): void {
     const state = MainSkillData.instance;
-    Object.assign(state, { anNiu: state.sought - 1, sought: 1 });
+    assign(state, { anNiu: state.sought - 1, sought: 1 });
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
     tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);

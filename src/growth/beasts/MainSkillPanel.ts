@@ -12,6 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
 import { paper, paperInner, redDot, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -122,7 +123,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);
     this.showGains(goesOn);
     this.bar.visible = this.hold.visible = !learns;
-    Object.assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
+    assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
     this.growth.visible = goesOn;
     this.noteMax.visible = !goesOn;
     this.noteMax.text = isLocked

@@ -109,7 +109,8 @@ export class LianLuChoosePanel extends skinned(
   override show(kind: number, things: Thing[], chosen: readonly Thing[], done: (chosen: Thing[]) => void): void {
     if (!isThere(things)) return;
     super.show();
-    Object.assign(this, { kind, done });
+    this.kind = kind;
+    this.done = done;
     this.title.text = getLanguage(TO_MELT[kind]);
     this.fill(things, chosen);
   }
@@ -148,7 +149,8 @@ export class LianLuChoosePanel1 extends skinned(
   override show(kind: number, things: Thing[], done: (chosen: Thing) => void, title = TO_RENEW[kind]): void {
     if (!isThere(things)) return;
     super.show();
-    Object.assign(this, { kind, done });
+    this.kind = kind;
+    this.done = done;
     this.title.text = getLanguage(title);
     this.fill(things);
   }

@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, paper, paperInner, SCREEN, screenBackdrop, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, row } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -81,7 +82,7 @@ export const returns = (props: { x: number; y: number; width: number }) =>
 class SmallReturn extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.8, scaleY: 0.8 });
+    assign(this, { scaleX: 0.8, scaleY: 0.8 });
   }
 }
 

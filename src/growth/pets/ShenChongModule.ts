@@ -6,6 +6,7 @@ import { isOpen, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { HEADER, helpButton, lacquer, redDot, SCREEN, scrollList, wayLabel } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -127,7 +128,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   private chooseGroup(group: number | undefined): void {
     const pets = ShenChongData.instance;
     if (!group || group === pets.anNiu2) return;
-    Object.assign(pets, { anNiu2: group, anNiu3: 1 });
+    assign(pets, { anNiu2: group, anNiu3: 1 });
     this.update();
   }
 

@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import { assign } from '../../engine/assign';
 import { visit } from '../../widgets/visit';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongDefinition } from './tables';
@@ -9,6 +10,6 @@ import { ShenChongDefinition } from './tables';
 export function visitPets(): void {
   if (!isOpen(Functions.pets, true)) return;
   const [[first]] = ShenChongDefinition.instance.getGroup();
-  Object.assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
+  assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
   visit(`1,${UI_ID_SHENCHONG},0`);
 }

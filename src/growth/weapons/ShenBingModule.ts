@@ -11,6 +11,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel, well } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
@@ -222,7 +223,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     void UIUtil.showMcOnce(this.hall, 'shenbingLv', AFLOAT.x, AFLOAT.y);
     this.hall.addChild(weapon);
     stopTweens(weapon);
-    Object.assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
+    assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
     tween<MovieClip>(weapon).to({ scaleX: SIZE, scaleY: SIZE }, 700, ease.backOut);
     // A lesson goes on at once.
     if (!GuideData.instance.step) this.celebrate();

@@ -12,6 +12,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { backButton, lacquer, leftButton, rightButton, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
@@ -173,7 +174,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
   private showProgress(at: number): void {
     const { length } = this.city;
     const reached = RoleData.instance.isMaxDungeonId ? length : at;
-    Object.assign(this.bar, { maximum: length, value: reached, text: `${reached}/${length}` });
+    assign(this.bar, { maximum: length, value: reached, text: `${reached}/${length}` });
     // A chest that is due stands beside it.
     this.bar.width = this.chest.visible ? BAR - CHEST : BAR;
     this.idxLb.x = this.bar.x + this.bar.width - this.idxLb.width;
@@ -199,7 +200,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       const isOffered = isPassed ? map.isClaimable(stage.id) : stage.id !== RoleData.instance.dungeonId;
       if (chests.includes(stage.id) && isOffered) this.showBubble(used++, stage, x - 13, y - 62);
       else if (isPassed && isLarge(k) && k && taken < 8) {
-        Object.assign(this[`zhan${taken}`], { visible: true, x: x - 7, y: y - 62 });
+        assign(this[`zhan${taken}`], { visible: true, x: x - 7, y: y - 62 });
         taken++;
       }
     }

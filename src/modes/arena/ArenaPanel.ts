@@ -19,6 +19,7 @@ import { divider, HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } f
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, image, label, list, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -207,7 +208,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     } else {
       // New opponents are asked for after the fight.
       this.endPause();
-      Object.assign(WarData.instance, { warType: Wars.arena, warMode: rival.rank, warPid: rival.pid });
+      assign(WarData.instance, { warType: Wars.arena, warMode: rival.rank, warPid: rival.pid });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

@@ -12,6 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, list, progressBar } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -119,7 +120,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     const { gradingId, star, starScore, zone, zoneRange, ranks, challenges } = ArenaData.instance;
     const { point_max, reward } = ArenaStepDefinition.instance.getVo(gradingId)!;
     this.myScore.text = `${getLanguage(1002320 /* 星积分 */)}${starScore}/${point_max}`;
-    Object.assign(this.bar, { value: starScore, maximum: point_max });
+    assign(this.bar, { value: starScore, maximum: point_max });
     const [first, last] = (zoneRange ?? '').split(';');
     this.myZdl.text = last ? getLanguage(1002337) + getLanguage(1002338, zone, first, last) : '';
     this.emblem.setData(gradingId, star);
@@ -144,7 +145,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
       return;
     }
     if (rival.status !== Opponents.open) return;
-    Object.assign(WarData.instance, { warType: Wars.ladder, warPid: rival.pid });
+    assign(WarData.instance, { warType: Wars.ladder, warPid: rival.pid });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -11,6 +11,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { PADDING, powerWell, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -164,7 +165,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.hp.visible = this.faceBtn.visible = this.renameBtn.visible = isOwn;
     if (!isOwn) return;
     const next = LordDefinition.instance.find(profile.level)?.exp ?? 0;
-    Object.assign(this.hp, { value: role.exp, maximum: next, text: `EXP:${role.exp}/${next}` });
+    assign(this.hp, { value: role.exp, maximum: next, text: `EXP:${role.exp}/${next}` });
   }
 
   private showButtons(): void {
@@ -198,6 +199,6 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
 /** Shows a player's profile from its first tab on. */
 export function showProfile(pid: number | string): void {
-  Object.assign(SingleRoleData.instance, { anNiu: 1, pid });
+  assign(SingleRoleData.instance, { anNiu: 1, pid });
   SingleRoleModule.instance.show();
 }

@@ -3,6 +3,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, footPrint, lacquer, leftButton, PADDING, rightButton, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label, list } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
@@ -47,7 +48,7 @@ class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin)
 class MainLineRender extends SingleLineRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    Object.assign(this, { width: 288, height: 46 });
+    assign(this, { width: 288, height: 46 });
     this.value.setLooks({ size: 24 });
     this.value.width = 150;
   }

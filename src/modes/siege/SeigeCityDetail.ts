@@ -17,6 +17,7 @@ import { popup } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { heading, paperInner, powerWell, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -235,7 +236,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
 
   private fight(): void {
     this.hide();
-    Object.assign(WarData.instance, { warMode: this.cityId, warType: Wars.siege });
+    assign(WarData.instance, { warMode: this.cityId, warType: Wars.siege });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -19,6 +19,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { helpButton, lacquer, paper, plusButton, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -201,7 +202,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     tower.bazhuNum = need_level;
     if (seat.isOccupied) {
       tower.rolePid = pid;
-      Object.assign(WarData.instance, { warType: Wars.towerSeat, warMode: need_level });
+      assign(WarData.instance, { warType: Wars.towerSeat, warMode: need_level });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     } else MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHStartEvent({ pid: 0, lv: need_level }));
   }

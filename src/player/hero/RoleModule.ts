@@ -14,6 +14,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
 import { HEADER, redDot, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
 import { part, type SkinNode, skin, skinned } from '../../engine/skin';
@@ -176,7 +177,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
   override create(): void {
     // A hero who joined while another window was open doesn't change which one it begins with.
-    Object.assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
+    assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
     super.create();
     this.formationBtn.locked = !isOpen(Functions.lineUp);
     this.update();
@@ -221,7 +222,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   private update(): void {
     const role = RoleData.instance;
     const joined = role.ChooseRoleBol ? role.getHeroByPos(role.ChooseRolePos) : undefined;
-    if (joined) Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 });
+    if (joined) assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 });
     this.heros.dataProvider.refresh();
     this.showRole(joined ?? this.heroNow());
     this.noteChange();

@@ -5,6 +5,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { visit } from '../../widgets/visit';
@@ -35,7 +36,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
   }
   // If the place was free, the window shows the new hero.
   const isFree = !heroId;
-  if (isFree) Object.assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
+  if (isFree) assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
   ChooseRolePanel.instance.show({
     heroes,
     worth: (hero) => worthAt(hero, before),

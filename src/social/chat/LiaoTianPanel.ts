@@ -4,6 +4,7 @@ import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { lacquer, paper } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, label, textInput } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -88,7 +89,7 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     this.istrue.on('change', (ticked: boolean) => {
       this.words.text = '';
       const chat = LiaoTianData.instance;
-      Object.assign(chat, { anNiu: 0, boolAny: !ticked });
+      assign(chat, { anNiu: 0, boolAny: !ticked });
       chat.xitongUpdate1++;
     });
   }

@@ -10,6 +10,7 @@ import { getLanguage } from '../../../core/text/LanguageManager';
 import { Dialog } from '../../../core/ui/Dialog';
 import { cover } from '../../../core/ui/popup';
 import { inMiddle, paper, ribbonTitle, SCREEN } from '../../../core/ui/style';
+import { assign } from '../../../engine/assign';
 import { TAP } from '../../../engine/component';
 import { button, group, image } from '../../../engine/kit';
 import { single } from '../../../engine/single';
@@ -104,7 +105,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.start.visible = false;
     for (const [k, card] of this.cards.entries()) {
       stopTweens(card);
-      Object.assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
+      assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
       tween(card).to(places[k], 450);
     }
   }
