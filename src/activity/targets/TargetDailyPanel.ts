@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
 import { CORE, UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import type { Claims } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -55,7 +55,7 @@ class TargetDailyRender3 extends PointsRow {
   protected press(isDone: boolean): void {
     const { function_id, guide } = this.data;
     if (!isDone) {
-      if (isOpen(function_id, true)) visit(guide);
+      if (mayEnter(function_id)) visit(guide);
       return;
     }
     claimTask(this.data);

@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { fromFeatures, isOpen } from '../../core/feature';
+import { fromFeatures, isOpen, mayEnter } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { paperInner, redDot } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
@@ -54,7 +54,7 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
     super.childrenCreated();
     for (const place of places) {
       this[`btn${place}`].on(TAP, () => {
-        if (isOpen(gates[place], true)) this.chosen?.(place);
+        if (mayEnter(gates[place])) this.chosen?.(place);
       });
     }
   }

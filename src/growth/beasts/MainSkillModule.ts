@@ -4,7 +4,7 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -183,7 +183,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   private choose({ target }: Touch): void {
     const place = closest(target, MainSkillPic2)?.data;
-    if (place === undefined || !isOpen(gateOf(place + 1), true)) return;
+    if (place === undefined || !mayEnter(gateOf(place + 1))) return;
     MainSkillData.instance.anNiu = place;
     this.showPanel();
   }

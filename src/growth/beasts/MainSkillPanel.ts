@@ -4,7 +4,7 @@ import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import type { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_MAIN_SKILL, UI_ID_YEWAI } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -67,7 +67,7 @@ const MainSkillPanelSkin = skin(
 
 /** Food for beasts, and books, come from hunting. */
 export const toHunt = (): void => {
-  if (isOpen(Functions.hunting, true)) visit(`1,${UI_ID_YEWAI},1`);
+  if (mayEnter(Functions.hunting)) visit(`1,${UI_ID_YEWAI},1`);
 };
 
 /** Raises the chosen beast: it trains, and at every fifth level its own skill follows. */

@@ -1,7 +1,7 @@
 import { Functions } from '../../config/functions';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { UI_ID_CROSSSERVICE, UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -143,7 +143,7 @@ const leftovers: Record<number, Leftover> = {
     moreId: 1003251 /* 获取宝物 */,
     coding: 'ms_medal',
     caption: 1003249 /* 可在跨服 换取宝… */,
-    more: () => isOpen(Functions.contest, true) && visit(`1,${UI_ID_CROSSSERVICE},3`),
+    more: () => mayEnter(Functions.contest) && visit(`1,${UI_ID_CROSSSERVICE},3`),
   },
   [PETS]: { txt: 1003255 /* 灵宠 */, moreId: 1003256 /* 获取灵宠 */, more: visitPets },
 };

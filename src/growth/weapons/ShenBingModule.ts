@@ -4,7 +4,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_ARENA } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -113,7 +113,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
       weapons.shqanNiu = 0;
       ShenBingBagPanel.instance.show();
     });
-    this.expeditionLink.on(TAP, () => isOpen(Functions.expedition, true) && visit(`1,${UI_ID_ARENA},2`));
+    this.expeditionLink.on(TAP, () => mayEnter(Functions.expedition) && visit(`1,${UI_ID_ARENA},2`));
   }
 
   override create(): void {

@@ -1,6 +1,6 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { FunVo } from '../../config/tables/FunDefinition';
-import { fromFeatures, isOpen } from '../../core/feature';
+import { fromFeatures, isOpen, mayEnter } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Building, BuildingId } from '../../core/ui/places';
 import { redDot } from '../../core/ui/style';
@@ -75,7 +75,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
   /** Opens the building, or tells why it is closed. */
   enter(): void {
     const { entry } = this;
-    if (entry && isOpen(buildings[this.id].gate, true)) follow(entry.way);
+    if (entry && mayEnter(buildings[this.id].gate)) follow(entry.way);
   }
 }
 export const cityBuilding = part<CityBuilding, { id: BuildingId }>(CityBuilding);

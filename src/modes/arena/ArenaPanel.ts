@@ -7,7 +7,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -226,7 +226,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
 /** Opens the rankings on a board, from 0. */
 export function openRanking(board: number): void {
-  if (!isOpen(Functions.rankings, true)) return;
+  if (!mayEnter(Functions.rankings)) return;
   PaiHangData.instance.id = board;
   UIManager.instance.showUI(UI_ID_RANK);
 }

@@ -4,7 +4,7 @@ import { Items } from '../../config/items';
 import { isRaisedTogether } from '../../config/together';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_TUJIAN } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import type { GuideStep } from '../../core/hooks';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -166,7 +166,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
     this.teamBtn.on(TAP, raiseTeam);
-    this.formationBtn.on(TAP, () => isOpen(Functions.lineUp, true) && visit(`1,${UI_ID_FORMATION},0`));
+    this.formationBtn.on(TAP, () => mayEnter(Functions.lineUp) && visit(`1,${UI_ID_FORMATION},0`));
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.changeBtn.on(TAP, this.replace, this);
@@ -286,7 +286,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
   /** Lets the player choose a hero for an empty place. */
   private fill({ teamPos, openLv }: HeroVo): void {
-    if (isOpen(gateOf(teamPos), true) && openLv <= 0) choosePlace(teamPos);
+    if (mayEnter(gateOf(teamPos)) && openLv <= 0) choosePlace(teamPos);
   }
 
   private replace(): void {

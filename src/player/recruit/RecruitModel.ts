@@ -1,7 +1,7 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -93,7 +93,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   private choose(type: number): void {
-    if (type === TAVERN && !isOpen(Functions.tavern, true)) return;
+    if (type === TAVERN && !mayEnter(Functions.tavern)) return;
     Module.curIdx = type;
     this.showPanel();
   }

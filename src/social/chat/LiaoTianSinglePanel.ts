@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Dialog } from '../../core/ui/Dialog';
@@ -134,7 +134,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   private say(kind: number, message: string): void {
     this.clear();
-    if (!isOpen(Functions.chat, true)) return;
+    if (!mayEnter(Functions.chat)) return;
     const chat = LiaoTianData.instance;
     assign(chat, { chuLable: message, chuType: kind });
     const { pid: recvPid } = chat;
@@ -150,6 +150,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   private sayEmoji(emoji: number): void {
     this.clear();
-    if (isOpen(Functions.chat, true) && maySay('privateEmoji', emoji)) this.say(PrivateLines.emoji, String(emoji));
+    if (mayEnter(Functions.chat) && maySay('privateEmoji', emoji)) this.say(PrivateLines.emoji, String(emoji));
   }
 }

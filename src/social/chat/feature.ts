@@ -4,7 +4,7 @@ import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_CHAT } from '../../core/constants';
-import { feature, isOpen, tellFeatures } from '../../core/feature';
+import { feature, mayEnter, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { Buttons } from '../../core/ui/places';
 import { assign } from '../../engine/assign';
@@ -59,7 +59,7 @@ function spread(): void {
 
 /** What players say to each other, and the system to all. */
 export const chat = feature({
-  actions: { [UI_ID_CHAT]: () => isOpen(Functions.chat, true) && open() },
+  actions: { [UI_ID_CHAT]: () => mayEnter(Functions.chat) && open() },
   controllers: () => [LiaoTianController.instance],
   core: [
     [LiaoTianSingleEvent, LiaoTianSingleCommand],
@@ -72,7 +72,7 @@ export const chat = feature({
     [Buttons.chat]: {
       way() {
         LiaoTianData.instance.time = 0;
-        if (isOpen(Functions.chat, true)) open();
+        if (mayEnter(Functions.chat)) open();
       },
       unread: () => LiaoTianData.instance.getLiaotianWduNum(),
       note: () => LiaoTianData.instance.singleBol,
@@ -99,7 +99,7 @@ export const chat = feature({
     );
   },
   chatWith(pid, name) {
-    if (!isOpen(Functions.chat, true)) return;
+    if (!mayEnter(Functions.chat)) return;
     open(2);
     LiaoTianSinglePanel.instance.talk(pid, name);
   },

@@ -2,7 +2,7 @@ import type { ColorSource } from 'pixi.js';
 import { Functions } from '../../config/functions';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { UI_ID_SHOP } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
@@ -134,7 +134,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     if (choice.heroes.length) {
       super.show();
       this.showRows();
-    } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
+    } else if (mayEnter(Functions.shop)) GuideManager.show(HERO_SHOP);
   }
 
   private showRows(): void {

@@ -6,7 +6,7 @@ import { Tuning } from '../../../config/tuning';
 import { Wars } from '../../../config/wars';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { SCENE_ID_WAR, UI_ID_YEWAI } from '../../../core/constants';
-import { isOpen } from '../../../core/feature';
+import { mayEnter } from '../../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
 import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -126,7 +126,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   private listen(): void {
     this.list.on(TAP, ({ target }: Touch) => {
       const ground = closest(target, YewaiShLPic)?.data.map_id;
-      if (!ground || !isOpen(GROUND + ground, true)) return;
+      if (!ground || !mayEnter(GROUND + ground)) return;
       YewaiData.instance.anNiu = ground;
       this.list.dataProvider.refresh();
       this.load(true);
