@@ -1,6 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { type CountryTeamVo, CountryWarData } from '../../country/war/CountryWarData';
 import { assign } from '../../engine/assign';
 import { image, label, list } from '../../engine/kit';
@@ -59,7 +59,7 @@ export class CountryWarFightRender extends skinned(ListRenderer<CountryTeamVo>, 
     if (!role) return;
     assign(icon, String(pid) === String(winPid) ? won : lost);
     name.text = role.name;
-    power.text = AutoUtil.getNumberStr(role.fighting ?? 0, true);
+    power.text = powerText(role.fighting ?? 0);
     if (String(pid) === String(RoleData.instance.pid)) name.color = Colors.own;
   }
 }

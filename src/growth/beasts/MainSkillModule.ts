@@ -11,7 +11,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
 import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN, well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -115,7 +115,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     this.strip.dataProvider = BEASTS.map((beast) => beast - 1);
     const state = MainSkillData.instance;
     this.watch(state, ['noteChange'], () => this.showNotes());

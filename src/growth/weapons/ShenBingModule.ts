@@ -9,7 +9,7 @@ import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel, well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -95,7 +95,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     const weapons = ShenBingData.instance;
     this.hear(weapons, ['update'], () => this.update());
     this.hear(weapons, ['jiHuopdate', 'qiangHupdate', 'jingLupdate', 'starupdate'], () => this.showWeapon());

@@ -1,6 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import type { Challenge, LadderLeader } from './ArenaData';
@@ -22,7 +22,7 @@ export class ArenaStepRender extends skinned(RivalRender<Challenge>, ArenaStepRe
   protected refresh(): void {
     const { status, fighting, gradingId, star } = this.data;
     this.showRival(status === Opponents.open);
-    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.zdl.text = powerText(fighting);
     this.emblem.setData(gradingId, star);
     this.emblem.setOtherVisible(false);
     this.state.visible = status !== Opponents.open;
@@ -48,6 +48,6 @@ export class ArenaStepRankRender extends skinned(ListRenderer<LadderLeader>, Are
     this.rankPic.source = `ui_json.ui_8${rank}`;
     this.lv.text = `${ArenaStepDefinition.instance.getVo(gradingId)?.name} ${getLanguage(1001160 /* {0}星 */, star)}`;
     this.nameLb.text = name;
-    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.zdl.text = powerText(fighting);
   }
 }

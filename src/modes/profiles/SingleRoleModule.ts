@@ -10,7 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { PADDING, powerWell, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
@@ -138,7 +138,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.showSheet();
     if (!profile) return;
     const { fighting, vipLv, officialid, gradingid, towerLevel, ladderRanking, pid, unionName } = profile;
-    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.zdl.text = powerText(fighting);
     this.vip.visible = vipLv > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vipLv);
     this.office.text = getLanguage(1003912 /* 官职 */) + (OfficeDefinition.instance.find(officialid)?.name ?? '');

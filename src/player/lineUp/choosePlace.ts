@@ -4,7 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { assign } from '../../engine/assign';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
@@ -109,7 +109,7 @@ function makeRoom(hero: HeroVo): number {
 }
 
 function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => void): void {
-  const powers = [before.fighting, power].map((value) => AutoUtil.getNumberStr(Math.floor(value), true));
+  const powers = [before.fighting, power].map((value) => powerText(Math.floor(value)));
   Alert.instance.show(getLanguage(1010900 /* {0}在这个位置… */, hero.name, before.name, ...powers), join);
 }
 
