@@ -5,6 +5,7 @@ import { cropViews } from './crop';
 import { Image } from './image';
 import { dropPress, pressOf, takePress } from './press';
 import { ScrollAxis } from './scrollAxis';
+import { ScrollFoot } from './scrollFoot';
 import { holder } from './skin';
 import { theme } from './theme';
 
@@ -35,7 +36,7 @@ export class Scroller extends Component {
   /** Carries the viewport: scrolling moves this part, and leaves the viewport's own position to code. */
   #content = new Component();
   #thumbs?: Record<AxisName, Image>;
-  #foot?: Image;
+  #foot?: ScrollFoot;
   #veil?: Image;
   #finger?: { id: number; at: Point; drags: boolean };
   #endFrames?: () => void;
@@ -79,13 +80,13 @@ export class Scroller extends Component {
     return children[0];
   }
 
-  /** Key of a picture at the foot of the view, behind content that leaves much of it free. */
+  /** Key of a picture at the foot of the view, below content that leaves much of it free. */
   get foot(): string | undefined {
-    return this.#foot?.source;
+    return this.#foot?.picture.source;
   }
   set foot(source: string | undefined) {
-    this.#foot ??= super.addChildAt(Object.assign(new Image(), { touchEnabled: false }), 1);
-    this.#foot.pin({ centerX: 0, bottom: 0 }).source = source;
+    this.#foot ??= super.addChildAt(new ScrollFoot(), 1);
+    this.#foot.picture.source = source;
     this.#fit();
   }
 
@@ -190,8 +191,16 @@ export class Scroller extends Component {
     x.end = Math.max(0, this.contentWidth - this.width);
     y.end = Math.max(0, this.contentHeight - this.height);
     Object.assign(this.boundsArea, { width: this.width, height: this.height });
-    if (this.#foot) this.#foot.visible = this.contentHeight > 0 && this.height - this.contentHeight > BARE;
+    if (this.#foot) this.#fitFoot(this.#foot);
     if (rests) this.stop();
+  }
+
+  #fitFoot(foot: ScrollFoot): void {
+    const free = this.height - this.contentHeight;
+    foot.visible = this.contentHeight > 0 && free > BARE;
+    if (!foot.visible) return;
+    Object.assign(foot, { y: this.contentHeight, width: this.width, height: free });
+    foot.haze.source = this.veil;
   }
 
   #scrollTo(axis: AxisName, offset: number): void {

@@ -18,7 +18,7 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { ABOVE_TABS, eventHead } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, bannerAbove, eventWords } from '../../widgets/events/EventPanel';
 import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
@@ -99,19 +99,20 @@ class Day extends skinned(
   }
 }
 
-const BOARD = HEADER + 150;
+const BOARD = HEADER + 138;
 
 const QianDaoPanelSkin = skin(
   'QianDaoPanelSkin',
   { ...SCREEN, touchThrough: true },
-  eventHead,
+  bannerAbove(BOARD),
+  eventWords,
   lacquer(
-    { y: BOARD - 12, height: 144 },
+    { y: BOARD, height: 144 },
     progressBar('rate', { x: START, y: 120, width: 5 * STEP, height: 16 }),
     list('chests', { x: START + STEP / 2, y: 14, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
   ),
   paper(
-    { top: BOARD + 146, bottom: ABOVE_TABS },
+    { top: BOARD + 158, bottom: ABOVE_TABS },
     scrollList('bar', 'list', {
       x: PADDING,
       top: PADDING,
