@@ -2,10 +2,10 @@ import { type Container, type ContainerChild, type FederatedWheelEvent, type Poi
 import { clock } from './clock';
 import { Component, closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, TOUCH_MOVE, type Touch } from './component';
 import { cropViews } from './crop';
+import { FootPicture } from './footPicture';
 import { Image } from './image';
 import { dropPress, pressOf, takePress } from './press';
 import { ScrollAxis } from './scrollAxis';
-import { ScrollFoot } from './scrollFoot';
 import { holder } from './skin';
 import { theme } from './theme';
 
@@ -19,8 +19,6 @@ const FADE = 300;
 const VEIL = 40;
 /** How far lights around cells, and marks on their corners, are seen beyond an edge where nothing scrolls. */
 const GLEAM = 14;
-/** How much of the view has to be free before the picture at its foot shows. */
-const BARE = 90;
 
 /**
  * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag
@@ -36,7 +34,7 @@ export class Scroller extends Component {
   /** Carries the viewport: scrolling moves this part, and leaves the viewport's own position to code. */
   #content = new Component();
   #thumbs?: Record<AxisName, Image>;
-  #foot?: ScrollFoot;
+  #foot?: FootPicture;
   #veil?: Image;
   #finger?: { id: number; at: Point; drags: boolean };
   #endFrames?: () => void;
@@ -82,11 +80,11 @@ export class Scroller extends Component {
 
   /** Key of a picture at the foot of the view, below content that leaves much of it free. */
   get foot(): string | undefined {
-    return this.#foot?.picture.source;
+    return this.#foot?.source;
   }
   set foot(source: string | undefined) {
-    this.#foot ??= super.addChildAt(new ScrollFoot(), 1);
-    this.#foot.picture.source = source;
+    this.#foot ??= super.addChildAt(new FootPicture(), 1);
+    this.#foot.source = source;
     this.#fit();
   }
 
@@ -195,12 +193,10 @@ export class Scroller extends Component {
     if (rests) this.stop();
   }
 
-  #fitFoot(foot: ScrollFoot): void {
-    const free = this.height - this.contentHeight;
-    foot.visible = this.contentHeight > 0 && free > BARE;
-    if (!foot.visible) return;
-    Object.assign(foot, { y: this.contentHeight, width: this.width, height: free });
-    foot.haze.source = this.veil;
+  #fitFoot(foot: FootPicture): void {
+    const { width, height, contentHeight, veil } = this;
+    Object.assign(foot, { y: contentHeight, width, height: contentHeight ? Math.max(0, height - contentHeight) : 0 });
+    foot.haze = veil;
   }
 
   #scrollTo(axis: AxisName, offset: number): void {

@@ -165,11 +165,12 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     Object.assign(this.rate, { maximum: chests.length, value, text: '' });
   }
 
-  /** The day to sign, or else the last signed one, comes into view. */
+  /** The day to sign, or else the last signed one, comes into view, with a whole row above it. */
   private bringToday(): void {
     const states = welfare().days.map(stateOf);
     const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');
-    this.bar.scrollV = Math.max(0, (Math.floor(today / ACROSS) + 1) * (DAY + GAP) - this.bar.height);
+    const below = (Math.floor(today / ACROSS) + 1) * (DAY + GAP) - this.bar.height;
+    this.bar.scrollV = Math.max(0, Math.ceil(below / (DAY + GAP))) * (DAY + GAP);
   }
 
   private sign({ target }: Touch): void {
