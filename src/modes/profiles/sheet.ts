@@ -45,7 +45,11 @@ class SheetPrint extends FootPicture {
     this.pin({ top: Math.max(...ends) + GAP, bottom: 2 });
   }
 }
-export const print = part<SheetPrint, { source: string; haze: string }>(SheetPrint)({ ...footPrint, haze: fading.veil, width: SHEET.width });
+export const print = part<SheetPrint, { source: string; haze: string }>(SheetPrint)({
+  ...footPrint,
+  haze: fading.veil,
+  width: SHEET.width,
+});
 
 /** A value with its name, or a few words alone. */
 export type Line = readonly [name: string, value?: string];
