@@ -20,6 +20,30 @@ const VEIL = 40;
 const GLEAM = 14;
 /** How much of the view has to be free before the picture at its foot shows. */
 const BARE = 90;
+/** Height of the mist over a picture that is higher than that room. */
+const MIST = 70;
+
+/** A picture below the content, as much of it as there is room for: what is higher is lost in mist. */
+class Foot extends Component {
+  readonly picture = new Image();
+  readonly #mist = Object.assign(new Image(), { height: MIST, y: MIST });
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.#mist.scale.y = -1;
+    const [begin, end] = cropViews(this);
+    this.addChild(begin, this.picture.pin({ centerX: 0, bottom: 0 }), this.#mist.pin({ left: 0, right: 0 }), end);
+  }
+
+  fill(width: number, top: number, bottom: number, mist?: string): void {
+    this.visible = top > 0 && bottom - top > BARE;
+    if (!this.visible) return;
+    Object.assign(this, { y: top, width, height: bottom - top });
+    this.#mist.source = mist;
+    this.#mist.visible = this.picture.height > this.height;
+  }
+}
 
 /**
  * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag
@@ -35,7 +59,7 @@ export class Scroller extends Component {
   /** Carries the viewport: scrolling moves this part, and leaves the viewport's own position to code. */
   #content = new Component();
   #thumbs?: Record<AxisName, Image>;
-  #foot?: Image;
+  #foot?: Foot;
   #veil?: Image;
   #finger?: { id: number; at: Point; drags: boolean };
   #endFrames?: () => void;
@@ -81,11 +105,11 @@ export class Scroller extends Component {
 
   /** Key of a picture at the foot of the view, behind content that leaves much of it free. */
   get foot(): string | undefined {
-    return this.#foot?.source;
+    return this.#foot?.picture.source;
   }
   set foot(source: string | undefined) {
-    this.#foot ??= super.addChildAt(Object.assign(new Image(), { touchEnabled: false }), 1);
-    this.#foot.pin({ centerX: 0, bottom: 0 }).source = source;
+    this.#foot ??= super.addChildAt(new Foot(), 1);
+    this.#foot.picture.source = source;
     this.#fit();
   }
 
@@ -190,7 +214,7 @@ export class Scroller extends Component {
     x.end = Math.max(0, this.contentWidth - this.width);
     y.end = Math.max(0, this.contentHeight - this.height);
     Object.assign(this.boundsArea, { width: this.width, height: this.height });
-    if (this.#foot) this.#foot.visible = this.contentHeight > 0 && this.height - this.contentHeight > BARE;
+    this.#foot?.fill(this.width, this.contentHeight, this.height, this.veil);
     if (rests) this.stop();
   }
 

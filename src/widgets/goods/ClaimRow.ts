@@ -47,9 +47,11 @@ const GIFT = 0.82;
 /** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
 /** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
-const [WINDOW_TOP, WINDOW_FOOT] = [42, 132];
+const [WINDOW_TOP, WINDOW_FOOT] = [42, 140];
 const WARE = { width: 240, height: 150 };
-const [WINDOW_GIFT, GIFT_ROOM] = [0.76, 84];
+const [WINDOW_GIFT, GIFT_ROOM] = [0.79, 81];
+/** The button below them. */
+const WINDOW_DEED = 54;
 /** Of more gifts than that the best stand there; a tap on how many there are shows them all. */
 const BEST = 4;
 const ALL = { width: 74, height: 30 };
@@ -158,12 +160,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
       ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1004839 /* 奖励预览 */), silent: true }),
     );
     this.addChild(this.all);
-    this.deedAt = height - 68;
-    this.priceAt = height - 62;
+    this.btn.height = WINDOW_DEED;
+    this.deedAt = this.priceAt = height - WINDOW_DEED - 12;
     Object.assign(this.bar, { x: width - 128, width: 118 });
-    Object.assign(this.note, { x: 14, y: this.deedAt + 14, width: width - 28 });
+    Object.assign(this.note, { x: 14, y: this.deedAt + 15, width: width - 28 });
     for (const mark of [this.claimed, this.lock]) {
-      mark.position.set((width - mark.width) / 2, this.deedAt + (56 - mark.height) / 2);
+      mark.position.set((width - mark.width) / 2, this.deedAt + (WINDOW_DEED - mark.height) / 2);
     }
     return this;
   }
