@@ -19,7 +19,7 @@ const VEIL = 40;
 /** How far lights around cells, and marks on their corners, are seen beyond an edge where nothing scrolls. */
 const GLEAM = 14;
 /** How much of the view has to be free before the picture at its foot shows. */
-const BARE = 90;
+const BARE = 150;
 /** Height of the mist over a picture that is higher than that room. */
 const MIST = 70;
 

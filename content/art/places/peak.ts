@@ -21,12 +21,12 @@ function summit(x: number, foot: number, half: number, high: number, color: stri
 
 /** Where climbers rest below the summits, which only high screens show. */
 const camp = over(
-  spots('44 676 1, 118 692 0.74, 598 680 1, 528 694 0.7', (x, y, size) =>
+  spots('44 650 1, 118 662 0.74, 598 652 1, 528 664 0.7', (x, y, size) =>
     at(x, y, pine('#4f8a8c', { snow: '#ffffff' }), size),
   ),
-  spots('196 690, 444 690', (x, y) => at(x, y, pennon(84, '#e2502e'), 0.9)),
-  spots('262 694, 378 694', (x, y) => at(x, y, fireBowl())),
-  at(320, 690, tent),
+  spots('196 660, 444 660', (x, y) => at(x, y, pennon(84, '#e2502e'), 0.9)),
+  spots('248 662, 392 662', (x, y) => at(x, y, fireBowl())),
+  at(320, 660, tent),
 );
 
 export const peakGround = scene(

@@ -8,6 +8,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
+import { beams } from '../../core/ui/Beams';
 import { clockWell, helpButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -37,7 +38,7 @@ const HuoDong9Skin = skin(
     { left: 0, right: 0, centerY: -10, height: 720 },
     veil('lb0 as turns', { x: 20, y: -30, width: 530 }),
     helpButton('btn5 as helpBtn', { x: 564, y: -39, width: 54, height: 54 }),
-    image({ source: 'kit_json.rays', x: -20, y: -54, width: 680, height: 680, touchEnabled: false }),
+    beams({ x: -170, y: -204, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 66 }),
     image('img as firstPrize', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
     button('btn as tenBtn', { x: 60, ...big, kind: 'second' }),
