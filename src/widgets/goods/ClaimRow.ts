@@ -44,6 +44,8 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
+/** So many letters fit below a gift's picture. */
+const LETTERS = 5;
 /** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
 /** From one gift to the next, and the room between them. */
@@ -96,11 +98,15 @@ class Gift extends BossRWRender {
     this.on(TAP, showTappedItem);
   }
 
-  /** Such a cell has no room for five digits: only what ends in zeros is shortened, so that nothing is kept back. */
+  /**
+   * Such a cell hardly has room for five digits. Only what ends in zeros is shortened, so that nothing is kept back; else the
+   * "x" gives way.
+   */
   protected override countOf(item: ItemRecord): string {
     const amount = amountOf(item);
     const isRound = amount > 0 && amount % 1000 === 0;
-    return isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
+    const count = isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
+    return count.length > LETTERS ? count.slice(1) : count;
   }
 }
 
