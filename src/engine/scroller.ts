@@ -30,7 +30,7 @@ class Foot extends Component {
 
   constructor() {
     super();
-    this.touchEnabled = false;
+    this.touchEnabled = this.touchChildren = false;
     this.#mist.scale.y = -1;
     const [begin, end] = cropViews(this);
     this.addChild(begin, this.picture.pin({ centerX: 0, bottom: 0 }), this.#mist.pin({ left: 0, right: 0 }), end);
