@@ -80,7 +80,7 @@ export class Scroller extends Component {
 
   /** Key of a picture at the foot of the view, below content that leaves much of it free. */
   get foot(): string | undefined {
-    return this.#foot?.picture.source;
+    return this.#foot?.source;
   }
   set foot(source: string | undefined) {
     this.#foot ??= super.addChildAt(new FootPicture(), 1);
