@@ -22,7 +22,7 @@ const MiJingFriendRenderSkin = skin(
   'MiJingFriendRenderSkin',
   PERSON,
   person(),
-  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, fit: true }),
+  label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 182, fit: true }),
   button('btn as askBtn', { kind: 'claim', x: 424, y: 20, width: 144 }),
 );
 
@@ -70,7 +70,7 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.note.text = getLanguage(1007728 /* 在线的好友收到求… */).replaceAll('[br]', '\n');
+    this.note.text = getLanguage(1007728 /* 在线的好友收到求… */);
     this.watch(MiJingData.instance, ['friendUpdate'], () => this.fill());
     this.askAllBtn.on(TAP, () => {
       const free = MiJingData.instance.getFrienfIds();
