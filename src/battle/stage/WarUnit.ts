@@ -18,6 +18,7 @@ import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, stagger, throwBack } from './impact';
+import { type Box, type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
 const RATE = 0.8;
@@ -116,6 +117,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** How high the bars hang above the feet. */
   get tall(): number {
     return -this.group.y;
+  }
+  /** What the fighter hides of others, and what of him has to be seen. */
+  get shape(): Shape {
+    const points: [x: number, y: number, isFace: boolean][] = [];
+    this.mc?.trace((x, y, isFace) => points.push([x, y, isFace]));
+    const bars: Box = [this.country.visible ? -52 : -28, -this.tall - 16, 28, -this.tall + 1];
+    return shapeOf(points, this.hpGroop.visible ? bars : undefined);
   }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
@@ -370,7 +378,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const skill = SkillDefinition.instance.find(skill_hero);
     if (!skill?.txt_pic) return;
     for (const key of [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`]) void resources.load(key);
-    for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) MovieClip.expect(clip);
+    for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) void MovieClip.expect(clip);
   }
 
   /** Tells the state of the boss, if it is the one. */
