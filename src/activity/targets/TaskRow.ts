@@ -44,7 +44,7 @@ const TaskRowSkin = skin('TaskRowSkin', SIZE, usual);
 abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.rewardLb.text = getLanguage(REWARD).replaceAll('[br]', '\n');
+    this.rewardLb.text = getLanguage(REWARD);
     this.gifts.on(TAP, showTappedItem);
     this.btn.on(TAP, () => this.press(this.data.taskState === CLAIMABLE));
   }

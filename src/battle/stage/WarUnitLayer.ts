@@ -416,6 +416,8 @@ export class WarUnitLayer extends Component {
     return this.unitPool.splice(Math.max(at, 0), 1)[0] ?? new WarUnit();
   }
   private retire(unit: WarUnit): void {
+    // Where frames are few, a fall may still go on.
+    unit.reset();
     unit.removeFromParent();
     this.unitPool.push(unit);
   }
@@ -436,9 +438,7 @@ export class WarUnitLayer extends Component {
     this.afterTalk = undefined;
     this.unitList.clear();
     for (const unit of [...this.container.children]) {
-      if (!(unit instanceof WarUnit)) continue;
-      unit.reset();
-      this.retire(unit);
+      if (unit instanceof WarUnit) this.retire(unit);
     }
   }
 

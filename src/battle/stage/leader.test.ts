@@ -31,11 +31,24 @@ test('the foe after whom a fight is named comes last, is hidden by nobody, and t
   const hiding = foes.filter((foe) => foe !== leader && foe.y > y && foe.y < y + 110 && Math.abs(foe.x - x) < 90);
   expect(hiding.map(({ vo }) => vo!.pic)).toEqual([]);
 
-  const { fid, curHp } = leader.vo!;
-  const last = { fid, releaseFid: 1, hurt: -curHp, curHp: 0, type: Hits.plain };
-  leader.changeHp(new HurtVo(last as never), 1e6);
+  fell(leader);
   await game.pass(1200);
   expect(leader.parent).not.toBeNull();
   await game.pass(400);
   expect(leader.parent).toBeNull();
 });
+
+test('a phone that draws three pictures a second takes a leader off in the middle of his fall', async () => {
+  const game = await play({ account: 'veteran' });
+  const leader = game.findAll(WarUnit).find(({ vo }) => vo?.camp === 1)!;
+  leader.leads = true;
+  fell(leader);
+  for (let k = 0; k < 12; k++) await game.device.frame(330);
+  expect(leader.parent).toBeNull();
+});
+
+function fell(unit: WarUnit): void {
+  const { fid, curHp } = unit.vo!;
+  const last = { fid, releaseFid: 1, hurt: -curHp, curHp: 0, type: Hits.plain };
+  unit.changeHp(new HurtVo(last as never), 1e6);
+}

@@ -105,7 +105,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
   private choose(thing?: Thing): void {
     this.chosen = thing;
     this.slot.data = thing;
-    this.note.text = getLanguage(notes[this.kind]).replaceAll('[br]', '\n');
+    this.note.text = getLanguage(notes[this.kind]);
     this.said.text = thing ? '' : getLanguage(TO_RENEW[this.kind]);
     this.list.dataProvider = thing ? getLianLushuju(renewedInto(this.kind, thing)) : [];
     this.price.visible = this.btn.enabled = !!thing;

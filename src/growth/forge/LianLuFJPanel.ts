@@ -206,7 +206,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     if (!coding) return;
     const goods = GoodsDefinition.instance.getVo(coding);
     this.pic.source = iconOf(goods);
-    this.caption.text = getLanguage(caption!).replaceAll('[br]', '\n');
+    this.caption.text = getLanguage(caption!);
     this.showPurse();
   }
 

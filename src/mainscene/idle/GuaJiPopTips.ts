@@ -124,16 +124,23 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     this.claimBtn.enabled = getRewards(RoleData.instance.guajiReward).length > 0;
     const missing = missingFor(this.level);
     this.levelIn.text =
-      missing > 0 ? getLanguage(1001050 /* 还差{0}点。 */, missing) : getLanguage(1001045 /* 领了便升级！ */);
+      missing > waitingExp()
+        ? getLanguage(1001050 /* 还差{0}点。 */, missing)
+        : getLanguage(1001045 /* 领了便升级！ */);
     UIUtil.showEff_ArrangeComponet(0, 10, this.hint, this.levelIn);
   }
 }
 
-/** The experience up to a level that the player doesn't have, and that doesn't wait to be claimed either. */
+/** The experience up to a level that the player doesn't have. */
 function missingFor(wanted: number): number {
-  const { level, exp, guajiReward } = RoleData.instance;
-  const waiting = getRewards(guajiReward).find((record) => record instanceof GoodsVo && record.coding === 'lord_exp');
-  let missing = -exp - (waiting?.num ?? 0);
+  const { level, exp } = RoleData.instance;
+  let missing = -exp;
   for (let k = level; k < wanted; k++) missing += LordDefinition.instance.find(k)?.exp ?? 0;
   return missing;
 }
+
+/** What idle time has brought of it, and waits to be claimed. */
+const waitingExp = (): number =>
+  getRewards(RoleData.instance.guajiReward).find((record): record is GoodsVo => {
+    return record instanceof GoodsVo && record.coding === 'lord_exp';
+  })?.num ?? 0;

@@ -155,7 +155,7 @@ test('a player whose level is too low is told what helps', async () => {
     await game.pass(1100);
     return game.find(GuaJiPopTips).levelIn.text;
   };
-  expect(await says(30)).toBe('还差20点。');
+  expect(await says(30)).toBe('还差50点。');
   expect(await says(50)).toBe('领了便升级！');
   role.guajiReward = undefined;
   await game.pass(1100);

@@ -70,7 +70,7 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.note.text = getLanguage(1007728 /* 在线的好友收到求… */).replaceAll('[br]', '\n');
+    this.note.text = getLanguage(1007728 /* 在线的好友收到求… */);
     this.watch(MiJingData.instance, ['friendUpdate'], () => this.fill());
     this.askAllBtn.on(TAP, () => {
       const free = MiJingData.instance.getFrienfIds();

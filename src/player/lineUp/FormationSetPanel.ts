@@ -222,13 +222,12 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
       spells.text = riddle?.isOfSpells && vo && casts(vo) ? getLanguage(1001142 /* 法术 */) : '';
     if (!riddle) return;
     const { leader, note } = riddle;
-    this.goBtn.text = note.replaceAll('[br]', '');
+    this.goBtn.text = note.replaceAll('\n', '');
     this.foeFrame.source = this.hintFrame.source = frameOf(leader.quality);
     this.foePic.source = this.hintPic.source = `${leader.pic}_png`;
     this.foeWords.markup = note;
     // After a defeat the joke says more than the clue.
-    this.hintWords.text =
-      RoleData.instance.fooled === 1 && !riddle.isSolved ? riddle.lost : note.replaceAll('[br]', '');
+    this.hintWords.text = RoleData.instance.fooled === 1 && !riddle.isSolved ? riddle.lost : note.replaceAll('\n', '');
   }
 
   private showJoiner(): void {
