@@ -40,7 +40,7 @@ const STRIKE = 450;
 /** How long a fighter is seen to fall, which is faster than on other screens; a leader staggers before. */
 const FALL = 620;
 const HASTE = 1.4;
-const [STAGGER, LONG_FALL, DOWN] = [480, 900, 400];
+const [STAGGER, LONG_FALL, DOWN, STEP] = [480, 900, 400, 110];
 /** A leader comes down from there. */
 const [ASIDE, ABOVE, DIVE] = [150, 560, 330];
 /** Dust around the feet of a leader who lands, or falls. */
@@ -256,6 +256,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** A leader takes his time: he staggers under light, and comes down heavily. */
   private collapse(): void {
     this.hold(STAGGER);
+    // He falls on his back, which takes the room of a step: so he lies where he stood.
+    tween<WarUnit>(this)
+      .wait(STAGGER)
+      .to({ x: this.x + (this.facesLeft ? -STEP : STEP) }, DOWN);
     stagger(this.mc!, STAGGER)
       .wait(DOWN)
       .call(() => {

@@ -87,7 +87,8 @@ export class WarUnitLayer extends Component {
     const data = WarData.instance;
     const { isView, reportList } = data;
     const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE : 1;
-    if (this.awaits(data.newcomers)) this.schedule(POLL);
+    // The last blow lands before anybody says that the fight is over.
+    if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL);
     else if (data.nextReport()) {
       const [report, release] = [data.report!, data.reportVo!];
       this.excuteIn(report);
@@ -390,11 +391,14 @@ export class WarUnitLayer extends Component {
     for (const [k, unit] of [...this.unitList.values()].entries()) {
       stopTweens(unit);
       const { vo } = unit;
-      const cheer = () => {
-        if (unit.vo === vo) unit.play((vo!.camp === 0) === warResult ? 'shengli' : 'stop');
+      const isWinner = (vo!.camp === 0) === warResult;
+      // Whoever has skipped the rest of a stage sees its foes fall.
+      const isBeaten = warResult && !isWinner && warType === WarType.TYPE1;
+      const react = () => {
+        if (unit.vo === vo) unit.play(isWinner ? 'shengli' : isBeaten ? 'siwang' : 'stop');
       };
-      if (isIdle) cheer();
-      else this.scene.play([[AFTERMATH + ONE_BY_ONE * k, cheer]]);
+      if (isIdle) react();
+      else this.scene.play([[ONE_BY_ONE * k + (isBeaten ? 0 : AFTERMATH), react]]);
     }
   }
 

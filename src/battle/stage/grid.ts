@@ -18,9 +18,10 @@ const LOWEST = 5.2;
 export function floorOf(camp: Camp): Box {
   const isIdle = WarData.instance.warType === WarType.TYPE0;
   const [top, bottom] = (isIdle ? [1.5, 5.25] : [1, 5.15]).map((row) => Math.round(getY(row)));
-  return camp ? [HALF, top, isIdle ? ICONS : 640, bottom] : [0, top, HALF, bottom];
+  return camp ? [HALF, top, isIdle ? ICONS : 640 - EDGE, bottom] : [EDGE, top, HALF, bottom];
 }
-const [HALF, ICONS] = [340, 568];
+/** The edge is out of sight while one sees the last blow from nearer. */
+const [EDGE, HALF, ICONS] = [14, 340, 568];
 
 /** The leader of several foes stands in the middle, behind their first row, where the player sees him. */
 export const LEADS = { x: 8, y: 3.5 };

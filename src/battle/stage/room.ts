@@ -12,7 +12,7 @@ export interface Shape {
   right: number;
 }
 
-export interface Standing {
+interface Standing {
   x: number;
   y: number;
   shape: Shape;
