@@ -131,7 +131,7 @@ export class Armature extends Container {
   /** Gives points all over the figure as an animation begins, its shadow left out, and whether each is of its face. */
   trace(animation: string, point: (x: number, y: number, isFace: boolean) => void): void {
     const { skeleton } = this;
-    const begun = skeleton.animations.get(animation);
+    const begun = skeleton.animation(animation);
     if (!begun) return;
     const [pose, places] = [skeleton.restPose.slice(), this.places.slice()];
     skeleton.pose(begun, 0, pose);
