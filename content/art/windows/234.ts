@@ -94,9 +94,9 @@ const nests: Picture = {
 };
 /** Who has painted the eggs, and who opens them: they stand behind the boards. */
 const behind = (name: string, acting: Acting): Picture => ({
-  width: 150,
+  width: 230,
   height: 180,
-  body: person(name, 75, 174, 0.64, acting),
+  body: person(name, 115, 174, 0.64, acting),
 });
 
 export default [
