@@ -1,13 +1,10 @@
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
-import { Guides } from '../config/guides';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Tuning } from '../config/tuning';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
-import { tellFeatures } from '../core/feature';
-import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -16,6 +13,7 @@ import { countDown } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';
 import {
   amount,
+  downTo,
   GAP,
   grid,
   HEADER,
@@ -27,13 +25,13 @@ import {
   SCREEN,
   scrollList,
   TABS,
+  vista,
 } from '../core/ui/style';
-import type { Guided } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { closest, SIGHT, TAP, type Touch } from '../engine/component';
 import { button, group, image, label } from '../engine/kit';
-import { skin, skinned } from '../engine/skin';
+import { setProps, skin, skinned } from '../engine/skin';
 import { MiJingData } from '../modes/realm/MiJingData';
 import { RoleData } from '../player/RoleData';
 import { Alert } from '../widgets/dialogs/Alert';
@@ -55,13 +53,14 @@ const IRON = 3;
 /** Top of the goods, and place of the merchant behind them. */
 const COUNTER = 276;
 const FEET = { x: 318, y: 74 };
+const STREET = HEADER - 12;
 /** Height of the strip above the goods. */
 const BAR = 56;
 
 const ShopModuleSkin = skin(
   'ShopModuleSkin',
   SCREEN,
-  image('street', { source: '216_json.street', y: HEADER - 12, centerX: 0, touchEnabled: false }),
+  vista(downTo(COUNTER, STREET), image({ source: '216_json.street', centerX: 0 })),
   group('merchant', { width: 640, height: 0, touchEnabled: false, touchChildren: false }),
   paper(
     'panel',
@@ -89,7 +88,6 @@ const ShopModuleSkin = skin(
 /** Four shops: general goods, the pedlar, souls and iron. */
 export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override title = 'wz_json.22' /* 商店 */;
-  override guided: Guided = { leave: [[Guides.shop, 3]] };
   override dataList = currencies.map((_, idx) => ({
     idx,
     txt: 1002701 /* 杂货… */ + idx,
@@ -108,16 +106,12 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     this.list.on(TAP, this.tapped, this);
   }
 
-  override create(): void {
-    super.create();
-    tellFeatures('guideStep', Guides.shop, 1, Lesson.ends);
-  }
-
   /** The street takes half of a high screen's additional height. */
   override onResizePanel(): void {
     super.onResizePanel();
     const top = COUNTER + (Common.instance.stageHeight - SCREEN.height) / 2;
     this.panel.pin({ top });
+    setProps(this.vista, downTo(top, STREET));
     this.merchant.y = top;
   }
 

@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
@@ -87,7 +88,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     for (const [k, prize] of prizes.slice(0, PLACES).entries()) {
       const cell = this.cells.addChild(new GoodRender2());
       const angle = (2 * Math.PI * k) / PLACES;
-      Object.assign(cell, { data: prize, scaleX: CELL, scaleY: CELL });
+      assign(cell, { data: prize, scaleX: CELL, scaleY: CELL });
       cell.position.set(RADIUS * Math.sin(angle) - HALF, -RADIUS * Math.cos(angle) - HALF);
     }
   }

@@ -12,7 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
-import { ABOVE_TABS, BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, BELOW_BANNER, eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { buy, isAffordable, isGone, limitOf } from '../../widgets/events/SaleRow';
 import { PromptRender } from '../../widgets/goods/itemCells';
 import { priceOf, showPrice } from '../../widgets/goods/price';
@@ -39,7 +39,8 @@ const PickedSaleSkin = skin(
     group('figure', { left: 0, right: 0, bottom: FEET, height: 0, ...quiet }),
     tag('deal', { x: 476, y: 18, width: 44, height: 24, scaleX: 2, scaleY: 2 }),
   ),
-  eventHead,
+  eventBanner,
+  eventWords,
   paper(
     { bottom: ABOVE_TABS, height: OFFER },
     group(

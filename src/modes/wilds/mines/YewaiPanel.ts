@@ -11,6 +11,7 @@ import { beams } from '../../../core/ui/Beams';
 import { Dialog } from '../../../core/ui/Dialog';
 import { cover } from '../../../core/ui/popup';
 import { inMiddle, paper, ribbonTitle, SCREEN } from '../../../core/ui/style';
+import { assign } from '../../../engine/assign';
 import { TAP } from '../../../engine/component';
 import { button, group } from '../../../engine/kit';
 import { single } from '../../../engine/single';
@@ -105,7 +106,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.start.visible = false;
     for (const [k, card] of this.cards.entries()) {
       stopTweens(card);
-      Object.assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
+      assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
       tween(card).to(places[k], 450);
     }
   }
