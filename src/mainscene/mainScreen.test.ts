@@ -3,11 +3,14 @@ import { useAttempts } from '../../server/core/attempts';
 import { addHero, lineUp } from '../../server/player/heroes';
 import { timeAt } from '../../test/days';
 import { type Game, play, takeErrors } from '../../test/game';
+import { type BonusPeriod, HdAddData } from '../activity/hub/HdAddData';
+import { HdAddDefinition } from '../activity/hub/tables';
 import { TargetData } from '../activity/targets/TargetData';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
+import { Periods } from '../config/periods';
 import {
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
@@ -183,6 +186,22 @@ test('a place that no feature fills is not there; what waits behind the last but
   expect(panel.group.visible).toBe(true);
   await game.tap({ x: 320, y: 600 });
   expect(panel.group.visible).toBe(false);
+});
+
+test('an arrow marks life stars, or the way to them, while they cost less', async () => {
+  const game = await play({ account: 'veteran' });
+  const { grpBot, group } = game.find(MainScenePanel);
+  const arrows = async (addList: BonusPeriod[]) => {
+    HdAddData.instance.addList = addList;
+    HongDianData.instance.update++;
+    await game.pass(200);
+    return [grpBot, group].map((part) => !!part.getChildByLabel('bargain'));
+  };
+  const period = Object.assign(HdAddDefinition.instance.getVo(Periods.lifeStars), { endTime: Date.now() + HOUR });
+  expect(await arrows([])).toEqual([false, false]);
+  expect(await arrows([period])).toEqual([true, false]);
+  await game.tap('btn0');
+  expect(await arrows([period])).toEqual([false, true]);
 });
 
 test.each([
