@@ -2,6 +2,7 @@ import { type Container, type ContainerChild, type FederatedWheelEvent, type Poi
 import { clock } from './clock';
 import { Component, closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, TOUCH_MOVE, type Touch } from './component';
 import { cropViews } from './crop';
+import { FootPicture } from './footPicture';
 import { Image } from './image';
 import { dropPress, pressOf, takePress } from './press';
 import { ScrollAxis } from './scrollAxis';
@@ -18,8 +19,6 @@ const FADE = 300;
 const VEIL = 40;
 /** How far lights around cells, and marks on their corners, are seen beyond an edge where nothing scrolls. */
 const GLEAM = 14;
-/** How much of the view has to be free before the picture at its foot shows. */
-const BARE = 90;
 
 /**
  * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag
@@ -35,7 +34,7 @@ export class Scroller extends Component {
   /** Carries the viewport: scrolling moves this part, and leaves the viewport's own position to code. */
   #content = new Component();
   #thumbs?: Record<AxisName, Image>;
-  #foot?: Image;
+  #foot?: FootPicture;
   #veil?: Image;
   #finger?: { id: number; at: Point; drags: boolean };
   #endFrames?: () => void;
@@ -79,13 +78,13 @@ export class Scroller extends Component {
     return children[0];
   }
 
-  /** Key of a picture at the foot of the view, behind content that leaves much of it free. */
+  /** Key of a picture at the foot of the view, below content that leaves much of it free. */
   get foot(): string | undefined {
     return this.#foot?.source;
   }
   set foot(source: string | undefined) {
-    this.#foot ??= super.addChildAt(Object.assign(new Image(), { touchEnabled: false }), 1);
-    this.#foot.pin({ centerX: 0, bottom: 0 }).source = source;
+    this.#foot ??= super.addChildAt(new FootPicture(), 1);
+    this.#foot.source = source;
     this.#fit();
   }
 
@@ -190,8 +189,14 @@ export class Scroller extends Component {
     x.end = Math.max(0, this.contentWidth - this.width);
     y.end = Math.max(0, this.contentHeight - this.height);
     Object.assign(this.boundsArea, { width: this.width, height: this.height });
-    if (this.#foot) this.#foot.visible = this.contentHeight > 0 && this.height - this.contentHeight > BARE;
+    if (this.#foot) this.#fitFoot(this.#foot);
     if (rests) this.stop();
+  }
+
+  #fitFoot(foot: FootPicture): void {
+    const { width, height, contentHeight, veil } = this;
+    Object.assign(foot, { y: contentHeight, width, height: contentHeight ? Math.max(0, height - contentHeight) : 0 });
+    foot.haze = veil;
   }
 
   #scrollTo(axis: AxisName, offset: number): void {

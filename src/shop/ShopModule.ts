@@ -13,6 +13,7 @@ import { countDown } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';
 import {
   amount,
+  downTo,
   GAP,
   grid,
   HEADER,
@@ -24,12 +25,13 @@ import {
   SCREEN,
   scrollList,
   TABS,
+  vista,
 } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { closest, SIGHT, TAP, type Touch } from '../engine/component';
 import { button, group, image, label } from '../engine/kit';
-import { skin, skinned } from '../engine/skin';
+import { setProps, skin, skinned } from '../engine/skin';
 import { MiJingData } from '../modes/realm/MiJingData';
 import { RoleData } from '../player/RoleData';
 import { Alert } from '../widgets/dialogs/Alert';
@@ -51,13 +53,14 @@ const IRON = 3;
 /** Top of the goods, and place of the merchant behind them. */
 const COUNTER = 276;
 const FEET = { x: 318, y: 74 };
+const STREET = HEADER - 12;
 /** Height of the strip above the goods. */
 const BAR = 56;
 
 const ShopModuleSkin = skin(
   'ShopModuleSkin',
   SCREEN,
-  image('street', { source: '216_json.street', y: HEADER - 12, centerX: 0, touchEnabled: false }),
+  vista(downTo(COUNTER, STREET), image({ source: '216_json.street', centerX: 0 })),
   group('merchant', { width: 640, height: 0, touchEnabled: false, touchChildren: false }),
   paper(
     'panel',
@@ -108,6 +111,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     super.onResizePanel();
     const top = COUNTER + (Common.instance.stageHeight - SCREEN.height) / 2;
     this.panel.pin({ top });
+    setProps(this.vista, downTo(top, STREET));
     this.merchant.y = top;
   }
 

@@ -77,4 +77,8 @@ export const medal = (size: number, name: string, kind: Kind) =>
   at(size / 2, size * 0.47, [roundButton(0, 0, 28, kind), inlay(name, 34, CREAM, 3)], size / 60);
 
 export const check = (x: number, y: number, isOn: boolean) =>
-  over(rect(x, y, 34, 34, 8, '#3a1a10', pen(3)), isOn ? at(x, y, rod('M9 18 L16 25 L27 9', GAIN, 5.5, INK, 4.5)) : '');
+  over(
+    rect(x, y, 34, 34, 8, '#d8b67a', pen(3)),
+    rect(x + 4, y + 5, 26, 25, 5, '#fff6de'),
+    isOn ? at(x, y, rod('M9 18 L16 25 L27 9', GAIN, 6, INK, 5)) : '',
+  );

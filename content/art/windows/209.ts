@@ -1,6 +1,10 @@
+import { person } from '../banners/cast';
+import { pond } from '../banners/outdoors';
 import { light } from '../brush/colour';
+import { hours } from '../brush/hours';
 import { inked, rect } from '../brush/ink';
 import { glow, HEIGHT, rays, WIDTH } from '../brush/light';
+import { teal } from '../brush/materials';
 import { at, each, list, over } from '../brush/place';
 import { medal, roundButton } from '../kit/buttons';
 import { ripples, waves } from '../land/water';
@@ -8,6 +12,8 @@ import { ground, windowSheet } from '../make';
 import { riverGround } from '../places/river';
 import { boats } from '../things/boats';
 import { drop } from '../things/lights';
+import { chest } from '../things/vessels';
+import { smallCrate } from '../things/village';
 
 // The river: its waters by level, what can be done with a boat, and boats to choose from.
 
@@ -45,6 +51,16 @@ const scene = (boat: string, k: number) => ({
   ),
 });
 
+/** The harbour, where arrows buy something. */
+const harbour = over(
+  pond(hours.morning),
+  at(90, 216, boats.ark, 1.1),
+  at(556, 222, boats.junk, 1.2),
+  at(208, 224, inked(chest(teal)), 0.8),
+  at(448, 226, inked(smallCrate), 1.3),
+  person('hero1089', 330, 250, 0.72, { pose: 'show', glad: true }),
+);
+
 export default [
   windowSheet('209', {
     ...Object.fromEntries(Object.values(boats).map((boat, k) => [`209_1${k + 3}`, scene(boat, k)])),
@@ -52,6 +68,7 @@ export default [
     '209_4': { width: 56, height: 56, body: over(roundButton(28, 26, 26, 'second'), at(28, 26, inked(drop()), 0.36)) },
     '209_10': { width: 52, height: 52, body: medal(52, 'crossed-swords', 'main') },
     ...Object.fromEntries(list(2, (k) => [`waves${k}`, strip(21 + k * 6, ['#d6f6ff', '#f2fdff'][k])])),
+    harbour: { width: WIDTH, height: 230, body: harbour },
     log: { width: 60, height: 60, body: medal(60, 'scroll-unfurled', 'second') },
   }),
   ...waters.map((color, k) => ground(`209_bg${k + 1}_jpg`, water(color), k ? {} : { groups: ['209'] })),

@@ -94,9 +94,9 @@ const nests: Picture = {
 };
 /** Who has painted the eggs, and who opens them: they stand behind the boards. */
 const behind = (name: string, acting: Acting): Picture => ({
-  width: 150,
+  width: 250,
   height: 180,
-  body: person(name, 75, 174, 0.64, acting),
+  body: person(name, 125, 174, 0.64, acting),
 });
 
 export default [
@@ -106,7 +106,7 @@ export default [
     smith: behind('hero1036', { pose: 'strike', flip: true }),
     ...eggs('egg'),
     ...eggs('broken', cracks),
-    title: { width: 400, height: 116, body: at(76, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
+    title: { width: 500, height: 116, body: at(126, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
     /** The wishing tree is as wide as the stage, as wishes hang all over it. */
     tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },

@@ -8,7 +8,18 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { clockWell, HEADER, moreBelow, PADDING, paper, plaque, rowList, SCREEN } from '../../core/ui/style';
+import {
+  clockWell,
+  downTo,
+  HEADER,
+  moreBelow,
+  PADDING,
+  paper,
+  plaque,
+  rowList,
+  SCREEN,
+  vista,
+} from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -141,7 +152,7 @@ const OWN = { left: 8, right: 8, bottom: 14 } as const;
 const HDRankingPanelSkin = skin(
   'HDRankingPanelSkin',
   { ...SCREEN, touchThrough: true },
-  image({ source: 'podium_jpg', y: 20, touchEnabled: false }),
+  vista(downTo(FOOT, 20), image({ source: 'podium_jpg' })),
   label('intro', { look: 'body', y: HEADER + 8, width: 640, align: 'center' }),
   clockWell('time', { y: HEADER + 40, width: 170, centerX: 0 }),
   group(

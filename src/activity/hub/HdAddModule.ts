@@ -2,11 +2,11 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { mayEnter } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { BOTTOM_BAR, card, cards, HEADER, MARGIN, PADDING, paper, prints, rowList, SCREEN } from '../../core/ui/style';
+import { BOTTOM_BAR, card, cards, MARGIN, PADDING, paper, prints, rowList, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { BELOW_BANNER } from '../../widgets/events/EventPanel';
+import { BELOW_BANNER, bannerAbove } from '../../widgets/events/EventPanel';
 import { Module } from '../../widgets/Module';
 import { visit } from '../../widgets/visit';
 import { HdAddData } from './HdAddData';
@@ -47,7 +47,7 @@ class HdAddRender extends cellWith(HdAddRenderSkin)<HdAddVo> {
 const HdAddModuleSkin = skin(
   'HdAddModuleSkin',
   SCREEN,
-  image({ source: 'banner_bonus_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  bannerAbove(BELOW_BANNER, 'banner_bonus_png'),
   paper(
     { top: BELOW_BANNER, bottom: BOTTOM_BAR + MARGIN },
     rowList('bar', 'list', { foot: prints.port, top: PADDING, bottom: PADDING, itemRenderer: () => HdAddRender }),

@@ -100,8 +100,8 @@ const HuoDong5Skin = skin(
   group(
     'board',
     { x: 0, y: TOP, width: 640, height: 318 },
-    image('painter', { source: 'luck_json.painter', x: 4, touchEnabled: false }),
-    image('smith', { source: 'luck_json.smith', x: 486, touchEnabled: false }),
+    image('painter', { source: 'luck_json.painter', x: -46, touchEnabled: false }),
+    image('smith', { source: 'luck_json.smith', x: 436, touchEnabled: false }),
     list('list1 as eggs', { itemRenderer: EggCell }),
     image('upperNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
     image('lowerNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),

@@ -9,18 +9,7 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
-import {
-  HEADER,
-  PADDING,
-  paper,
-  paperInner,
-  plusButton,
-  redDot,
-  SCREEN,
-  scrollList,
-  share,
-  TABS,
-} from '../../core/ui/style';
+import { PADDING, paper, paperInner, plusButton, redDot, SCREEN, scrollList, share, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -31,6 +20,7 @@ import type { TextLook } from '../../engine/theme';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRewardPanel, showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
+import { bannerAbove } from '../../widgets/events/EventPanel';
 import { BossRWRender, rewardCell } from '../../widgets/goods/itemCells';
 import { valueBox } from '../../widgets/heroes/growth';
 import { TargetData } from './TargetData';
@@ -92,7 +82,7 @@ const SHEET = 256;
 const TargetOfficePanelSkin = skin(
   'TargetOfficePanelSkin',
   { ...SCREEN, touchThrough: true },
-  image({ source: 'banner_office_png', y: HEADER - 56, width: 640, height: 300, touchEnabled: false }),
+  bannerAbove(SHEET, 'banner_office_png'),
   paper(
     'sheet',
     { top: SHEET, bottom: TABS + FOOT + 8 },

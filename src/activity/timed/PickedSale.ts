@@ -12,7 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
-import { ABOVE_TABS, BELOW_BANNER, eventHead, showHead } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, BELOW_BANNER, eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { buy, isAffordable, isGone, limitOf } from '../../widgets/events/SaleRow';
 import { PromptRender } from '../../widgets/goods/itemCells';
 import { priceOf, showPrice } from '../../widgets/goods/price';
@@ -39,7 +39,8 @@ const PickedSaleSkin = skin(
     group('figure', { left: 0, right: 0, bottom: FEET, height: 0, ...quiet }),
     tag('deal', { x: 476, y: 18, width: 44, height: 24, scaleX: 2, scaleY: 2 }),
   ),
-  eventHead,
+  eventBanner,
+  eventWords,
   paper(
     { bottom: ABOVE_TABS, height: OFFER },
     group(
@@ -48,14 +49,14 @@ const PickedSaleSkin = skin(
       label('note2 as offerName', { look: 'headingOnPaper', left: 16, right: 16, y: 14, align: 'center', fit: true }),
       scrollList('bar', 'list as goods', {
         x: 16,
-        y: 56,
+        y: 50,
         width: 584,
         height: 132,
         itemRenderer: () => PromptRender,
         layout: row({ hgap: 5 * GAP }),
       }),
-      label('lb1 as limit', { look: 'noteOnPaper', x: 20, width: 160, bottom: 40, fit: true }),
-      button('btn', { kind: 'price', centerX: 0, bottom: 22, width: 240, height: 64 }),
+      label('lb1 as limit', { look: 'noteOnPaper', left: 16, right: 16, bottom: 84, align: 'center', fit: true }),
+      button('btn', { kind: 'price', centerX: 0, bottom: 18, width: 240, height: 60 }),
       image('sold', { source: 'kit_json.soldOut', centerX: 0, bottom: 24, ...quiet }),
     ),
   ),

@@ -18,7 +18,7 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
-import { ABOVE_TABS, eventHead } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS, bannerAbove, eventWords } from '../../widgets/events/EventPanel';
 import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tag } from '../../widgets/goods/Tag';
@@ -99,19 +99,20 @@ class Day extends skinned(
   }
 }
 
-const BOARD = HEADER + 150;
+const BOARD = HEADER + 138;
 
 const QianDaoPanelSkin = skin(
   'QianDaoPanelSkin',
   { ...SCREEN, touchThrough: true },
-  eventHead,
+  bannerAbove(BOARD),
+  eventWords,
   lacquer(
-    { y: BOARD - 12, height: 144 },
+    { y: BOARD, height: 144 },
     progressBar('rate', { x: START, y: 120, width: 5 * STEP, height: 16 }),
     list('chests', { x: START + STEP / 2, y: 14, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
   ),
   paper(
-    { top: BOARD + 146, bottom: ABOVE_TABS },
+    { top: BOARD + 158, bottom: ABOVE_TABS },
     scrollList('bar', 'list', {
       x: PADDING,
       top: PADDING,
@@ -164,11 +165,12 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     Object.assign(this.rate, { maximum: chests.length, value, text: '' });
   }
 
-  /** The day to sign, or else the last signed one, comes into view. */
+  /** The day to sign, or else the last signed one, comes into view, with a whole row above it. */
   private bringToday(): void {
     const states = welfare().days.map(stateOf);
     const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');
-    this.bar.scrollV = Math.max(0, (Math.floor(today / ACROSS) + 1) * (DAY + GAP) - this.bar.height);
+    const below = (Math.floor(today / ACROSS) + 1) * (DAY + GAP) - this.bar.height;
+    this.bar.scrollV = Math.max(0, Math.ceil(below / (DAY + GAP))) * (DAY + GAP);
   }
 
   private sign({ target }: Touch): void {

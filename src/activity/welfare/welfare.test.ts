@@ -38,6 +38,8 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   });
   expect(calls).toEqual([true, false]);
   RoleData.instance.gold = gold;
+  // The row of the missed day is the first.
+  panel.bar.scrollV = 0;
   await game.tap(panel.list.cells[4]);
   await game.tap(game.find(Alert).sureBtn);
   expect(its().signSet).toHaveLength(12);

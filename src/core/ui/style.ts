@@ -146,6 +146,18 @@ export const bubble = panel('bubble', PADDING);
 /** The picture behind a whole screen, in the middle of it. */
 export const screenBackdrop = (source = 'uibg1_jpg') => image('imgBg', { source, centerY: 0 });
 
+/** Where a picture ends that stands behind the upper edge of a panel, below that edge: its corners are that deep. */
+const BEHIND = 12;
+/** Place of a picture from `y` down to the upper edge of a panel. Nothing of it looks out beside the panel then. */
+export const downTo = (top: number, y: number) => ({ y, height: top + BEHIND - y });
+/** The frame of such a picture: `vista(downTo(SHEET, HEADER), image({ source: '216_json.street' }))`. */
+export const vista = <const N extends SkinNode<any, Image>>(place: PartProps, picture: N) =>
+  scroller(
+    'vista',
+    { left: 0, right: 0, horizontal: false, vertical: false, touchEnabled: false, touchChildren: false, ...place },
+    picture,
+  );
+
 type TitleProps = PartProps & { text?: string; textId?: number; source?: string };
 /** A label in the middle of a picture; the place is the picture's. */
 function titleOn(picture: string, height: number, looks: Partial<Looks> & PartProps, place: PartProps = {}) {

@@ -1,10 +1,11 @@
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, footPrint, PADDING, page, paperInner, SCREEN, share } from '../../core/ui/style';
+import { card, fading, footPrint, PADDING, page, paperInner, SCREEN, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
+import { footPicture } from '../../engine/footPicture';
 import { button, checkBox, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -90,7 +91,13 @@ const MainSkillBreakPanelSkin = skin(
   SCREEN,
   page(
     {},
-    image({ ...footPrint, bottom: 244 }),
+    footPicture('print', {
+      ...footPrint,
+      haze: fading.veil,
+      width: 592,
+      top: 66 + 3 * (CELL.height + 16),
+      bottom: 260,
+    }),
     label('note', { look: 'onPaper', left: 24, right: 24, y: 22, align: 'center', textId: 1004027 /* 要分解的兽书 */ }),
     each('add', BREAKS, (k) => part(MainSkillPic3)({ x: share(4, k % 4).x, y: 66 + (k >> 2) * (CELL.height + 16) })),
     paperInner(

@@ -1,9 +1,10 @@
 import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signButton } from '../../core/ui/SignButton';
-import { footPrint, page, paperInner, SCREEN, share } from '../../core/ui/style';
+import { fading, footPrint, page, paperInner, SCREEN, share } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
+import { footPicture } from '../../engine/footPicture';
 import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
@@ -23,7 +24,7 @@ const LifeStarBreakPanelSkin = skin(
   SCREEN,
   page(
     {},
-    image({ ...footPrint, bottom: 212 }),
+    footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 520, bottom: 222 }),
     label('note', { look: 'onPaper', left: 24, right: 100, y: 28, align: 'center', fit: true, textId: 1003410 }),
     signButton('bagBtn', { up: '239_json.bag', look: 'noteOnPaper', textId: 1003408 /* 背包 */, x: 526, y: 8 }),
     each('add', BREAKS, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),

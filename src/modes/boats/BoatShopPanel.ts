@@ -1,10 +1,10 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Shops } from '../../config/shops';
 import { cellWith } from '../../core/ui/ListRenderer';
-import { amount, card, page, rowList, SCREEN } from '../../core/ui/style';
+import { amount, card, downTo, HEADER, PADDING, page, rowList, SCREEN, vista } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, label } from '../../engine/kit';
+import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
@@ -40,13 +40,17 @@ class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
   }
 }
 
+/** Top of the goods; the merchant stands behind them. */
+const SHEET = HEADER + 202;
+
 const BoatShopPanelSkin = skin(
   'BoatShopPanelSkin',
   { ...SCREEN, touchThrough: true },
+  vista(downTo(SHEET, HEADER - 14), image({ source: '209_json.harbour' })),
+  amount('count', { icon: 'arrow_png', x: 28, y: HEADER + 16, width: 150 }),
   page(
-    { bottom: 122 },
-    amount('count', { icon: 'arrow_png', x: 28, y: 20, width: 150 }),
-    rowList('bar', 'list', { top: 64, bottom: 14, itemRenderer: () => BoatShopRender }),
+    { top: SHEET, bottom: 122 },
+    rowList('bar', 'list', { top: PADDING, bottom: 14, itemRenderer: () => BoatShopRender }),
   ),
 );
 

@@ -22,7 +22,7 @@ const MiJingFriendRenderSkin = skin(
   'MiJingFriendRenderSkin',
   PERSON,
   person(),
-  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, fit: true }),
+  label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 182, fit: true }),
   button('btn as askBtn', { kind: 'claim', x: 424, y: 20, width: 144 }),
 );
 

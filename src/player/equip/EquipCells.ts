@@ -24,7 +24,7 @@ const EquipBtnRenderSkin = skin(
   image('addPic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 62, y: 37, scaleX: 0.6, scaleY: 0.6, ...quiet }),
   image('select', { source: 'kit_json.selected', x: 24, y: -1, width: 102, height: 102, visible: false, ...quiet }),
-  image('pic0 as suitSign', { source: 'ui_json.suit', x: 0, y: 122, width: 22, height: 22, ...quiet }),
+  image('pic0 as suitSign', { source: 'ui_json.suit', x: 25, y: 72, width: 26, height: 26, ...quiet }),
   tag('lb1 as stage', { x: 22, y: 1 }),
   label('nameLb', { look: 'count', x: 4, y: 101, width: 142, align: 'center', fit: true }),
   label('lv', { look: 'gain', size: 18, x: 4, y: 122, width: 142, align: 'center', fit: true }),

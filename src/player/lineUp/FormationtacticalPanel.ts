@@ -37,7 +37,8 @@ const specials = ['lb4', 'lb5'] as const;
 const PRICE = 246;
 const gain = <N extends string>(name: N, attribute: string, k: number) =>
   valueBox(name, { ...share(2, k % 2), y: k < 2 ? 54 : 102, attribute });
-const special = <N extends string>(name: N, y: number) => stepLine(name, { x: PADDING, y, height: 38 });
+const special = <N extends string>(name: N, y: number) =>
+  stepLine(name, { x: PADDING + 14, y, width: 556, height: 38 });
 
 const FormationtacticalPanelSkin = skin(
   'FormationtacticalPanelSkin',

@@ -1,6 +1,6 @@
 import { UI_ID_EMAIL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HEADER, MARGIN, PADDING, paper, redDot, SCREEN, scrollList } from '../../core/ui/style';
+import { downTo, HEADER, MARGIN, PADDING, paper, redDot, SCREEN, scrollList, vista } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -19,7 +19,7 @@ const BELOW_COURIER = 258;
 const EmailModuleSkin = skin(
   'EmailModuleSkin',
   SCREEN,
-  image('courier', { source: '212_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
+  vista(downTo(BELOW_COURIER, HEADER - 14), image({ source: '212_bg_jpg', width: 640, height: 220 })),
   paper(
     'sheet',
     { top: BELOW_COURIER, bottom: ABOVE_BUTTONS },
@@ -70,7 +70,7 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     this.list.dataProvider.replaceAll([...list]);
     this.empty.show(list.length || !isKnown ? undefined : { title: 1006006 /* 没有邮件 */, picture: 'noLetters_jpg' });
     const hasButtons = list.length > 0 || !isKnown;
-    this.courier.visible = this.delBtn.visible = this.allBtn.visible = hasButtons;
+    this.vista.visible = this.delBtn.visible = this.allBtn.visible = hasButtons;
     this.sheet.pin(
       hasButtons ? { top: BELOW_COURIER, bottom: ABOVE_BUTTONS } : { top: HEADER + MARGIN, bottom: MARGIN },
     );

@@ -1,7 +1,7 @@
 import { Functions } from '../../config/functions';
 import { RedDots } from '../../config/redDots';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { HEADER, SCREEN } from '../../core/ui/style';
+import { downTo, HEADER, SCREEN, vista } from '../../core/ui/style';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
@@ -9,12 +9,12 @@ import { TabRender, TabRender2 } from '../../widgets/TabRender';
 import { FriendAddPanel } from './FriendAddPanel';
 import { FriendApplyPanel } from './FriendApplyPanel';
 import { FriendData } from './FriendData';
-import { FriendPanel } from './FriendPanel';
+import { FriendPanel, SHEET } from './FriendPanel';
 
 const FriendModuleSkin = skin(
   'FriendModuleSkin',
   SCREEN,
-  image({ source: '224_bg_jpg', y: HEADER - 14, width: 640, height: 220, touchEnabled: false }),
+  vista(downTo(SHEET.top, HEADER - 14), image({ source: '224_bg_jpg', width: 640, height: 220 })),
 );
 
 /** Friends, people to ask, and who has asked. */

@@ -10,14 +10,15 @@ import { PERSON, person, presenceOf, showPerson } from '../../widgets/heroes/per
 import { FriendData, type FriendVo, type GiftState, giftState, knowsAdventure } from './FriendData';
 
 const SIGN = { y: 10, width: 70, look: 'noteOnPaper' } as const;
+const [GIFT, ENERGY] = [298, 368];
 
 const FriendRenderSkin = skin(
   'FriendRenderSkin',
   PERSON,
   person(),
-  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 120, fit: true }),
-  signButton('gift', { ...SIGN, up: '224_json.send', x: 298 }, redDot('giftNote', { right: 2, top: -2 })),
-  signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: 368 }, redDot('energyNote', { right: 2, top: -2 })),
+  label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 120, fit: true }),
+  signButton('gift', { ...SIGN, up: '224_json.send', x: GIFT }, redDot('giftNote', { right: 2, top: -2 })),
+  signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: ENERGY }, redDot('energyNote', { right: 2, top: -2 })),
   signButton('btn1 as talkBtn', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
   signButton('moreBtn', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
@@ -51,6 +52,7 @@ export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSk
     this.state.color = friend.isOnline ? '#28721a' : '#643200';
     this.talkBtn.visible = !['M', 'G'].includes(globalThis.NAKpf ?? '');
     this.energy.visible = knowsAdventure(friend);
+    this.gift.x = this.energy.visible ? GIFT : ENERGY;
     showGift(this.gift, this.giftNote, this.giftState, gifts);
     showGift(this.energy, this.energyNote, this.energyState, energy);
   }
@@ -89,7 +91,7 @@ const FriendApplyRenderSkin = skin(
   'FriendApplyRenderSkin',
   PERSON,
   person(),
-  label('state', { look: 'noteOnPaper', x: 106, y: 69, width: 190, textId: 1003821 /* 申请加为好友 */, fit: true }),
+  label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 182, textId: 1003821 /* 申请加为好友 */, fit: true }),
   button('refuseBtn', { kind: 'second', x: 308, y: 20, width: 126, textId: 1003813 /* 拒绝 */ }),
   button('acceptBtn', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 /* 同意 */ }),
 );

@@ -6,6 +6,7 @@ import { countDays, stopCountdown } from '../../core/time/countdown';
 import {
   amount,
   clockWell,
+  downTo,
   fading,
   filledBy,
   GAP,
@@ -17,6 +18,7 @@ import {
   SCREEN,
   scrollList,
   TABS,
+  vista,
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Image } from '../../engine/image';
@@ -37,12 +39,17 @@ export const BELOW_BANNER = 296;
 export const ABOVE_TABS = TABS + 66;
 
 /** An event's picture with what it promises and how long it lasts; the pictures are those of `content/art/banners`. */
-export const eventBanner = image('banner', { y: HEADER - 56, width: 640, height: 300, touchEnabled: false });
+const BANNER = { width: 640, height: 300, touchEnabled: false };
+const BANNER_TOP = HEADER - 56;
+export const eventBanner = image('banner', { ...BANNER, y: BANNER_TOP });
+/** The banner above a paper, which may begin higher than usual. */
+export const bannerAbove = (top = BELOW_BANNER, source?: string) =>
+  vista(downTo(top, BANNER_TOP), image('banner', { ...BANNER, source }));
 export const eventWords = bundle(
   label('say', { look: 'body', x: 34, y: HEADER + 104, width: 300, fit: true }),
   clockWell('time', { x: 30, y: HEADER + 140, width: 176 }),
 );
-export const eventHead = bundle(eventBanner, eventWords);
+export const eventHead = bundle(bannerAbove(), eventWords);
 
 /** An event that goes on for longer has no end to show. */
 const FOR_EVER = 3_000 * DAY;

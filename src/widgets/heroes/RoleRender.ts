@@ -19,13 +19,12 @@ const RoleRenderSkin = skin(
   image('bg', FRAME),
   image('pic', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 27, y: 27, scaleX: 0.8, scaleY: 0.8, alpha: 0.5 }),
-  // Only tier and level lie on the picture.
-  image('pic1 as suitSign', { source: 'ui_json.suit', x: 0, y: 96, width: 22, height: 22 }),
+  image('pic1 as suitSign', { source: 'ui_json.suit', x: 2, y: 66, width: 26, height: 26 }),
   tag('lb', { x: -2, y: 0 }),
   label('lv', { look: 'count', x: 36, y: 66, width: 52, align: 'right', fit: true }),
-  image('starPic', { source: 'kit_json.star', x: 23, y: 98, width: 18, height: 18 }),
-  label('star', { look: 'count', size: 18, x: 41, y: 95 }),
-  label('step', { look: 'gain', size: 18, x: 60, y: 95, width: 38, align: 'right', fit: true }),
+  image('starPic', { source: 'kit_json.star', x: 8, y: 98, width: 18, height: 18 }),
+  label('star', { look: 'count', size: 18, x: 26, y: 95 }),
+  label('step', { look: 'gain', size: 18, x: 50, y: 95, width: 42, align: 'right', fit: true }),
 );
 
 /** Treasures have steps of enhancing, ten to a stage, and of casting. */

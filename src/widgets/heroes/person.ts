@@ -20,8 +20,8 @@ export const person = () =>
   bundle(
     card({}),
     roleHead('head', { x: 6, y: 6, scaleX: 0.92, scaleY: 0.92 }),
-    label('nameLb', { look: 'onPaper', size: 20, x: 106, y: 12, width: 126, height: 30, fit: true }),
-    label('power', { look: 'noteOnPaper', x: 106, y: 41, width: 190, fit: true }),
+    label('nameLb', { look: 'onPaper', size: 20, x: 114, y: 12, width: 116, height: 30, fit: true }),
+    label('power', { look: 'noteOnPaper', x: 114, y: 41, width: 182, fit: true }),
     image('vip', { y: 6, touchEnabled: false }),
   );
 interface PersonParts {

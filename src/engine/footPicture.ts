@@ -1,0 +1,40 @@
+import { Component } from './component';
+import { cropViews } from './crop';
+import { Image } from './image';
+import { holder } from './skin';
+
+/** What is lower than this stays empty. */
+const LEAST = 130;
+/** How far the picture takes to come out of its ground. */
+const HAZE = 48;
+
+/** A picture at the foot of what has more room than content: as much of it as the room is high. */
+export class FootPicture extends Component {
+  private picture = Object.assign(new Image(), { touchEnabled: false }).pin({ centerX: 0, bottom: 0 });
+  private fade = Object.assign(new Image(), { touchEnabled: false, height: HAZE, scaleY: -1, y: HAZE });
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    const [begin, end] = cropViews(this);
+    for (const child of [begin, this.picture, this.fade.pin({ left: 0, right: 0 }), end]) this.addChild(child);
+  }
+
+  get source(): string | undefined {
+    return this.picture.source;
+  }
+  set source(source: string | undefined) {
+    this.picture.source = source;
+  }
+  /** Key of what lies over its upper edge, upside down. */
+  set haze(source: string | undefined) {
+    this.fade.source = source;
+  }
+
+  protected override resized(): void {
+    super.resized();
+    this.visible = this.height > LEAST;
+  }
+}
+
+export const footPicture = holder<FootPicture, { source?: string; haze?: string }>(FootPicture);
