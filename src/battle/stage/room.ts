@@ -1,3 +1,5 @@
+import { assign } from '../../engine/assign';
+
 /** Left, top, right and bottom edge. */
 export type Box = [left: number, top: number, right: number, bottom: number];
 
