@@ -4,7 +4,6 @@ import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import { endTalk, startBattle } from '../battle/battles';
 import { renewIdleFight } from '../battle/idle';
-import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
@@ -14,7 +13,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
-import { daringOf, forget, isDue, learn, lessonOf, setOut, worthOf } from './lostStage';
+import { daringOf, foesOf, forget, isDue, learn, lessonOf, missingNow, setOut, worthOf } from './lostStage';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -63,14 +62,14 @@ export const campaignFeature = {
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
       const daring = daringOf(player);
-      const foes = monsters(stage.monster_id, { size: daring });
+      const foes = foesOf(player);
       const worth = worthOf(player);
       // A player who has lost to these foes has heard their words already.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: isDue(player, worth),
+        isDue: () => isDue(player, worth, foes),
         talk: lines.length * LINE,
         takes: () => setOut(player, worth),
         settle(won, fight, side) {
@@ -82,6 +81,9 @@ export const campaignFeature = {
         },
       });
     }),
+
+    /** How much power the player lacks for that fight in the present order */
+    WAR_OUTLOOK: request({}, (player) => ({ missing: missingNow(player) })),
 
     /** The next reward of a city */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {

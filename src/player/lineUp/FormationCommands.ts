@@ -8,9 +8,11 @@ import { FormationData } from './FormationData';
 import {
   FormationChangePosEvent,
   type FormationOnEvent,
+  type OutlookEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
 } from './FormationEvents';
+import { Outlook } from './Outlook';
 
 const requestOf = ({ succeeded }: FormationOnEvent) => (succeeded ? RmList.HERO_SUCCEED : RmList.FORMATION_ON);
 export const FormationOnCommand = command(requestOf, {
@@ -63,6 +65,11 @@ const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
     FormationData.instance.fill(formations);
     FormationData.instance.update++;
   },
+});
+
+export const OutlookCommand = command(RmList.WAR_OUTLOOK, {
+  reply: ({ missing }, { asked }: OutlookEvent) => Outlook.instance.fill(asked, missing),
+  inTurn: true,
 });
 
 export const FormationController = controller(

@@ -24,3 +24,6 @@ export class TacticalLevelInfoEvent extends event<{ pid: number }>('war.Tactical
 
 /** Puts a formation in use. */
 export class TacticalUSEInfoEvent extends event<{ pid: number }>('war.TacticalUSEInfoEvent') {}
+
+/** Asks how the next fight would end in the present order, which `asked` names. */
+export class OutlookEvent extends event<{ asked: string }>('war.OutlookEvent') {}

@@ -29,6 +29,7 @@ import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { nextGate } from './LineUpData';
+import { Outlook } from './Outlook';
 import { casts, nextRiddle } from './riddles';
 import { LAST_FRONT, reserveGates } from './rules';
 
@@ -182,6 +183,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
     this.hear(RoleData.instance, ['update'], () => this.fill());
     this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
+    this.hear(Outlook.instance, ['update'], () => this.showWarning());
   }
 
   override show(): void {
@@ -216,8 +218,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     const riddle = nextRiddle();
     const isFree = !this.reserves.some(({ vo }) => vo);
     this.goBtn.visible = !!riddle?.isReady;
-    this.warning.visible = !!riddle && !riddle.isReady && isFree;
-    this.hint.visible = !!riddle && !riddle.isReady && !isFree;
+    const isMissing = !!riddle && !riddle.isReady && riddle.missing !== undefined;
+    this.warning.visible = isMissing && isFree;
+    this.hint.visible = isMissing && !isFree;
     for (const { vo, spells } of [...this.fronts, ...this.reserves])
       spells.text = riddle?.isOfSpells && vo && casts(vo) ? getLanguage(1001142 /* 法术 */) : '';
     if (!riddle) return;

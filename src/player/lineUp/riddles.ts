@@ -14,6 +14,7 @@ import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
+import { Outlook } from './Outlook';
 import { DARING, LAST_FRONT, LAST_IN_ROW, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
@@ -149,6 +150,8 @@ interface Question {
   how: number;
   way: Way;
   note: string;
+  /** The power that is missing in the right order, 0 in a wrong one; undefined until the server has told. */
+  missing: number | undefined;
   /** Nothing is left to do but to fight. */
   isReady: boolean;
   /** Spells decide the fight: whoever casts them is marked. */
@@ -179,7 +182,7 @@ const orderNow = (): Order => ({
 
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
-  const { nowBattleVo, enough, power, fooled } = RoleData.instance;
+  const { nowBattleVo, fooled } = RoleData.instance;
   const { weakness = '', story_id, monster_id = 0 } = nowBattleVo ?? {};
   // Most foes ask nothing and have nothing to say, and needn't be read.
   if (!weakness && !story_id) return undefined;
@@ -188,7 +191,8 @@ export function nextRiddle(): Question | undefined {
   const leader = kind ? headOf(foes) : leaderOf(foes);
   const riddle = leader && (kind ? weaknesses[kind] : riddles.find(({ isAskedBy }) => isAskedBy(leader)));
   if (!riddle) return undefined;
-  const isSolved = kind ? strengthAgainst(orderNow(), weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
+  const order = orderNow();
+  const isSolved = kind ? strengthAgainst(order, weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
   const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, counts = wants, nameOf } = riddle;
   const isTold = !clue || fooled >= TOLD;
   const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;
@@ -196,9 +200,9 @@ export function nextRiddle(): Question | undefined {
   // While heroes are exchanged, the player sees how far that is.
   const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
-  // Some are still too strong. What a team lacked in the wrong order says nothing of that.
-  const missing = kind && !fooled ? enough - power : 0;
-  const right = missing > 0 ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
+  // Some are still too strong. Until the server has told, nothing is promised.
+  const missing = isSolved ? Outlook.instance.missing(order) : 0;
+  const right = missing ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
   return {
     leader,
     isSolved,
@@ -207,7 +211,8 @@ export function nextRiddle(): Question | undefined {
     how: isTold ? how : THINK,
     way: isTold && way ? () => way(value) : place,
     note: isSolved ? right : asked,
-    isReady: isSolved && missing <= 0,
+    missing,
+    isReady: isSolved && missing === 0,
     isOfSpells: counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
   };
