@@ -112,7 +112,7 @@ const MOST_DEFEATS = 50;
 /** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
 const OTHERS = 4;
 /** Kinds of luck that are tried for a team that is due. */
-const DUE = 8;
+const DUE = 24;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** Shows a line-up, and tells which one decides its luck. */

@@ -14,6 +14,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
 import { daringOf, foesOf, forget, isDue, learn, lessonOf, missingNow, setOut, worthOf } from './lostStage';
+import { missesUsual, noteLineUp } from './usualLineUp';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -71,13 +72,16 @@ export const campaignFeature = {
         skips: skipBattle,
         isDue: () => isDue(player, worth, foes),
         talk: lines.length * LINE,
-        takes: () => setOut(player, worth),
+        takes() {
+          setOut(player, worth);
+          noteLineUp(player);
+        },
         settle(won, fight, side) {
-          if (won) return { rewards: advance(player, stage) };
+          if (won) return { rewards: advance(player, stage), missesUsual: missesUsual(player) };
           player.passCnt++;
           // A fight that was broken off tells nothing: the team might have won.
           if (fight.won !== undefined) learn(player, { side, worth, daring }, foes, stage.fighting);
-          return lessonOf(player);
+          return { ...lessonOf(player), missesUsual: missesUsual(player) };
         },
       });
     }),

@@ -17,9 +17,6 @@ export const gapPart = well(
   label('gapLb', { size: 20, x: 8, y: 3, width: 172, align: 'center', fit: true }),
 );
 
-/** Cities whose leaders don't say before the fight what they can't stand. */
-const FIRST_CITIES = 3;
-
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
   constructor(private screen: MainScenePanel) {
@@ -35,8 +32,7 @@ export class PowerGap {
     const { enough, power, autoFight, dungeonId } = RoleData.instance;
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
-    // In the first cities players find out by a defeat that they need another line-up.
-    const isTold = enough > 0 || (!!riddle && dungeonId > FIRST_CITIES * STAGES);
+    const isTold = enough > 0 || !!riddle?.isKnown;
     gapGroup.visible = !autoFight && isTold && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
     // What a team lacked in another order says nothing of this one.

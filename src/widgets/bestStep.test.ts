@@ -49,9 +49,11 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
     TeamUpPanel.instance.hide();
     return;
   }
-  const button = shining();
-  if (!button) throw new Error(`no button shines for ${says}`);
   const isThere = () => steps().some((step) => step.says === says && step.pic === pic);
+  const button = shining();
+  // Some steps are taken by following them.
+  if (!button && !isThere()) return;
+  if (!button) throw new Error(`no button shines for ${says}`);
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);

@@ -61,6 +61,7 @@ export const RmList = {
   FORMATION_LEVELTACTICALVO: new RequestModel(1704),
   FORMATION_USETACTICALVO: new RequestModel(1705),
   HERO_SUCCEED: new RequestModel(1706),
+  FORMATION_BACK: new RequestModel(1707),
   WAR_SINGLEBOSS: reads(1800),
   WAR_SINGLESTARTBOSS: new RequestModel(1801),
   WAR_SINGLEMOPBOSS: aside(1802),

@@ -1,8 +1,11 @@
 import { WarData } from '../../battle/WarData';
-import { UI_ID_FORMATION } from '../../core/constants';
+import { SCENE_ID_MAIN, UI_ID_FORMATION } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { visit } from '../../widgets/visit';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import {
@@ -11,6 +14,7 @@ import {
   type OutlookEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
+  UsualLineUpEvent,
 } from './FormationEvents';
 import { Outlook } from './Outlook';
 
@@ -39,12 +43,23 @@ const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   inTurn: true,
 });
 
-export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, {
+function takeFormations(formations: number[]): void {
+  if (!Array.isArray(formations)) return;
+  FormationData.instance.fill(formations);
+  RoleData.instance.noteChange1++;
+  FormationData.instance.update++;
+}
+
+export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, { reply: takeFormations });
+
+const UsualLineUpCommand = command(RmList.FORMATION_BACK, {
   reply(formations) {
-    if (!Array.isArray(formations)) return;
-    FormationData.instance.fill(formations);
-    RoleData.instance.noteChange1++;
-    FormationData.instance.update++;
+    RoleData.instance.missesUsual = false;
+    takeFormations(formations);
+    // The line-up on the field changes at once.
+    WarData.instance.notUpdataHangUp = false;
+    visit(`0,${SCENE_ID_MAIN},0`);
+    ErrorCode.addLanguage(getLanguage(1015104 /* 原来的阵容回来了 */));
   },
 });
 
@@ -77,4 +92,5 @@ export const FormationController = controller(
   [FormationChangePosEvent, FormationChangePosCommand],
   [TacticalLevelInfoEvent, TacticalLevelInfoCommand],
   [TacticalUSEInfoEvent, TacticalUSEInfoCommand],
+  [UsualLineUpEvent, UsualLineUpCommand],
 );

@@ -138,6 +138,8 @@ const weaknesses: Record<Weakness, Words> = {
 const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 好眼力，让你看穿… */];
 /** Below a clue. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
+/** Cities whose leaders don't say before the fight what they can't stand. */
+const FIRST_CITIES = 3;
 /** From this defeat on the answer is told. */
 const TOLD = 2;
 
@@ -151,8 +153,10 @@ interface Question {
   how: number;
   way: Way;
   note: string;
-  /** The power that is missing in the right order, 0 in a wrong one; undefined until the server has told. */
+  /** The power that is missing in the present order; undefined until the server has told. */
   missing: number | undefined;
+  /** Whether the player has been told before the fight: in the first cities a defeat does that. */
+  isKnown: boolean;
   /** Nothing is left to do but to fight. */
   isReady: boolean;
   /** Spells decide the fight: whoever casts them is marked. */
@@ -183,7 +187,7 @@ const orderNow = (): Order => ({
 
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
-  const { nowBattleVo, fooled } = RoleData.instance;
+  const { nowBattleVo, fooled, enough, dungeonId } = RoleData.instance;
   const { weakness = '', story_id, monster_id = 0 } = nowBattleVo ?? {};
   // Most foes ask nothing and have nothing to say, and needn't be read.
   if (!weakness && !story_id) return undefined;
@@ -202,7 +206,7 @@ export function nextRiddle(): Question | undefined {
   const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
   // Some are still too strong. Until the server has told, nothing is promised.
-  const missing = isSolved ? Outlook.instance.missing(order) : 0;
+  const missing = Outlook.instance.missing(order);
   const right = missing ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
   return {
     leader,
@@ -213,6 +217,7 @@ export function nextRiddle(): Question | undefined {
     way: isTold && way ? () => way(value) : place,
     note: isSolved ? right : asked,
     missing,
+    isKnown: enough > 0 || dungeonId > FIRST_CITIES * STAGES,
     isReady: isSolved && missing === 0,
     isOfSpells: counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
@@ -223,6 +228,12 @@ const unsolved = (): Question | undefined => {
   const riddle = nextRiddle();
   return riddle?.isSolved ? undefined : riddle;
 };
+
+/** Whether the next foe wins by something that the player knows of and hasn't answered. */
+export function isOutwitted(): boolean {
+  const riddle = nextRiddle();
+  return !!riddle?.isKnown && !riddle.isSolved && riddle.missing !== 0;
+}
 
 /** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */
 export const isBarred = (): boolean =>

@@ -1,13 +1,16 @@
 import { UI_ID_FORMATION } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
 import { levelInReach } from '../Purse';
+import { RoleData } from '../RoleData';
 import { fighters, formationsWith } from '../strength';
 import { takeSeat } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
+import { UsualLineUpEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { answerSteps } from './riddles';
 
@@ -15,7 +18,30 @@ import { answerSteps } from './riddles';
 const FORMATIONS = '2_json.btn8';
 
 /** Steps of the line-up: a stronger hero who waits outside, and levels of formations, from which all fighters gain. */
-export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...joining(), ...formationSteps()];
+export const lineUpSteps = (): GrowthStep[] => [
+  ...answerSteps(),
+  ...usualSteps(),
+  ...joining(),
+  ...formationSteps(),
+];
+
+/** The way back to the usual line-up, where the present one was only made for a boss. */
+export function usualSteps(): GrowthStep[] {
+  const { missesUsual, power } = RoleData.instance;
+  if (!missesUsual) return [];
+  return [
+    {
+      says: getLanguage(1015101 /* 换回原来的阵容 */),
+      pic: '2_json.btn5',
+      gain: power * LIKELY,
+      use: 1015102 /* 刚才那套只克一位 */,
+      isFirst: true,
+      way: () => MvcEventDispatcher.dispatch(UI_ID_FORMATION, new UsualLineUpEvent()),
+    },
+  ];
+}
+/** What part of the power the usual line-up is usually ahead, to be weighed against other steps. */
+const LIKELY = 0.02;
 
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;
