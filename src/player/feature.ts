@@ -19,7 +19,12 @@ import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
 import { HeroInfoEvent } from './hero/HeroEvents';
 import type { HeroVo } from './hero/HeroVo';
-import { FormationController, FormationOnCommand, OutlookCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
+import {
+  FormationController,
+  FormationOnCommand,
+  OutlookCommand,
+  TacticalInfoCommand,
+} from './lineUp/FormationCommands';
 
 import { FormationOnEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';

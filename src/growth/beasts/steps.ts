@@ -6,7 +6,6 @@ import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { raise } from '../../player/hero/raise';
-import { NOBODY } from '../../player/hero/rules';
 import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
@@ -83,8 +82,8 @@ export function beastSteps(): GrowthStep[] {
     {
       ...step(beast, 0, 1008700 /* {0}升级 */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
       quality: SACRED,
-      // What stands there is done by that tap; stones for stars wait for a choice of their own.
-      ...(isRaisedTogether() && { way: () => raise({ beast, favourite: NOBODY }) }),
+      // What stands there is done by that tap.
+      ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),
       spends: 'beasts',
       brings: getLanguage(FIRST_USE + beast - 1),
     },

@@ -229,6 +229,13 @@ const unsolved = (): Question | undefined => {
   return riddle?.isSolved ? undefined : riddle;
 };
 
+/** What the next foe fears, if that is a formation that isn't in use. */
+export function formationAsked(): string | undefined {
+  const [kind] = weaknessOf(RoleData.instance.nowBattleVo?.weakness ?? '') ?? [];
+  const riddle = kind === 'formation' ? unsolved() : undefined;
+  return riddle && getLanguage(1015107 /* {0}：{1} */, riddle.leader.name, riddle.note);
+}
+
 /** Whether the next foe wins by something that the player knows of and hasn't answered. */
 export function isOutwitted(): boolean {
   const riddle = nextRiddle();

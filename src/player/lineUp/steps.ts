@@ -1,6 +1,6 @@
 import { UI_ID_FORMATION } from '../../core/constants';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import type { GrowthStep } from '../../core/hooks';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { portraitOf } from '../../widgets/heroes/visitHero';
@@ -18,12 +18,7 @@ import { answerSteps } from './riddles';
 const FORMATIONS = '2_json.btn8';
 
 /** Steps of the line-up: a stronger hero who waits outside, and levels of formations, from which all fighters gain. */
-export const lineUpSteps = (): GrowthStep[] => [
-  ...answerSteps(),
-  ...usualSteps(),
-  ...joining(),
-  ...formationSteps(),
-];
+export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...usualSteps(), ...joining(), ...formationSteps()];
 
 /** The way back to the usual line-up, where the present one was only made for a boss. */
 export function usualSteps(): GrowthStep[] {
