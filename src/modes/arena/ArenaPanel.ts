@@ -47,7 +47,7 @@ const POLL = 10_000;
 const BOARD = 6;
 
 /** Places of the four opponents: left and right, behind and in front. */
-const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 250 + 240 * Math.floor(k / 2) }));
+const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 242 + 252 * Math.floor(k / 2) }));
 const fit = { fit: true } as const;
 
 const ArenaPanelSkin = skin(
