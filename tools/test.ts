@@ -41,7 +41,7 @@ function countOf(output: string, code: number) {
 const readsOnly = () => [
   check('types', 'tsc --noEmit -p .'),
   check('format and lint', 'biome check --error-on-warnings'),
-  check('rules', 'tsx tools/floors.ts'),
+  check('rules', 'tsx tools/checkRules.ts'),
 ];
 
 function everything(): Promise<void>[] {

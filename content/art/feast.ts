@@ -53,13 +53,13 @@ export const hours: Record<'dawn' | 'day', Hour> = {
 };
 
 /** The land behind the table, `width` wide; the middle lies under the palace. */
-export function valley(hour: Hour, width = 640, height = HEIGHT): string {
+export function valley(hour: Hour, width = 640): string {
   const { sky, sun, cloud: clouds, rocks, mist, grass, path } = hour;
   const mid = width / 2;
   const far = (x: number, half: number, high: number, seed: number) =>
     at(x, 690, pillar(seed, half, high, rocks, mist));
   return over(
-    at(mid - 320, 0, width > 640 ? rect(320 - mid, 0, width, height, 0, sky[0]) : ''),
+    at(mid - 320, 0, width > 640 ? rect(320 - mid, 0, width, HEIGHT, 0, sky[0]) : ''),
     `<g transform="scale(${width / 640} 1)">${band(0, 760, ...sky)}</g>`,
     hour === hours.dawn ? at(mid - 320, 0, starlight(7, 60, 420)) : '',
     rays(mid, 520, 900, '#ffffff', 0.28, 18),
@@ -79,9 +79,9 @@ export function valley(hour: Hour, width = 640, height = HEIGHT): string {
     [-170, -60, 70, 180].map((x, k) =>
       at(mid + x, 706, cloud(k + 8, 74, { ...clouds, color: mix(clouds.color, mist, 0.6) })),
     ),
-    `<g transform="scale(${width / 640} 1)">${land([742, 724, 726, 742], height, grass, dark(grass, 0.3))}</g>`,
+    `<g transform="scale(${width / 640} 1)">${land([742, 724, 726, 742], HEIGHT, grass, dark(grass, 0.3))}</g>`,
     fill(
-      `M${mid - 26} 730H${mid + 26}Q${mid + 40} 980 ${mid + 130} ${height}H${mid - 130}Q${mid - 40} 980 ${mid - 26} 730Z`,
+      `M${mid - 26} 730H${mid + 26}Q${mid + 40} 980 ${mid + 130} ${HEIGHT}H${mid - 130}Q${mid - 40} 980 ${mid - 26} 730Z`,
       path,
     ),
     garland(0, 590, width, 590, 74, Math.round(width / 106), (x, y, k) =>

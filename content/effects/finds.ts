@@ -6,8 +6,8 @@ import type { PictureOf } from '../art/pictures';
 import lifeStars from '../tables/wf_star';
 import { frames, type Sequence } from './sequences';
 
-const pictured = (name: string, of: PictureOf, size: number, y = 0): string =>
-  `<g transform="translate(${-size / 2} ${y - size / 2}) scale(${size / 90})">${drawItem(name, of)}</g>`;
+const pictured = (name: string, of: PictureOf, size: number): string =>
+  `<g transform="translate(${-size / 2} ${-size / 2}) scale(${size / 90})">${drawItem(name, of)}</g>`;
 
 /** Life stars as cells show them: each breathes in its own light. */
 export const starEffects: Record<string, Sequence> = Object.fromEntries(

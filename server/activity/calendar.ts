@@ -1,5 +1,6 @@
 import { feasts, games, lanes, later } from '../../content/calendar';
 import { SECOND_MONTH } from '../../src/activity/hub/records';
+import { assign } from '../../src/engine/assign';
 import { DAY } from '../../src/engine/units';
 import { ALWAYS, BY_DAYS } from '../../src/shop/rules';
 import type { ShopHallVo } from '../../src/shop/tables';
@@ -99,7 +100,7 @@ const today = transient((_zone: Zone) => ({ day: 0, openings: new Map<number, Op
 export function openingOf(zone: Zone, hall: number): Opening | undefined {
   const record = today(zone);
   const day = zone.world.today();
-  if (record.day !== day) Object.assign(record, { day, openings: new Map() });
+  if (record.day !== day) assign(record, { day, openings: new Map() });
   if (!record.openings.has(hall)) record.openings.set(hall, openingOn(zone, hall));
   return record.openings.get(hall);
 }

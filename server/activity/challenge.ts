@@ -3,6 +3,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { useAttempts } from '../core/attempts';
@@ -55,7 +56,7 @@ function firstUp(player: Player, record: EventRecord) {
   if (one && endTime === record.endTime) return one;
   const [best] = ranks(player, record);
   if (!best || best.value < top()) return undefined;
-  Object.assign(first(player.zone), { endTime: record.endTime, one: best });
+  assign(first(player.zone), { endTime: record.endTime, one: best });
   return best;
 }
 
@@ -71,8 +72,8 @@ export const challengeFeature = {
   console: {
     /** The hill up to a layer, while its event is on: "hill|7" stands before the seventh, having just won the sixth. */
     hill(player, layer) {
-      const record = recordOf(player, Halls.climbing);
-      if (record) Object.assign(record, { layer: Number(layer), passed: Number(layer) - 1 });
+      const record = recordOf<Climb>(player, Halls.climbing);
+      if (record) assign(record, { layer: Number(layer), passed: Number(layer) - 1 });
     },
   },
   halls: { [Halls.climbing]: rules },

@@ -1,6 +1,7 @@
 import type { ActiveChangeEvent2 } from '../../src/activity/hub/ActivityEvents';
 import { GIFT } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
+import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type Feature, type HallRules, request, type ShopRules } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -70,7 +71,7 @@ const anew = <Own extends object>(begin: () => Own): HallRules<Own> => ({
   begin,
   newDay(player, record) {
     sendUnclaimed(player, record);
-    Object.assign(record, begin());
+    assign(record, begin());
   },
 });
 

@@ -2,6 +2,7 @@ import { deeds } from '../../content/tables/deeds';
 import type { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from '../../src/activity/festival/JieRiEvents';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import { Halls } from '../../src/config/halls';
+import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice, transient } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -73,7 +74,7 @@ const daily: HallRules<Festival> = {
   },
   newDay(player, record) {
     sendUnclaimed(player, record);
-    Object.assign(record, { sc: { since: player.world.now() }, taken: [] });
+    assign(record, { sc: { since: player.world.now() }, taken: [] });
   },
   tells: (player, record) => player.push(pushes[record.shopId], stateOf(player, record)),
   due: (player, record) => {

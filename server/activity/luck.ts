@@ -4,6 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
@@ -157,6 +158,6 @@ export const luckFeature = {
   },
   newDay(player) {
     const record = eggs(player);
-    Object.assign(record, { isFree: true, board: Array<number>(EGG_PLACES).fill(0) });
+    assign(record, { isFree: true, board: Array<number>(EGG_PLACES).fill(0) });
   },
 } satisfies Feature;

@@ -1,5 +1,6 @@
 import type { HDZaiXianVo } from '../../src/activity/online/tables';
 import { Functions } from '../../src/config/functions';
+import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -19,7 +20,7 @@ const visits = slice('online', () => ({ before: 0, since: 0, claimed: new Set<nu
 function today(player: Player) {
   const record = visits(player);
   const midnight = player.world.today();
-  if (record.since < midnight) Object.assign(record, { before: 0, since: midnight, claimed: new Set() });
+  if (record.since < midnight) assign(record, { before: 0, since: midnight, claimed: new Set() });
   return record;
 }
 

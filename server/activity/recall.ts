@@ -2,6 +2,7 @@ import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { assign } from '../../src/engine/assign';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import type { CopyVo } from '../../src/modes/expedition/tables';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
@@ -97,7 +98,7 @@ export const recallFeature = {
   },
   entered: tell,
   newDay(player) {
-    Object.assign(today(player), { open: missedBy(player), taken: [] });
+    assign(today(player), { open: missedBy(player), taken: [] });
     tell(player);
   },
 } satisfies Feature;

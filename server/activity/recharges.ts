@@ -1,5 +1,6 @@
 import type { BtChangeEvent } from '../../src/activity/timed/TimedEvents';
 import { Halls } from '../../src/config/halls';
+import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, type ShopRow } from '../core/feature';
 import { grantQuietly, readGoods } from '../core/goods';
@@ -108,9 +109,9 @@ export const rechargesFeature = {
     [Halls.rechargeOfDay]: {
       ...once(4365),
       // What was reached today comes by letter when the day is over; tomorrow begins at nothing.
-      newDay(player, record) {
+      newDay(player, record: RechargeRecord) {
         sendUnclaimed(player, record);
-        Object.assign(record, { rmb: 0, taken: {} });
+        assign(record, { rmb: 0, taken: {} });
       },
     },
     [Halls.rechargeOfDays]: once(4364),

@@ -4,6 +4,7 @@ import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/table
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -41,7 +42,7 @@ const state = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], chan
 /** The player's tasks in the present turn of the event. */
 function board(player: Player, { startTime }: EventRecord) {
   const record = state(player);
-  if (record.since !== startTime) Object.assign(record, { since: startTime, orders: [], changes: 0 });
+  if (record.since !== startTime) assign(record, { since: startTime, orders: [], changes: 0 });
   return record;
 }
 
@@ -100,7 +101,7 @@ const rules: HallRules<Recharged> = {
   },
   newDay(player, record) {
     sendUnclaimed(player, record);
-    Object.assign(board(player, record), { orders: [], changes: 0 });
+    assign(board(player, record), { orders: [], changes: 0 });
   },
   tells: (player, record) => player.push(CHANGED, stateOf(player, record)),
   due: (player, record) =>

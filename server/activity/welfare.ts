@@ -4,6 +4,7 @@ import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/acti
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { id, textUpTo } from '../core/body';
 import { LEEWAY } from '../core/clock';
 import { daysBetween, midnight } from '../core/days';
@@ -57,7 +58,7 @@ function calendarOf(player: Player) {
   if (cycle !== record.cycle) {
     const left = chests.all.filter(({ id, day }) => day <= record.signed.size && !record.claimed.has(id));
     if (left.length) sendLetter(player, letters.unclaimed, left.map(({ reward }) => reward).join(';'));
-    Object.assign(record, { cycle, signed: new Set(), claimed: new Set() });
+    assign(record, { cycle, signed: new Set(), claimed: new Set() });
   }
   return { record, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };
 }

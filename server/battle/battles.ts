@@ -2,6 +2,7 @@ import { type BattleRecord, type EndRecord, Ends, Records, type RoundRecord } fr
 import type { WarEndEvent, WarUpdateEvent } from '../../src/battle/WarEvents';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { assign } from '../../src/engine/assign';
 import { allowance, usedBy } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, request, slice, transient } from '../core/feature';
@@ -81,7 +82,7 @@ const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const record = state(player);
   if (isFighting(player)) throw new Refusal(Codes.fighting);
-  Object.assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
+  assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const side = plan.own ?? sideOf(player);
   const strongest = plan.own ?? strongestOf(player, side);
   const luck = plan.seed ?? luckAgainst(player, side, strongest, plan);
@@ -248,7 +249,7 @@ class Battle {
     taken(this.player).attempts = [];
     remember(this, won);
     this.end = { type: Records.end, result: won ? Ends.won : Ends.lost, ...(!won && lossOf(this.fight)) };
-    Object.assign(this.end, this.plan.settle(won, this.fight, this.side));
+    assign(this.end, this.plan.settle(won, this.fight, this.side) || undefined);
     return this.end;
   }
 

@@ -9,6 +9,7 @@ import {
   type RoundRecord,
 } from '../../src/battle/records';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { tuned } from '../core/tables';
 import { castOf, land, leave, type Strike, skillOf, strikeOf, targetsOf } from './strike';
 import { type Beast, type Side, Team } from './team';
@@ -160,7 +161,7 @@ export class Fight {
   #nextWave(): RoundRecord {
     this.foes = new Team(this.#waves[++this.#wave], 1, FIRST_FOE * (this.#wave + 1));
     this.#turn = [];
-    for (const unit of this.own.field) Object.assign(unit, { marks: [] });
+    for (const unit of this.own.field) assign(unit, { marks: [] });
     return this.#enter();
   }
 

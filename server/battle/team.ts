@@ -1,4 +1,5 @@
 import { type Camp, type FighterInfo, Fighters, type SideInfo } from '../../src/battle/records';
+import { assign } from '../../src/engine/assign';
 import { type Cell, homeOf, isInFront, isOnField, LONE } from './field';
 import { type Fighter, Unit } from './unit';
 
@@ -50,7 +51,7 @@ export class Team implements Side {
     firstFid: number,
   ) {
     const { name, level, pictureId, roleid, beasts } = side;
-    Object.assign(this, { name, level, pictureId, roleid, beasts });
+    assign(this, { name, level, pictureId, roleid, beasts });
     this.fighters = side.fighters
       .toSorted((a, b) => a.place - b.place)
       .map((fighter, k) => new Unit(fighter, firstFid + k, camp));

@@ -3,6 +3,7 @@ import type { Skill } from '../../content/tables/skillWords';
 import type { Camp, FighterKind } from '../../src/battle/records';
 import { MAGIC } from '../../src/battle/rules';
 import type { Values } from '../../src/config/growth';
+import { assign } from '../../src/engine/assign';
 import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { type Row, rows } from '../core/tables';
@@ -73,7 +74,7 @@ export class Unit implements Fighter {
     readonly camp: Camp,
   ) {
     const { type, heroId, level, awakenLv, soarLv, place, values, hp, fury } = fighter;
-    Object.assign(this, { type, heroId, level, awakenLv, soarLv, place });
+    assign(this, { type, heroId, level, awakenLv, soarLv, place });
     this.values = this.now = { ...none, ...values };
     this.hp = Math.min(hp ?? values.hp, values.hp);
     this.fury = Math.min(fury ?? this.values.fury_base, FULL_FURY);

@@ -1,4 +1,5 @@
 import { priceOfMore } from '../../src/config/attempts';
+import { assign } from '../../src/engine/assign';
 import { count, id, list } from './body';
 import { midnight } from './days';
 import { type Feature, request, slice } from './feature';
@@ -38,7 +39,7 @@ function today(player: Player): Map<number, Tally> {
   const record = days(player);
   if (record.day !== player.day) {
     record.last = { day: record.day, counts: record.counts };
-    Object.assign(record, { day: player.day, counts: new Map() });
+    assign(record, { day: player.day, counts: new Map() });
   }
   return record.counts;
 }

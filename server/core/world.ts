@@ -1,4 +1,5 @@
 import { type RequestName, RmList } from '../../src/core/net/RmList';
+import { assign } from '../../src/engine/assign';
 import { MINUTE } from '../../src/engine/units';
 import type { Chronicle } from './chronicle';
 import { type Clock, clockAt, timeAfter } from './clock';
@@ -119,7 +120,7 @@ export class World {
     const { sid, ...fields } = this.memory!.read(`${key} self`) ?? {};
     const zone = this.zones.find(({ id }) => id === sid);
     zone?.admit(
-      Object.assign(new Player(fields.pid, fields.openid, zone, fields.createdAt, fields.past, fields.roleid), fields),
+      assign(new Player(fields.pid, fields.openid, zone, fields.createdAt, fields.past, fields.roleid), fields),
     );
     return zone !== undefined;
   }

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { assign } from '../../src/engine/assign';
 import { WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
 import { request, slice, transient } from '../core/feature';
@@ -206,7 +207,7 @@ export class War {
     const { record, now } = this;
     const phase = phaseAt(now);
     const known = phase.season === record.phase.season ? record.rounds : [];
-    Object.assign(record, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
+    assign(record, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
     for (const zone of this.zones) for (let k = phase.round; k <= pairs.length; k++) fought(zone).delete(k);
   }
 

@@ -1,5 +1,6 @@
 import { seatNews } from '../../content/tables/wf_log_contest';
 import { Functions } from '../../src/config/functions';
+import { assign } from '../../src/engine/assign';
 import { MINUTE, SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -106,7 +107,7 @@ export class Evening {
     const last = this.seatOf(player);
     if (last) last.holder = undefined;
     const now = this.world.now();
-    Object.assign(seat, { holder: player, safeUntil: now + SAFE, fightsUntil: 0, visitAt: now + VISITS });
+    assign(seat, { holder: player, safeUntil: now + SAFE, fightsUntil: 0, visitAt: now + VISITS });
   }
 
   /** Lets people fight until the evening is over; `tellLost` hears of players who have lost their seat. */
@@ -139,7 +140,7 @@ export class Evening {
     world.after(FIGHT, () => {
       const isSame = this.seats.includes(seat) && seat.holder === holder && from.holder === rival;
       if (!isSame || world.random() > chanceOf(powerOf(rival), powerOf(holder))) return;
-      Object.assign(seat, { holder: rival, safeUntil: world.now() + SAFE });
+      assign(seat, { holder: rival, safeUntil: world.now() + SAFE });
       from.holder = holder;
       report(world, seatNews.won, rival.name, holder.name, seat.rank);
     });
@@ -153,7 +154,7 @@ export class Evening {
     rival.dress();
     const { won } = fightOut(sideOf(rival), sideOf(player), world.between(0, 2 ** 31));
     const now = world.now();
-    Object.assign(seat, { visitAt: now + VISITS, safeUntil: now + SAFE });
+    assign(seat, { visitAt: now + VISITS, safeUntil: now + SAFE });
     report(player, won ? seatNews.lost : seatNews.kept, rival.name, seat.rank);
     if (won) seat.holder = rival;
     return won;

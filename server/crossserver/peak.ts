@@ -4,6 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { FristZhdChangeEvent, FristZhdChangeEvent1 } from '../../src/crossserver/peak/FristZhdEvents';
 import { POOL } from '../../src/crossserver/peak/rules';
+import { assign } from '../../src/engine/assign';
 import { MINUTE } from '../../src/engine/units';
 import { sendBoxes } from '../activity/unopened';
 import { id, list } from '../core/body';
@@ -258,7 +259,7 @@ export const peakFeature = {
   newDay(player) {
     const record = career(player);
     sendBoxes(player, boxes, record.today, record.boxes);
-    Object.assign(record, { today: 0, boxes: [] });
+    assign(record, { today: 0, boxes: [] });
   },
   midnight: ({ world }) => endSeason(world),
   heroGone(player, { id }) {

@@ -5,6 +5,7 @@ import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { POOL } from '../../src/crossserver/peak/rules';
 import type { fristZhdVo } from '../../src/crossserver/peak/tables';
+import { assign } from '../../src/engine/assign';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { slice } from '../core/feature';
@@ -157,6 +158,6 @@ export function endSeason(world: World): void {
       Object.values(dueOf(player, level)).flatMap((chest) => chest?.reward ?? []),
     );
     if (left.length) sendLetter(player, trackRest, left.join(';'));
-    Object.assign(record, { score: 0, best: 0, matches: 0, streak: 0, taken: [], hasPaid: false });
+    assign(record, { score: 0, best: 0, matches: 0, streak: 0, taken: [], hasPaid: false });
   }
 }

@@ -4,6 +4,7 @@ import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
+import { assign } from '../../src/engine/assign';
 import { MINUTE } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { decide, startBattle } from '../battle/battles';
@@ -161,7 +162,7 @@ function seatsFor(player: Player) {
   const evening = eveningOf(player.world);
   const record = state(player);
   if (record.evening !== evening.opensAt)
-    Object.assign(record, { evening: evening.opensAt, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
+    assign(record, { evening: evening.opensAt, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
   const { phase, seats, opensAt } = evening;
   const { endsAt } = evening.record;
   const now = player.world.now();
@@ -270,7 +271,7 @@ export const seatsFeature = {
     if (last && !present(world).evening) goOn(world, last);
   },
   newDay(player) {
-    Object.assign(state(player), { liked: new Set(), isThanked: false });
+    assign(state(player), { liked: new Set(), isThanked: false });
   },
   console: {
     /** Ends the evening (1), or begins one in a minute (2) or at once (3). */

@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { AWAKENS, awakeningRulesBy, beginsLayer, STEPS } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
@@ -98,6 +99,6 @@ export const awakeningFeature = {
     const awakenLv = Math.floor((player.past - openingStage(Functions.awakening)) / A_STEP);
     if (awakenLv <= 0) return;
     const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= STEPS);
-    for (const hero of lineUp(player)) if (rowOf(hero).quality >= AWAKENS) Object.assign(hero, { awakenLv, soarLv });
+    for (const hero of lineUp(player)) if (rowOf(hero).quality >= AWAKENS) assign(hero, { awakenLv, soarLv });
   },
 } satisfies Feature;

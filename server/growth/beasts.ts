@@ -2,6 +2,7 @@ import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
 import { BOOK, beastRulesBy, FULL, PLACES, STEPS, waits } from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
@@ -111,12 +112,12 @@ const mapOf = (player: Player, beast: number): Record<number, Record<number, num
   Object.fromEntries(wornBy(player, beast).map(({ id, itemId, place }) => [place, { [id]: itemId }]));
 
 function takeOff(book: Book): void {
-  Object.assign(book, { beast: 0, place: 0 });
+  assign(book, { beast: 0, place: 0 });
 }
 function wear(player: Player, book: Book, beast: number): void {
   const place = placeOf(book.itemId, beast);
   for (const other of wornBy(player, beast)) if (other.place === place) takeOff(other);
-  Object.assign(book, { beast, place });
+  assign(book, { beast, place });
 }
 
 /** The more a book gives, the better it is, then by grade. */

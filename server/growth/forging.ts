@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import { passedLevel, sumTo } from '../../src/config/succession';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { JOINED_GRADE } from '../../src/growth/forge/rules';
 import { BLUEPRINT } from '../../src/player/bag/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
@@ -66,8 +67,8 @@ function inheritance(player: Player, source: Piece, target: Piece) {
 function inherit(player: Player, source: Piece, target: Piece): string {
   const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
   const jewels = ['0', ...gems.map(({ level }) => level)].join(';');
-  Object.assign(target, { enhanceLv: enhance.level, refiningLv: refine.level, jewels });
-  Object.assign(source, { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' });
+  assign(target, { enhanceLv: enhance.level, refiningLv: refine.level, jewels });
+  assign(source, { enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' });
   for (const piece of [source, target]) tellPiece(player, piece);
   const left = joined([rest, spentOn(stars)]);
   return left && grantQuietly(player, left);

@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import { MANY, type Values } from '../../src/config/growth';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { LifeStarChangeEvent } from '../../src/growth/lifeStars/LifeStarEvents';
 import { SLOTS, starRulesBy } from '../../src/growth/lifeStars/rules';
@@ -82,8 +83,8 @@ function wear(player: Player, star: LifeStar, hero: Hero, position: number): voi
   const others = wornBy(player, hero.id).filter((one) => one !== star);
   if (others.some((other) => other.position !== position && rowOf(other).type === type))
     throw new Refusal(Refusals.worn);
-  for (const other of others) if (other.position === position) Object.assign(other, free);
-  Object.assign(star, { belongPid: hero.id, position });
+  for (const other of others) if (other.position === position) assign(other, free);
+  assign(star, { belongPid: hero.id, position });
 }
 
 const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality - rowOf(a).quality || b.lv - a.lv;
@@ -103,10 +104,10 @@ function wearBest(player: Player, hero: Hero): number[] {
   for (const star of chosen) places.set(slotOfLike(star) ?? -star.id, star);
   const slots = SLOTS.filter((slot) => !places.has(slot));
   for (const [place, star] of [...places]) if (place < 0) places.set(slots.shift()!, star);
-  for (const star of worn) Object.assign(star, free);
+  for (const star of worn) assign(star, free);
   return SLOTS.map((position) => {
     const star = places.get(position);
-    if (star) Object.assign(star, { belongPid: hero.id, position });
+    if (star) assign(star, { belongPid: hero.id, position });
     return star?.id ?? 0;
   });
 }
@@ -116,7 +117,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
   for (const star of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);
     const fits = worn.every((one) => one.position !== star.position && rowOf(one).type !== rowOf(star).type);
-    Object.assign(star, fits ? { belongPid: to.id } : free);
+    assign(star, fits ? { belongPid: to.id } : free);
     tell(player, star);
   }
 }
@@ -172,7 +173,7 @@ export const lifeStarsFeature = {
     LIFESTAR_OFF: request({ starPid: id }, (player, { starPid }) => {
       const star = starOf(player, starPid);
       const { belongPid } = star;
-      Object.assign(star, free);
+      assign(star, free);
       tellWearer(player, belongPid);
     }),
     /** One level, or ten as far as they can be paid; the answer is the new one */
@@ -190,7 +191,7 @@ export const lifeStarsFeature = {
     LIFESTAR_OFF_ALL: request({ starPids: list(id) }, (player, { starPids }) => {
       const stars = starPids.map((pid) => starOf(player, pid));
       const wearers = new Set(stars.map(({ belongPid }) => belongPid));
-      for (const star of stars) Object.assign(star, free);
+      for (const star of stars) assign(star, free);
       for (const hero of wearers) tellWearer(player, hero);
     }),
     /** The answer is what lies in the six slots then, 0 for nothing */

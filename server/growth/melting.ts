@@ -31,8 +31,8 @@ const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
 const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
 const upTo = (level: number): number[] => Array.from({ length: level }, (_, k) => k + 1);
-/** The first thing that a price names, multiplied. */
-const first = (price = '', times = 1): string => writeGoods(readGoods(price, times).slice(0, 1));
+/** The first thing that a price names. */
+const first = (price = ''): string => writeGoods(readGoods(price).slice(0, 1));
 const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
 export const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
 

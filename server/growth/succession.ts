@@ -1,4 +1,5 @@
 import { succession } from '../../src/config/succession';
+import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { Codes, Refusal } from '../core/refusal';
@@ -19,8 +20,8 @@ export const successionFeature = {
       const worn = wornBy(player, before.id);
       const hero = join(player, heroPid, pos);
       const [heirs, rest] = succession(hero, before, heroRules.trainingLimits(gradeOf(hero), player.level));
-      Object.assign(hero, heirs);
-      Object.assign(before, rest);
+      assign(hero, heirs);
+      assign(before, rest);
       recut(player, worn, hero);
       dress(player, [hero]);
       for (const piece of wornBy(player, hero.id)) tellPiece(player, piece);

@@ -1,6 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { addAll, MANY, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { BaoWuChangeEvent } from '../../src/growth/treasures/BaoWuEvents';
 import { SLOTS, treasureRulesBy } from '../../src/growth/treasures/rules';
@@ -79,8 +80,8 @@ const free = { belongPid: 0, position: 0 };
 function wear(player: Player, treasure: Treasure, hero: Hero, position: number): void {
   const others = wornBy(player, hero.id).filter((one) => one !== treasure);
   if (others.some((other) => rowOf(other).type === rowOf(treasure).type)) throw new Refusal(Codes.malformed);
-  for (const other of others) if (other.position === position) Object.assign(other, free);
-  Object.assign(treasure, { belongPid: hero.id, position });
+  for (const other of others) if (other.position === position) assign(other, free);
+  assign(treasure, { belongPid: hero.id, position });
 }
 
 /** A hero who takes another's place takes over the treasures that fit beside the own ones. */
@@ -88,7 +89,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
   for (const treasure of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);
     const fits = worn.every((one) => one.position !== treasure.position && rowOf(one).type !== rowOf(treasure).type);
-    Object.assign(treasure, fits ? { belongPid: to.id } : free);
+    assign(treasure, fits ? { belongPid: to.id } : free);
     tell(player, treasure);
   }
 }
@@ -138,7 +139,7 @@ export const treasuresFeature = {
     WAR_BAOWUTUOXIA: request({ treasurePid: id }, (player, { treasurePid }) => {
       const treasure = treasureOf(player, treasurePid);
       const { belongPid } = treasure;
-      Object.assign(treasure, free);
+      assign(treasure, free);
       tellWearer(player, belongPid);
     }),
     /** The answer is the new level */
@@ -217,7 +218,7 @@ export const treasuresFeature = {
       .reverse()
       .slice(0, found.length * WORN)
       .entries()) {
-      Object.assign(treasure, places[k], { enhanceLv, castLv: Math.floor(enhanceLv / 4) });
+      assign(treasure, places[k], { enhanceLv, castLv: Math.floor(enhanceLv / 4) });
     }
   },
   /** An empty list is sent, too: the client takes every treasure that follows as new. */

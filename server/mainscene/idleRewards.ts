@@ -1,6 +1,7 @@
 import { Attempts, priceOfMore } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
@@ -122,7 +123,7 @@ export const idleRewardsFeature = {
       const record = bank(player);
       const { award } = stateOf(player);
       if (!award) throw new Refusal(Codes.missing);
-      Object.assign(record, { since: player.world.now(), steps: 0, goods: '' });
+      assign(record, { since: player.world.now(), steps: 0, goods: '' });
       player.world.afterReply(() => tellIdleRewards(player));
       const hasHour = comesAlong(player);
       const all = hasHour ? writeGoods(readGoods(`${award};${takeHour(player)}`)) : award;

@@ -4,6 +4,7 @@ import { GRADES } from '../../src/config/grades';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import { Boats } from '../../src/modes/boats/rules';
@@ -244,7 +245,7 @@ export const boatsFeature = {
       const isNew = level > harbour.level;
       const boat = boatOf(player);
       if (boat && !harbour.isThere) awaitVisit(player, boat);
-      Object.assign(harbour, { level, isThere: true });
+      assign(harbour, { level, isThere: true });
       world.afterReply(() => player.push(RIVER, [...lookAround(player), ...(boat ? [player] : [])].map(recordOf)));
       const now = world.now() + LEEWAY;
       const next = robberiesOf(player).nextAt(now);

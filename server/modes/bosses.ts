@@ -2,6 +2,7 @@ import { metAt } from '../../content/tables/boss_single';
 import { Functions } from '../../src/config/functions';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { HOUR } from '../../src/engine/units';
 import { Bosses, SWEEPS } from '../../src/modes/bosses/rules';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
@@ -127,8 +128,7 @@ const openTries = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: und
 function tries(player: Player): Supply {
   const record = openTries(player);
   // The server has ended in the middle of a fight: that doesn't count.
-  if (record.before !== undefined && !isFighting(player))
-    Object.assign(record, { fullAt: record.before, before: undefined });
+  if (record.before !== undefined && !isFighting(player)) assign(record, { fullAt: record.before, before: undefined });
   const most = periodOf(player.zone, Periods.bosses)?.effect1 || tuned(Tuning.bossTries);
   record.fullAt -= Math.max(0, record.most - most) * TRY_BACK;
   record.most = most;

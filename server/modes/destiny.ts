@@ -5,6 +5,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
+import { assign } from '../../src/engine/assign';
 import { Cells, FACES } from '../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
 import { sendBoxes } from '../activity/unopened';
@@ -118,7 +119,7 @@ export const destinyFeature = {
   console: {
     /** "destiny|20": the player has just come to that cell. */
     destiny(player, cell) {
-      if (cells.find(cell)) Object.assign(board(player), { at: Number(cell), isDone: false });
+      if (cells.find(cell)) assign(board(player), { at: Number(cell), isDone: false });
     },
   },
   newDay(player) {
@@ -128,6 +129,6 @@ export const destinyFeature = {
     if (record.week === week) return;
     const chests = boxes.all.filter(({ type }) => type === Chests.destiny);
     sendBoxes(player, chests, record.moves, record.opened);
-    Object.assign(record, { week, moves: 0, opened: [] });
+    assign(record, { week, moves: 0, opened: [] });
   },
 } satisfies Feature;

@@ -4,6 +4,7 @@ import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
@@ -77,8 +78,7 @@ function gardenOf(owner: Player) {
   const now = owner.world.now();
   if (owner instanceof Neighbour) {
     for (const bed of plot.beds) {
-      while (bed.ripeAt + LEFT_RIPE < now)
-        Object.assign(bed, { ripeAt: bed.ripeAt + LEFT_RIPE + time * 1000, taken: 0 });
+      while (bed.ripeAt + LEFT_RIPE < now) assign(bed, { ripeAt: bed.ripeAt + LEFT_RIPE + time * 1000, taken: 0 });
     }
     return plot;
   }
@@ -121,7 +121,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
 function grow(plot: { level: number; exp: number }, points: number, need: number): void {
   plot.exp += points;
   if (!need) plot.exp = 0;
-  else if (plot.exp >= need) Object.assign(plot, { level: plot.level + 1, exp: plot.exp - need });
+  else if (plot.exp >= need) assign(plot, { level: plot.level + 1, exp: plot.exp - need });
 }
 const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp : 0);
 
@@ -197,7 +197,7 @@ export const gardenFeature = {
       const plot = gardenOf(player);
       if (!needOf(plot)) throw new Refusal(Codes.gardenHighest);
       pay(player, `[gold:-1:${(needOf(plot) - plot.exp) * tuned(Tuning.gardenPoint)}]`);
-      Object.assign(plot, { level: plot.level + 1, exp: 0 });
+      assign(plot, { level: plot.level + 1, exp: 0 });
     }),
 
     /**

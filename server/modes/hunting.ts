@@ -1,5 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { HOUR } from '../../src/engine/units';
 import { GROUND } from '../../src/modes/wilds/hunting/rules';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
@@ -143,7 +144,7 @@ export const huntingFeature = {
       // Not if other beasts have just come by themselves.
       requireTurn(player, keyOf(type), round.endsAt);
       pay(player, `[gold:-1:${tuned(Tuning.otherPrey)}]`);
-      Object.assign(round, drawn(player, type));
+      assign(round, drawn(player, type));
       return tell(player, type);
     }),
   },

@@ -2,6 +2,7 @@ import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { KING, LONGEST_STREAK, Opponents } from '../../src/modes/arena/rules';
 import type { ArenaKingVo, ArenaStepVo } from '../../src/modes/arena/tables';
 import { startBattle } from '../battle/battles';
@@ -15,7 +16,7 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import type { World, Zone } from '../core/world';
+import type { Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
 import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
@@ -90,9 +91,9 @@ function findOpponents(player: Player): void {
   standing(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
 }
 
-const tellOpponents = (player: Player, world: World = player.world) =>
+const tellOpponents = (player: Player) =>
   [...standing(player).offered].flatMap(([pid, status]) => {
-    const one = accountOf(world, pid);
+    const one = accountOf(player.world, pid);
     if (!one) return [];
     const { grading: gradingId, star } = standing(one);
     return [{ pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId, gradingId, star, status }];
@@ -105,8 +106,7 @@ function gain(player: Player, points: number): void {
   for (let row = steps.find(record.grading)!; record.score >= row.point_max; row = steps.find(record.grading)!) {
     record.score -= row.point_max;
     record.star++;
-    if (record.grading < KING && record.star > row.star)
-      Object.assign(record, { grading: record.grading + 1, star: 1 });
+    if (record.grading < KING && record.star > row.star) assign(record, { grading: record.grading + 1, star: 1 });
   }
 }
 

@@ -3,6 +3,7 @@ import { Conditions } from '../../src/config/conditions';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { Rankings } from '../../src/modes/rankings/rules';
 import { BLOCK } from '../../src/modes/tower/rules';
 import type { TowerVo } from '../../src/modes/tower/tables';
@@ -72,7 +73,7 @@ export const towerFeature = {
         settle(won) {
           did(player, 'tower');
           if (!won) return;
-          Object.assign(climb(player), { level, hasChest: floor.boss === 1 });
+          assign(climb(player), { level, hasChest: floor.boss === 1 });
           did(player, 'towerFloor');
           return { rewards: grantQuietly(player, floor.reward), level };
         },

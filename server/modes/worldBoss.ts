@@ -3,6 +3,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
 import type { IconInfoEvent } from '../../src/core/redDots/redDotCommands';
+import { assign } from '../../src/engine/assign';
 import { MINUTE } from '../../src/engine/units';
 import { Bosses } from '../../src/modes/bosses/rules';
 import type { WorldBossVo, WorldInspireBossVo } from '../../src/modes/bosses/tables';
@@ -156,7 +157,7 @@ function cheeredSide(player: Player, count: number): Side {
 
 const cheersOf = (player: Player, { opensAt }: Visit): number => {
   const record = cheered(player);
-  if (record.opensAt !== opensAt) Object.assign(record, { opensAt, count: 0 });
+  if (record.opensAt !== opensAt) assign(record, { opensAt, count: 0 });
   return record.count;
 };
 

@@ -1,5 +1,6 @@
 import { companions } from '../../content/tables/campaign';
 import { equipId } from '../../content/tables/equipList';
+import { assign } from '../../src/engine/assign';
 import { FITS_ALL, SLOTS } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { LAST_LEAD } from '../../src/player/hero/rules';
@@ -145,7 +146,7 @@ function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
   hero.stages = Math.max(needed, part(room.stages, paces.stages));
   hero.star = part(room.star, paces.star);
   const trained = part(room.hpLtCnt, paces.slow);
-  Object.assign(hero, { atkLtCnt: trained, defLtCnt: trained, mdefLtCnt: trained, hpLtCnt: trained });
+  assign(hero, { atkLtCnt: trained, defLtCnt: trained, mdefLtCnt: trained, hpLtCnt: trained });
 }
 
 function growPiece(piece: Piece, share: number, ahead: number): void {

@@ -1,4 +1,5 @@
 import { LAST, usualPower } from '../../content/tables/campaign';
+import { assign } from '../../src/engine/assign';
 import { SECOND } from '../../src/engine/units';
 import { type Feature, slice, transient } from '../core/feature';
 import { Player } from '../core/player';
@@ -119,7 +120,7 @@ export function neighbours(zone: Zone): Neighbour[] {
   const { day, open, players } = zone;
   if (open && (state.day !== day || state.players !== players.size)) {
     const last = { ...state };
-    Object.assign(state, { day, players: players.size, isTried: isTried(zone) });
+    assign(state, { day, players: players.size, isTried: isTried(zone) });
     if (last.day !== day || last.isTried !== state.isTried) state.all = neighboursOn(zone, day);
   }
   return state.all;
@@ -171,7 +172,7 @@ export function powerOf(player: Player): number {
   if (player instanceof Neighbour) return player.power;
   const last = reckoned(player);
   const now = player.world.now();
-  if (Math.abs(now - last.at) > spanOf(player)) Object.assign(last, { power: lineUpPower(player), at: now });
+  if (Math.abs(now - last.at) > spanOf(player)) assign(last, { power: lineUpPower(player), at: now });
   return last.power;
 }
 

@@ -2,6 +2,7 @@ import { companions, LAST, strengthOf, usualPower } from '../../content/tables/c
 import { letters } from '../../content/tables/email';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { assign } from '../../src/engine/assign';
 import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { Jobs } from '../../src/player/hero/rules';
@@ -118,9 +119,9 @@ function growUp(player: Player): void {
   for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
   addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
   // Some heroes have had their time in the line-up.
-  for (const hero of friends.filter(({ teamPos }) => !teamPos).slice(0, 3)) Object.assign(hero, FORMER_HERO);
+  for (const hero of friends.filter(({ teamPos }) => !teamPos).slice(0, 3)) assign(hero, FORMER_HERO);
   for (const { id } of pieces.all.filter(({ stage, quality }) => stage === 6 && quality === 6).slice(0, 5)) {
-    Object.assign(addPiece(player, id), FORMER_PIECE);
+    assign(addPiece(player, id), FORMER_PIECE);
   }
 }
 

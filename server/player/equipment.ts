@@ -1,4 +1,5 @@
 import { rankOf } from '../../src/config/succession';
+import { assign } from '../../src/engine/assign';
 import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
 import { fits as canWear, cutFor, SLOTS } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
@@ -102,7 +103,7 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
     const isWorn = wornBy(player, hero.id).some((worn) => rowOf(worn).type === rowOf(piece).type);
     const row = piece.belongPid || isWorn ? undefined : cutFor(rowOf(piece), heroRowOf(hero), pieceRows.all);
     if (!row) continue;
-    Object.assign(piece, { itemId: row.id, belongPid: hero.id });
+    assign(piece, { itemId: row.id, belongPid: hero.id });
     piecesMet(player).add(row.id);
     tellPiece(player, piece);
   }

@@ -1,6 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { HOUR } from '../../src/engine/units';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { PER_BOTTLE } from '../../src/player/recruit/rules';
@@ -57,7 +58,7 @@ function invite(player: Player): void {
     people.splice(people.indexOf(hero), 1);
     guests.push({ heroId: hero.id, intimacy: 0 });
   }
-  Object.assign(state(player), { guests, leaveAt: world.now() + STAY });
+  assign(state(player), { guests, leaveAt: world.now() + STAY });
 }
 
 /** Part of what they have drunk comes back when guests go. */

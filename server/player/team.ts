@@ -39,81 +39,101 @@ const stepsOf = (team: Hero[], worn: Piece[], arms: ReturnType<typeof stoneTrack
  * goes on.
  */
 const MOST = 8000;
-type Allowance = { left: number };
 
-/** Takes all steps that can be paid, evenly. Answers with the first refusal. */
-function raise<T>(
-  allowance: Allowance,
-  all: readonly T[],
-  at: (one: T) => number,
-  step: (one: T) => void,
-): Refusal | undefined {
-  let reason: Refusal | undefined;
-  raiseEvenly(all, at, (one) => {
-    if (allowance.left <= 0) return false;
-    allowance.left--;
-    try {
-      step(one);
-      return true;
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
-      reason ??= error;
-      return false;
-    }
-  });
-  return reason;
+/** The steps of one request. */
+class Raise {
+  private left = MOST;
+
+  constructor(private player: Player) {}
+
+  /** Takes all steps that can be paid, evenly, where the function is open. Answers with the first refusal. */
+  all<T>(
+    fun: number | undefined,
+    those: readonly T[],
+    at: (one: T) => number,
+    step: (one: T) => void,
+  ): Refusal | undefined {
+    if (fun && !isOpen(this.player, fun)) return undefined;
+    let reason: Refusal | undefined;
+    raiseEvenly(those, at, (one) => {
+      if (this.left <= 0) return false;
+      this.left--;
+      try {
+        step(one);
+        return true;
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        reason ??= error;
+        return false;
+      }
+    });
+    return reason;
+  }
 }
 
-/** Stones for stars go to the favourite alone, if there is one, and what beasts grow by to one of them. */
-function raiseTeam(player: Player, favourite: number, beast: number) {
-  const allowance = { left: MOST };
-  const team = lineUp(player);
-  const dressing = dress(player, team);
-  const worn = team.flatMap(({ id }) => wornBy(player, id));
-  const open = <T>(fun: number, all: T[]): T[] => (isOpen(player, fun) ? all : []);
-  const asleep = open(Functions.weapons, sleepers(player));
-  raise(
-    allowance,
+/** Wakes all weapons that can be, and answers with their numbers. */
+function wakeWeapons(player: Player, raise: Raise): number[] {
+  const asleep = sleepers(player);
+  raise.all(
+    Functions.weapons,
     asleep,
     ({ isAwake }) => Number(isAwake()),
     ({ wake }) => wake(),
   );
-  const woken = asleep.filter(({ isAwake }) => isAwake()).map(({ id }) => id);
-  const arms = stoneTracks(player);
-  const before = stepsOf(team, worn, arms);
-  const improve = (fun: number, tracks: Track[]) =>
-    raise(
-      allowance,
-      open(fun, worn).flatMap((piece) => tracks.map((track) => ({ piece, track }))),
-      ({ piece, track }) => track.level(piece),
-      ({ piece, track }) => track.rise(player, piece),
-    );
+  return asleep.filter(({ isAwake }) => isAwake()).map(({ id }) => id);
+}
 
-  const reason = raise(
-    allowance,
+/** Stones for stars go to the favourite alone, if there is one. Answers with what has kept levels from rising. */
+function raiseHeroes(player: Player, raise: Raise, team: Hero[], favourite: number): Refusal | undefined {
+  const reason = raise.all(
+    undefined,
     team,
     ({ level }) => level,
     (hero) => goOn(player, hero),
   );
-  raise(
-    allowance,
-    open(Functions.breakthrough, team),
+  raise.all(
+    Functions.breakthrough,
+    team,
     ({ stages }) => stages,
     (hero) => advance(player, hero, 0),
   );
-  raise(
-    allowance,
-    open(Functions.heroStars, favourite ? team.filter((hero) => hero.id === favourite) : team),
+  raise.all(
+    Functions.heroStars,
+    favourite ? team.filter((hero) => hero.id === favourite) : team,
     ({ star }) => star,
     (hero) => riseStar(player, hero),
   );
-  raise(allowance, open(Functions.training, team), trained, (hero) => train(player, hero));
+  raise.all(Functions.training, team, trained, (hero) => train(player, hero));
+  return reason;
+}
+
+function raisePieces(player: Player, raise: Raise, worn: Piece[]): void {
+  const improve = (fun: number, tracks: Track[]) =>
+    raise.all(
+      fun,
+      worn.flatMap((piece) => tracks.map((track) => ({ piece, track }))),
+      ({ piece, track }) => track.level(piece),
+      ({ piece, track }) => track.rise(player, piece),
+    );
   improve(Functions.enhancing, [enhance]);
   improve(Functions.refining, [refine]);
   improve(Functions.gems, cuts);
-  raise(
-    allowance,
-    open(Functions.weapons, arms),
+}
+
+/** What beasts grow by goes to one of them, if any. */
+function raiseTeam(player: Player, favourite: number, beast: number) {
+  const raise = new Raise(player);
+  const team = lineUp(player);
+  const dressing = dress(player, team);
+  const worn = team.flatMap(({ id }) => wornBy(player, id));
+  const woken = wakeWeapons(player, raise);
+  const arms = stoneTracks(player);
+  const before = stepsOf(team, worn, arms);
+  const reason = raiseHeroes(player, raise, team, favourite);
+  raisePieces(player, raise, worn);
+  raise.all(
+    Functions.weapons,
+    arms,
     ({ level }) => level(),
     ({ rise }) => rise(),
   );

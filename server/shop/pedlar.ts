@@ -2,6 +2,7 @@ import { cityOf, tierOf } from '../../content/tables/campaign';
 import { Attempts } from '../../src/config/attempts';
 import { Shops } from '../../src/config/shops';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { HOUR } from '../../src/engine/units';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { id } from '../core/body';
@@ -27,7 +28,7 @@ const turnOf = ({ world }: Player): number => world.today() + Math.floor((world.
 function stallOf(player: Player) {
   const record = stall(player);
   const turn = turnOf(player);
-  if (record.turn !== turn) Object.assign(record, { turn, ...packed(player) });
+  if (record.turn !== turn) assign(record, { turn, ...packed(player) });
   return record;
 }
 

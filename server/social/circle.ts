@@ -1,3 +1,4 @@
+import { assign } from '../../src/engine/assign';
 import { slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { accountOf, Neighbour, neighbours } from '../people/neighbours';
@@ -27,7 +28,7 @@ export function circle(player: Player): ReturnType<typeof state> {
   const record = state(player);
   const today = player.world.today();
   if (record.day === today) return record;
-  Object.assign(record, newPosts(), { day: today });
+  assign(record, newPosts(), { day: today });
   const generous = accounts(player, record.friends).filter((friend) => friend instanceof Neighbour);
   for (const { waiting } of [record.gifts, record.energy]) for (const { pid } of generous) waiting.add(pid);
   return record;

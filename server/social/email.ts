@@ -1,5 +1,6 @@
 import { letters } from '../../content/tables/email';
 import { RedDots } from '../../src/config/redDots';
+import { assign } from '../../src/engine/assign';
 import { READ, UNREAD } from '../../src/social/email/rules';
 import { id, list } from '../core/body';
 import { lightDots } from '../core/dots';
@@ -77,7 +78,7 @@ export const emailFeature = {
       const letters = chosen(player, emailIdList, UNREAD);
       const goods = letters.map(({ attach }) => attach).filter(Boolean);
       const reward = grantQuietly(player, goods.join(';'));
-      for (const letter of letters) Object.assign(letter, { state: READ, attach: '' });
+      for (const letter of letters) assign(letter, { state: READ, attach: '' });
       return { emailList: idsOf(letters), reward };
     }),
     /** Throws letters away that were read */

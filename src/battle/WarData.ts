@@ -5,6 +5,7 @@ import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import type { Way } from '../core/ui/places';
 import type { War, WarEnd } from '../core/war';
+import { assign } from '../engine/assign';
 import { clock } from '../engine/clock';
 import { single } from '../engine/single';
 import type { ShengShSkillVo } from '../growth/beasts/tables';
@@ -40,7 +41,7 @@ export type SkillShow = (SkillVo | ShengShSkillVo) & {
 };
 
 /** A light at a place of the field, mirrored for camp 1. */
-export interface EffectShow {
+interface EffectShow {
   pic: string;
   x: number;
   y: number;
@@ -222,8 +223,8 @@ export class WarData extends Data.with({
   /** Takes the names and strengths of both sides. */
   readHeader({ time, atkInfo, defInfo }: HeaderRecord): void {
     const [own, other] = this.isAtk ? [atkInfo, defInfo] : [defInfo, atkInfo];
-    Object.assign(this.atkInfo, own, { lordSkills: [0, 0, 0, 0].map((free, k) => own.lordSkills?.[k] ?? free) });
-    Object.assign(this.defInfo, other);
+    assign(this.atkInfo, own, { lordSkills: [0, 0, 0, 0].map((free, k) => own.lordSkills?.[k] ?? free) });
+    assign(this.defInfo, other);
     this.totalTime = time;
     this.totalTimeChange++;
     this.bossInfoChange++;

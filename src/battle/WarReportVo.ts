@@ -1,3 +1,4 @@
+import { assign } from '../engine/assign';
 import { newHero } from '../player/hero/HeroVo';
 import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
@@ -86,7 +87,7 @@ export class HurtVo implements HitInfo {
   share = 0;
 
   constructor(hit: HitInfo) {
-    Object.assign(this, hit);
+    assign(this, hit);
   }
 
   get att(): string {

@@ -6,6 +6,7 @@ import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { Scene } from '../core/ui/Scene';
+import { assign } from '../engine/assign';
 import { Component } from '../engine/component';
 import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
@@ -47,7 +48,7 @@ export class WarScene extends Scene {
     return single(WarScene);
   }
 
-  private field = Object.assign(new Component(), { touchThrough: true });
+  private field = assign(new Component(), { touchThrough: true });
   private layer = this.field.addChild(new WarLayer());
   private panel = new WarPanel();
   /** The fight that is shown. */
@@ -94,9 +95,9 @@ export class WarScene extends Scene {
     if (data.isOn) {
       const next = askedFor();
       SocketService.instance.send(RmList.WAR_EXIT);
-      Object.assign(data, this.shown);
+      assign(data, this.shown);
       endUnseen();
-      Object.assign(data, next);
+      assign(data, next);
     }
     data.warEnd = data.isStart = data.isOn = false;
     this.removeFromParent();

@@ -6,6 +6,7 @@ import { feature } from '../core/feature';
 import { RmList } from '../core/net/RmList';
 import { getLanguage } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import { assign } from '../engine/assign';
 import { STAGES } from '../mainscene/campaign/rules';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
@@ -54,7 +55,7 @@ export const battle = feature({
       step: answerStep,
       note: (won) => (won ? '' : lostTo() || prizeAhead()),
       ended(won, { enough = 0, lacking = 0, fooled = 0 }) {
-        Object.assign(RoleData.instance, { enough, lacking, fooled });
+        assign(RoleData.instance, { enough, lacking, fooled });
         if (won) advance();
         else stay();
       },

@@ -62,6 +62,9 @@ export function fromFeatures<K extends Tables>(table: K, key: string | number): 
 export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
   features().flatMap((feature) => (feature[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
 
+const isOpenTo = (fun: number | undefined, enters: boolean): boolean =>
+  !fun || features().every((feature) => feature.isOpen?.(fun, enters) ?? true);
 /** Whether the gate of a function lets the player in. */
-export const isOpen = (fun: number | undefined, tells = false): boolean =>
-  !fun || features().every((feature) => feature.isOpen?.(fun, tells) ?? true);
+export const isOpen = (fun: number | undefined): boolean => isOpenTo(fun, false);
+/** The same for a player who wants to go in, and is told why if the gate is closed. */
+export const mayEnter = (fun: number | undefined): boolean => isOpenTo(fun, true);

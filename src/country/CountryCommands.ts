@@ -11,6 +11,7 @@ import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { listOf } from '../core/util/listOf';
+import { assign } from '../engine/assign';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { VipData } from '../shop/vip/VipData';
 import { CountryData, type Job, JobState } from './CountryData';
@@ -47,8 +48,8 @@ interface Trades {
 }
 function takeTrades({ lv, exp, medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp }: Trades): void {
   const country = CountryData.instance;
-  Object.assign(country, { medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp, isKnown: true });
-  Object.assign(country, { countrylv: lv, exp });
+  assign(country, { medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp, isKnown: true });
+  assign(country, { countrylv: lv, exp });
 }
 
 interface CountryReply {
@@ -75,7 +76,7 @@ const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
     const country = CountryData.instance;
     const { honourToday, totalHonour, work, dayAward, countryInfo, medicineWork, fishWork, woodWork } = reply;
     takeTrades(countryInfo);
-    Object.assign(country, {
+    assign(country, {
       qiandaoRW: Boolean(dayAward),
       honorFirst: countryInfo.honorFirst,
       signReward: listOf(reply.contributeRewarded),
@@ -85,7 +86,7 @@ const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
       woodWork: woodWork + REGULARS,
       eventInfoDtoList: [],
     });
-    Object.assign(country, { honourToday, totalHonour, work });
+    assign(country, { honourToday, totalHonour, work });
     country.setJobs(reply.playerWorkMap);
     country.addEvents(listOf(reply.eventInfoDtoList));
     VipData.instance.reqNum([Attempts.work]);
@@ -109,7 +110,7 @@ const CountryLvCommand = command(RmList.WAR_COUNTRY_LVREWARD, {
   reply({ lv, exp, countryLvRewarded }) {
     const country = CountryData.instance;
     country.countryLvRewarded = listOf(countryLvRewarded);
-    Object.assign(country, { countrylv: lv, exp });
+    assign(country, { countrylv: lv, exp });
     HongDianData.instance.update++;
     country.lingQupdate++;
   },
@@ -130,7 +131,7 @@ const CountryPhCommand = command(RmList.WAR_COUNTRY_PAIHANGB, {
   reply(reply) {
     if (!reply) return;
     const country = CountryData.instance;
-    Object.assign(country, { listAll: listOf(reply.rankDataList), myRank: reply.myRank });
+    assign(country, { listAll: listOf(reply.rankDataList), myRank: reply.myRank });
     country.rongyUpdate++;
   },
 });

@@ -12,6 +12,7 @@ import { Dialog } from '../core/ui/Dialog';
 import { popup } from '../core/ui/popup';
 import { SceneManager } from '../core/ui/SceneManager';
 import { clockWell, heading, SCREEN } from '../core/ui/style';
+import { assign } from '../engine/assign';
 import { TAP } from '../engine/component';
 import { button, group, image } from '../engine/kit';
 import { single } from '../engine/single';
@@ -101,7 +102,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
       this.deal(1);
       return;
     }
-    Object.assign(WarData.instance, { warType: Wars.countryEvent, warMode: pos });
+    assign(WarData.instance, { warType: Wars.countryEvent, warMode: pos });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

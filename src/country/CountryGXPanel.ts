@@ -54,7 +54,7 @@ const CountryGXRender1Skin = skin(
   'CountryGXRender1Skin',
   { width: 94, height: 104, touchChildren: false },
   rewardCell('cell', { x: 10, scaleX: GOODS, scaleY: GOODS }),
-  label('nameLb', { look: 'noteOnPaper', y: 78, width: 94, align: 'center', fit: true }),
+  label('nameLb', { look: 'noteOnPaper', y: 75, width: 94, align: 'center', fit: true }),
 );
 
 /** Goods that a trade takes, and how many the player has. */
@@ -75,10 +75,10 @@ const CountryGXRenderSkin = skin(
   'CountryGXRenderSkin',
   ROW,
   card({}),
-  image('pic', { x: 12, y: 6, width: 44, height: 44, touchEnabled: false }),
-  label('title', { look: 'onPaper', x: 62, y: 15, width: 130, fit: true }),
-  progressBar('hp', { x: 196, y: 14, width: 214, height: 30 }),
-  list('list', { x: 12, y: 54, itemRenderer: () => CountryGXRender1, layout: row({ hgap: 4 }) }),
+  image('pic', { x: 12, y: 3, width: 44, height: 44, touchEnabled: false }),
+  label('title', { look: 'onPaper', x: 62, y: 12, width: 130, fit: true }),
+  progressBar('hp', { x: 196, y: 11, width: 214, height: 30 }),
+  list('list', { x: 12, y: 48, itemRenderer: () => CountryGXRender1, layout: row({ hgap: 4 }) }),
   button('btn', { x: 420, y: 60, width: 150, kind: 'claim', textId: 1006440 /* 全部捐献 */ }, redDot()),
 );
 
@@ -102,7 +102,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     this.list.dataProvider = goods;
     const hasGoods = goods.some((one) => BagData.instance.getCount(one) > 0);
     this.note.visible = hasGoods;
-    this.btn.kind = hasGoods ? 'claim' : 'second';
+    this.btn.refuses = !hasGoods;
   }
 
   /** Celebrates what was given. */

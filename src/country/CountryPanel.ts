@@ -6,7 +6,7 @@ import {
   UI_ID_COUNTRY_TRIAL,
   UI_ID_COUNTRY_WAR,
 } from '../core/constants';
-import { isOpen } from '../core/feature';
+import { isOpen, mayEnter } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { Codes } from '../core/text/codes';
@@ -97,10 +97,10 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     this.watch(war, ['stageChange', 'seqNum', 'like'], () => this.notechange());
     this.watch(HongDianData.instance, ['update'], () => this.notechange());
     this.countryGZhBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
-    this.countryPVPBtn.on(TAP, () => isOpen(Functions.countryWar, true) && visit(`1,${UI_ID_COUNTRY_WAR},0`));
-    this.shopBtn.on(TAP, () => isOpen(Functions.countryShop, true) && visit(`1,${UI_ID_COUNTRY_SHOP},0`));
+    this.countryPVPBtn.on(TAP, () => mayEnter(Functions.countryWar) && visit(`1,${UI_ID_COUNTRY_WAR},0`));
+    this.shopBtn.on(TAP, () => mayEnter(Functions.countryShop) && visit(`1,${UI_ID_COUNTRY_SHOP},0`));
     this.countryTestBtn.on(TAP, () => {
-      if (isOpen(Functions.countryTrial, true) && country.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
+      if (mayEnter(Functions.countryTrial) && country.checkTime()) visit(`1,${UI_ID_COUNTRY_TRIAL},0`);
     });
     this.greeter.on(TAP, () => this.signIn());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005055 /* 一 国家由全服的… */, 7));

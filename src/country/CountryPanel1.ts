@@ -9,6 +9,7 @@ import { getLanguage, levelText } from '../core/text/LanguageManager';
 import { atBottom, lacquer, plusButton, redDot, SCREEN } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
+import { assign } from '../engine/assign';
 import { TAP } from '../engine/component';
 import { button, label, progressBar, richLabel } from '../engine/kit';
 import { bundle, each, skin, skinned } from '../engine/skin';
@@ -135,7 +136,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     for (const [k, bar] of [this.hp0, this.hp1, this.hp2].entries()) {
       const { exp, base } = country.getWorkJyan(TRADES[k]);
       const isFull = country.level(TRADES[k]) >= LAST_TRADE_LEVEL;
-      Object.assign(bar, isFull ? { maximum: 1, value: 1 } : { maximum: goalOf(base + 1), value: exp });
+      assign(bar, isFull ? { maximum: 1, value: 1 } : { maximum: goalOf(base + 1), value: exp });
     }
   }
 
@@ -184,6 +185,6 @@ export function showLevel(
 ): void {
   const goal = CountryDefinition.instance.getVo(lv).contry_exp;
   const short = (amount: number) => AutoUtil.getNumberStr(amount);
-  if (goal) Object.assign(bar, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
-  else Object.assign(bar, { maximum: 1, value: 1, text: 'Max' });
+  if (goal) assign(bar, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
+  else assign(bar, { maximum: 1, value: 1, text: 'Max' });
 }

@@ -1,4 +1,5 @@
 import { Attempts } from '../config/attempts';
+import { assign } from '../engine/assign';
 import { VipData } from '../shop/vip/VipData';
 import { CountryTrialDefinition } from './tables';
 
@@ -34,7 +35,7 @@ export class CountryTrialData {
   myRank = 0;
 
   tell({ chapter, bossInfos = {}, bossAward = {}, chapterAward = {}, ranks = [], myRank = 0 }: TrialReply): void {
-    Object.assign(this, { chapterId: chapter, bossInfos, bossAward, chapterAward, ranks, myRank });
+    assign(this, { chapterId: chapter, bossInfos, bossAward, chapterAward, ranks, myRank });
   }
 
   /** How many percent are left of a foe. */

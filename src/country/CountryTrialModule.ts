@@ -12,6 +12,7 @@ import { getLanguage, levelText } from '../core/text/LanguageManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { BOTTOM_BAR, HEADER, lacquer, MARGIN, paper, plusButton, SCREEN, scrollList, well } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
+import { assign } from '../engine/assign';
 import { closest, TAP, TAP_FIRST, type Touch } from '../engine/component';
 import { area, button, group, image, label, list, progressBar, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
@@ -192,7 +193,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.stand.alpha = left ? 1 : 0.6;
     UIUtil.showMc(this.swords, left ? 'gongjitexiao' : '', { name: 'fight', x: 42, y: 42, scale: 0.8 });
     this.lv.text = levelText(monster_level);
-    Object.assign(this.health, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
+    assign(this.health, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
     this.chest.show(this.boss);
   }
@@ -202,7 +203,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
       ErrorCode.addCode(Codes.noTrials);
       return;
     }
-    Object.assign(WarData.instance, { warType: Wars.countryTrial, warMode: id });
+    assign(WarData.instance, { warType: Wars.countryTrial, warMode: id });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -1,6 +1,7 @@
 import { getLanguage, levelText } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { card, redDot } from '../core/ui/style';
+import { assign } from '../engine/assign';
 import { cropViews } from '../engine/crop';
 import { button, group, image, label, progressBar } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
@@ -42,7 +43,7 @@ export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, Co
     this.lv.text = levelText(monster_level);
     showFigure(this.foe, UnitDefinition.instance.getMonsterModel(monster_modle), { x: 71, y: 112, room: 74 });
     this.foe.alpha = left ? 1 : 0.55;
-    Object.assign(this.bar, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
+    assign(this.bar, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });
     this.beat.visible = !left;
     this.reward.show(this.data);
   }

@@ -12,6 +12,7 @@ import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
+import { assign } from '../engine/assign';
 import { VipPowerDefinition } from '../shop/vip/tables';
 import { VipData } from '../shop/vip/VipData';
 import { visit } from '../widgets/visit';
@@ -105,11 +106,11 @@ export const country = feature({
   },
   resources: {
     contry_exp({ itemId, number }) {
-      Object.assign(CountryData.instance, { countrylv: itemId, exp: number });
+      assign(CountryData.instance, { countrylv: itemId, exp: number });
     },
     honour({ itemId, number }) {
       const { honourToday } = CountryData.instance;
-      Object.assign(CountryData.instance, { honourToday: number, totalHonour: itemId });
+      assign(CountryData.instance, { honourToday: number, totalHonour: itemId });
       return honourToday;
     },
     devote({ number }) {

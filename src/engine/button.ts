@@ -1,4 +1,5 @@
 import type { ColorSource, PointData, Texture } from 'pixi.js';
+import { assign } from './assign';
 import { clock } from './clock';
 import { Component, SIGHT, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
 import { Image } from './image';
@@ -154,7 +155,7 @@ export class Button extends Component {
   }
   set locked(locked: boolean) {
     if (locked === this.locked) return;
-    this.#lock ??= this.addChild(Object.assign(new Image(), { source: theme.lock, ...LOCK })).pin({ right: 6, top: 4 });
+    this.#lock ??= this.addChild(assign(new Image(), { source: theme.lock, ...LOCK })).pin({ right: 6, top: 4 });
     this.#lock.visible = locked;
     this.refresh();
   }
@@ -254,7 +255,7 @@ export class Button extends Component {
 
   protected override resized(): void {
     const { face, width, height } = this;
-    Object.assign(face, { width, height });
+    assign(face, { width, height });
     face.pivot.set(width / 2, height / 2);
     face.position.copyFrom(face.pivot);
     super.resized();
@@ -266,7 +267,7 @@ export class Button extends Component {
     if (!this.#icon) return;
     const side = this.text ? this.caption.size * 1.6 : undefined;
     const room = side && this.#icon.source ? side + GAP : 0;
-    if (side) Object.assign(this.#icon, { width: side, height: side });
+    if (side) assign(this.#icon, { width: side, height: side });
     // A long text is narrower beside the icon.
     this.caption.pin({ left: 8 + room });
     this.#icon.pin({ centerX: -(room && this.caption.textWidth + GAP) / 2 });

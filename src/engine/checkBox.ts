@@ -1,3 +1,4 @@
+import { assign } from './assign';
 import { type ButtonProps, ToggleButton } from './button';
 import { part } from './skin';
 import { type ButtonLook, theme } from './theme';
@@ -12,7 +13,7 @@ export class CheckBox extends ToggleButton {
   }
 
   protected override arrange(): void {
-    Object.assign(this.picture, { width: BOX, height: BOX });
+    assign(this.picture, { width: BOX, height: BOX });
     this.caption.pin({ left: BOX + GAP, centerY: 0 });
   }
 

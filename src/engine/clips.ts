@@ -115,7 +115,7 @@ export class Armature extends Container {
   }
 
   has(animation: string): boolean {
-    return this.skeleton.animations.has(animation);
+    return this.skeleton.has(animation);
   }
 
   /** Width of the first part, which is a figure's shadow. */
@@ -178,7 +178,7 @@ export class Armature extends Container {
   }
 
   private choose(animation: string): Animation | undefined {
-    const found = this.skeleton.animations.get(animation);
+    const found = this.skeleton.animation(animation);
     if (!found) return undefined;
     this.animation = animation;
     if (found !== this.current) {

@@ -1,4 +1,5 @@
 import { type ColorSource, Sprite, Text, Texture } from 'pixi.js';
+import { assign } from './assign';
 import { Component, draw } from './component';
 import { part } from './skin';
 import { fontOf, type Letters, type Line, layOut, layOutEvenly, type Run, styleOf, tagged } from './textLayout';
@@ -109,7 +110,7 @@ export class Label extends Component {
     if (all.every(([key, value]) => known[key] === value)) return;
     // What was set stays, also where the theme's text has it already and another one may follow.
     const isSame = all.every(([key, value]) => this.looks[key as keyof Looks] === value);
-    Object.assign(known, looks);
+    assign(known, looks);
     if (isSame) return;
     this.#looks = undefined;
     this.resized();

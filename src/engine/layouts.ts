@@ -32,38 +32,47 @@ export interface Spot extends Size {
 
 /** Gives each size its spot and the whole its size. `width` is what tiles may fill. */
 export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity): Size & { spots: Spot[] } {
-  const { hgap = layout.vgap ?? 2, vgap = layout.hgap ?? 2 } = layout;
   const { left = 0, top = 0, right = 0, bottom = 0 } = layout.padding ?? {};
-  const spots: Spot[] = [];
-  let [x, y] = [left, top];
-  if (layout.type === 'tile') {
-    const cell = { width: 0, height: 0 };
-    for (const size of sizes) {
-      cell.width = Math.max(cell.width, size.width);
-      cell.height = Math.max(cell.height, size.height);
-    }
-    const [stepX, stepY] = [cell.width + hgap, cell.height + vgap];
-    const fitting = Math.floor((width - left - right + hgap) / stepX);
-    const columns = layout.cnum || Math.ceil(sizes.length / (layout.rnum || Infinity)) || Math.max(1, fitting || 1);
-    const free = (columns - (sizes.length % columns || columns)) * stepX;
-    const lastRow = sizes.length > columns && layout.centred ? sizes.length - (sizes.length % columns) : Infinity;
-    sizes.forEach((size, k) => {
-      spots.push({
-        ...size,
-        x: left + (k % columns) * stepX + (k < lastRow ? 0 : free / 2),
-        y: top + Math.floor(k / columns) * stepY,
-      });
-    });
-  } else {
-    for (const size of sizes) {
-      spots.push({ ...size, x, y });
-      if (layout.type === 'column') y += size.height + vgap;
-      else x += size.width + hgap;
-    }
-  }
+  const spots = layout.type === 'tile' ? tiles(layout, sizes, width - left - right) : inLine(layout, sizes);
   const far = spots.reduce(
     (edge, spot) => ({ x: Math.max(edge.x, spot.x + spot.width), y: Math.max(edge.y, spot.y + spot.height) }),
     { x: left, y: top },
   );
   return { spots, width: far.x + right, height: far.y + bottom };
+}
+
+/** Where the first spot is, and the gaps between them: one that isn't given is as wide as the other. */
+const measuresOf = ({ hgap, vgap, padding }: Layout) => ({
+  left: padding?.left ?? 0,
+  top: padding?.top ?? 0,
+  hgap: hgap ?? vgap ?? 2,
+  vgap: vgap ?? hgap ?? 2,
+});
+
+function inLine(layout: Layout, sizes: readonly Size[]): Spot[] {
+  const { left, top, hgap, vgap } = measuresOf(layout);
+  let [x, y] = [left, top];
+  return sizes.map((size) => {
+    const spot = { ...size, x, y };
+    if (layout.type === 'column') y += size.height + vgap;
+    else x += size.width + hgap;
+    return spot;
+  });
+}
+
+/** Cells as large as the largest size, in rows that fit the width. */
+function tiles(layout: Layout, sizes: readonly Size[], width: number): Spot[] {
+  const { left, top, hgap, vgap } = measuresOf(layout);
+  const stepX = Math.max(0, ...sizes.map((size) => size.width)) + hgap;
+  const stepY = Math.max(0, ...sizes.map((size) => size.height)) + vgap;
+  const fitting = Math.floor((width + hgap) / stepX);
+  const columns = layout.cnum || Math.ceil(sizes.length / (layout.rnum || Infinity)) || Math.max(1, fitting || 1);
+  const inLastRow = sizes.length % columns || columns;
+  const lastRow = sizes.length > columns && layout.centred ? sizes.length - inLastRow : Infinity;
+  const indent = ((columns - inLastRow) * stepX) / 2;
+  return sizes.map((size, k) => ({
+    ...size,
+    x: left + (k % columns) * stepX + (k < lastRow ? 0 : indent),
+    y: top + Math.floor(k / columns) * stepY,
+  }));
 }

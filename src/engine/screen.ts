@@ -39,9 +39,11 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
     learnPrecision(context);
     answerHere(context);
   }
-  const { width, height } = stage;
   const unseen = { gcMaxUnusedTime: UNSEEN, gcFrequency: UNSEEN / 2 };
-  await renderer.init({ canvas, context, width, height, resolution: sharpness(stage), ...unseen });
+  // The canvas keeps its size until the first picture, when the stage has found its own.
+  const { width, height } = canvas;
+  const init = () => renderer.init({ canvas, context, width, height, ...unseen });
+  await (context ? withoutTrial(context, init) : init());
   drawTextsHere();
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
   // The graphics card gets pictures as they come, not in the frame that opens a window.
@@ -94,6 +96,17 @@ function learnPrecision(gl: WebGL2RenderingContext): void {
 function answerHere(gl: WebGL2RenderingContext): void {
   const ask = gl.getExtension.bind(gl);
   gl.getExtension = (name: string): any => (name === 'WEBGL_lose_context' ? ask(name) : null);
+}
+
+/**
+ * To learn how many pictures a shader can tell apart, the library compiles one, and a phone waits for its graphics card
+ * meanwhile. Every card can tell as many as we ask for.
+ */
+async function withoutTrial(gl: WebGL2RenderingContext, init: () => Promise<void>): Promise<void> {
+  const { compileShader, getShaderParameter } = gl;
+  Object.assign(gl, { compileShader: () => {}, getShaderParameter: () => true });
+  await init();
+  Object.assign(gl, { compileShader, getShaderParameter });
 }
 
 /** Draws texts by the processor: a browser would draw each one on the graphics card, and wait for it. */

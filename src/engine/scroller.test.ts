@@ -7,6 +7,7 @@ import { FootPicture } from './footPicture';
 import { column, row } from './layouts';
 import { List } from './list';
 import { Scroller } from './scroller';
+import { Stage } from './stage';
 import { tween } from './tween';
 
 class Row extends Component {
@@ -182,6 +183,9 @@ test('only what is in view is made at once, drawn and hit', () => {
   expect(made).toBeLessThan(20);
   expect(scroller.contentHeight).toBe(500 * 40);
   expect(touches.hit({ x: 50, y: 401 })).not.toBeInstanceOf(Row);
+  pass(2500);
+  expect(made, 'while nobody sees the list').toBeLessThan(20);
+  Stage.instance.addChild(stage);
   pass(2500);
   expect(made).toBe(500);
   expect(list.children.filter((cell) => cell.renderable).length).toBeLessThan(20);

@@ -34,7 +34,8 @@ export interface Animation {
 export class Skeleton {
   readonly bones: BoneData[];
   readonly slots: SlotData[];
-  readonly animations: Map<string, Animation>;
+  /** Makes an animation ready, once for all who share it: a rig has many, of which a fight shows a few. */
+  private readonly sources: Map<string, () => Animation>;
   /** Index of each bone's parent, -1 for none, and of each slot's bone. */
   readonly parents: Int16Array;
   readonly slotBones: Int16Array;
@@ -50,10 +51,20 @@ export class Skeleton {
     this.restPose = Float32Array.from(
       this.bones.flatMap(({ x = 0, y = 0, angle = 0, scaleX = 1, scaleY = 1 }) => [x, y, angle, scaleX, scaleY]),
     );
-    this.animations = new Map(rig?.animations);
+    this.sources = new Map(rig?.sources);
     for (const [name, animation] of Object.entries(data.animations ?? {})) {
-      this.animations.set(name, compile(animation, boneIndex, slotIndex));
+      let ready: Animation | undefined;
+      this.sources.set(name, () => (ready ??= compile(animation, boneIndex, slotIndex)));
     }
+  }
+
+  has(animation: string): boolean {
+    return this.sources.has(animation);
+  }
+
+  /** The animation of that name, made ready when it is first asked for. */
+  animation(name: string): Animation | undefined {
+    return this.sources.get(name)?.();
   }
 
   /** Writes the pose at a time of an animation. */

@@ -38,7 +38,8 @@ class Ahead {
     } catch {
       return;
     }
-    Object.assign(this, { url, laidAt: Date.now() });
+    this.url = url;
+    this.laidAt = Date.now();
     this.timer = clock.after(FRESH, () => this.drop());
   }
 

@@ -1,4 +1,5 @@
 import { Color, type Container } from 'pixi.js';
+import { assign } from './assign';
 import { clock } from './clock';
 import { Component, TAP } from './component';
 import { Image } from './image';
@@ -91,7 +92,7 @@ export class TextInput extends Component implements InputProps {
     this.#field = field;
     field.value = this.text;
     const { color, bold } = this.caption;
-    Object.assign(field.style, {
+    assign(field.style, {
       position: 'fixed',
       boxSizing: 'border-box',
       margin: '0',
@@ -151,7 +152,7 @@ export class TextInput extends Component implements InputProps {
     const from = this.caption.toGlobal({ x: 0, y: 0 });
     const to = this.caption.toGlobal({ x: this.caption.width, y: this.caption.height });
     const scale = (zoom * (to.x - from.x)) / this.caption.width;
-    Object.assign(field.style, {
+    assign(field.style, {
       left: `${left + from.x * zoom}px`,
       top: `${above + from.y * zoom}px`,
       width: `${(to.x - from.x) * zoom}px`,

@@ -7,6 +7,7 @@ import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ObjectUtil } from '../core/util/ObjectUtil';
+import { assign } from '../engine/assign';
 import { formText } from '../engine/http';
 import { platform } from '../engine/platform';
 import { RoleData } from '../player/RoleData';
@@ -37,7 +38,7 @@ export class CheckLoginCommand {
       return;
     }
     if (Main.VERSION(Main.PF_KAV)) reply = reply?.data;
-    if (reply) Object.assign(loginVars, ObjectUtil.baseClone(reply));
+    if (reply) assign(loginVars, ObjectUtil.baseClone(reply));
     if (!reply || !this.knowPlayer(reply)) {
       tellFeatures('alert', getLanguage(1000004 /* 连接不上服务器，… */), relogin, false);
       return;
@@ -74,7 +75,7 @@ function offerOfChannel(isOffered: boolean): void {
   const { focus, verify } = Main.loginVars;
   const stateOf = (done: unknown) => (isOffered ? (String(done) === '1' ? 2 : 1) : 0);
   const is_share = isOffered ? 1 : 0;
-  Object.assign(Main.gameSettingData, { is_share, is_focus: stateOf(focus), is_realverify: stateOf(verify) });
+  assign(Main.gameSettingData, { is_share, is_focus: stateOf(focus), is_realverify: stateOf(verify) });
 }
 
 /** Where each channel has its logins checked, and by which of the login variables. */

@@ -2,7 +2,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { popup } from '../core/ui/popup';
-import { filling, lacquer, paperInner, SCREEN, scrollList } from '../core/ui/style';
+import { filling, lacquer, paperInner, prints, SCREEN, scrollList } from '../core/ui/style';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label } from '../engine/kit';
 import { column } from '../engine/layouts';
@@ -88,6 +88,7 @@ const ChooseServerListSkin = skin(
       y: 60,
       width: 384,
       height: 600,
+      foot: prints.town,
       itemRenderer: () => ChooseServerRender1,
       layout: column({ vgap: 9 }),
     }),

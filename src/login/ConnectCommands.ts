@@ -14,6 +14,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
 import { SceneManager } from '../core/ui/SceneManager';
+import { assign } from '../engine/assign';
 import { resources } from '../engine/resources';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideDefinition } from '../mainscene/tutorial/tables';
@@ -67,7 +68,7 @@ export function startGame(): boolean {
     Main.startFun('loginPf1');
     return false;
   }
-  Object.assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
+  assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
   SceneManager.instance.showNowScene();
   connectUrl();
   // New players read little at first: the other letters come behind the first screen.

@@ -11,6 +11,7 @@ import { Main } from '../core/startup/Main';
 import { TimeInfoEvent } from '../core/time/TimeInfoCommand';
 import { LoadManager } from '../core/ui/LoadManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import { assign } from '../engine/assign';
 import { clock } from '../engine/clock';
 import { resources } from '../engine/resources';
 import { GuideData } from '../mainscene/tutorial/GuideData';
@@ -71,7 +72,7 @@ function takeRole(reply: LoginReply): void {
   const role: Record<string, any> = RoleData.instance;
   for (const name of same) role[name] = reply[name] ?? 0;
   for (const [from, to] of Object.entries(renamed)) role[to] = reply[from] ?? 0;
-  Object.assign(role, reply.resData);
+  assign(role, reply.resData);
   role.worships = Array.isArray(reply.worships) ? [...reply.worships] : [];
 }
 
@@ -82,8 +83,8 @@ function tellChannel({ sign, timestamp }: LoginReply, existing: boolean): void {
   const checkName = () => Main.startFun('vrMsgSecCheck', nickName);
   loginVars.rolePid = pid;
   Main.startFun('uprole', existing ? 2 : 1);
-  Object.assign(loginVars, { role_id: pid, nickname: nickName, role_name: nickName, role_level: level });
-  Object.assign(loginVars, { vip_level: vip, score: power, role_sign: sign, signature: sign, timestamp });
+  assign(loginVars, { role_id: pid, nickname: nickName, role_name: nickName, role_level: level });
+  assign(loginVars, { vip_level: vip, score: power, role_sign: sign, signature: sign, timestamp });
   if (!existing) {
     Main.startFun('createRoleLog');
     if (Main.VERSION(Main.PF_KAV_MIN)) checkName();

@@ -3,6 +3,7 @@ import { RmList } from '../core/net/RmList';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
+import { assign } from '../engine/assign';
 import { RoleData } from '../player/RoleData';
 import { enterGame } from './EnterCommands';
 import { LoginData } from './LoginData';
@@ -55,7 +56,7 @@ export const ReLoginCommand = command(RmList.RE_LOGIN, {
 
 export class LoginDavShopCommand {
   execute({ data: { isOpen, showNotification } }: LoginDavShopEvent): void {
-    Object.assign(LoginData.instance, { davShopBol: isOpen, davShopNote: showNotification });
+    assign(LoginData.instance, { davShopBol: isOpen, davShopNote: showNotification });
     HongDianData.instance.update++;
   }
 }

@@ -11,6 +11,7 @@ import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
 import { atTop, inMiddle, lacquer, SCREEN, screenBackdrop } from '../core/ui/style';
 import { UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
+import { assign } from '../engine/assign';
 import { closest, TAP, type Touch } from '../engine/component';
 import { area, button, column, group, image, label, list, richLabel, textInput } from '../engine/kit';
 import { platform } from '../engine/platform';
@@ -40,8 +41,8 @@ class AddressRender extends skinned(ListRenderer<string>, AddressRenderSkin) {
 }
 
 /** Lines that some channels have to show. */
-const legalLine = <N extends string>(name: N, y: number, text?: string) =>
-  label(name, { look: 'note', size: 18, y, left: 0, right: 0, align: 'center', visible: false, text });
+const legalLine = <N extends string>(name: N, y: number) =>
+  label(name, { look: 'note', size: 18, y, left: 0, right: 0, align: 'center', visible: false });
 
 const LoginPanelSkin = skin(
   'LoginPanelSkin',
@@ -150,7 +151,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
       [this.lb5, Main.VERSION(Main.PF_SOLT1), registration],
       [this.tel, Main.VERSION(Main.PF_OKA1) && Number(Main.loginVars.pkg) === 1205, getConfig('telephone')],
     ] as const;
-    for (const [line, isShown, text] of lines) Object.assign(line, { visible: isShown, text });
+    for (const [line, isShown, text] of lines) assign(line, { visible: isShown, text });
     this.age.visible = Main.is_ELO;
   }
 
@@ -205,7 +206,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     const data = LoginData.instance;
     const { curVo } = data;
     if (!curVo) return;
-    Object.assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
+    assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
     data.setUrl();
     const isReviewed = Main.VERSION(Main.PF_ZEB) && Number(getConfig('setEnv')) === 1;
     this.account.text = `S${curVo.id} ${isReviewed ? '提审服' : curVo.name}`;

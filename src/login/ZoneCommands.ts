@@ -9,6 +9,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import { assign } from '../engine/assign';
 import { formText } from '../engine/http';
 import { platform } from '../engine/platform';
 import { single } from '../engine/single';
@@ -110,7 +111,7 @@ function readList(text: string): ZoneList {
 
 /** Whether the player has time left; players who have to prove their age are asked to. */
 function mayPlay({ auth_status = 0, remain_time }: ZoneList): boolean {
-  Object.assign(RoleData.instance, { auth_status, remain_time: remain_time ?? undefined });
+  assign(RoleData.instance, { auth_status, remain_time: remain_time ?? undefined });
   if (auth_status === UNVERIFIED) PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);
   const isOver = typeof remain_time === 'number' && remain_time <= 0;
   if (isOver) tellFeatures('showAntiAddiction');

@@ -7,7 +7,7 @@ import { Functions } from '../config/functions';
 import { Guides } from '../config/guides';
 import { WarType } from '../config/wars';
 import { CORE, SCENE_ID_WAR } from '../core/constants';
-import { isOpen, tellFeatures } from '../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../core/feature';
 import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
@@ -172,7 +172,7 @@ export class FightControls {
     const { autoFight: wereOn } = role;
     role.endFights();
     this.askedAt = clock.now;
-    role.autoFight = isOpen(Functions.autoFight, true) && !this.refuses() && !wereOn;
+    role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
     // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };

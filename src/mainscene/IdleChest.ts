@@ -2,7 +2,7 @@ import { DropHungUtil } from '../battle/stage/DropHungUtil';
 import { WarData } from '../battle/WarData';
 import { Functions } from '../config/functions';
 import { WarType } from '../config/wars';
-import { isOpen, tellFeatures } from '../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../core/feature';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { area, image } from '../engine/kit';
@@ -27,7 +27,7 @@ export class IdleChest {
     screen.watch(RoleData.instance, ['quickChange'], () => this.show());
     screen.watch(RoleData.instance, ['dungeonId'], () => this.showLock());
     screen.watch(WarData.instance, ['dropChange'], () => this.drop());
-    screen.baoxiang1.on(TAP, () => isOpen(Functions.idleRewards, true) && tellFeatures('showIdleRewards'));
+    screen.baoxiang1.on(TAP, () => mayEnter(Functions.idleRewards) && tellFeatures('showIdleRewards'));
   }
 
   private showLock(): void {

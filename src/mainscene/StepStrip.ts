@@ -2,6 +2,7 @@ import { isRaisedTogether } from '../config/together';
 import { askFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
+import { LoadManager } from '../core/ui/LoadManager';
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
@@ -71,9 +72,16 @@ export class StepStrip {
     else follow(this.step.way);
   }
 
-  /** Asks each adviser in a frame of its own: together they would make a slow phone stumble. */
+  /**
+   * Asks each adviser in a frame of its own: together they would make a slow phone stumble. A window that the player waits
+   * for comes first.
+   */
   private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
-    const goOn = () => (next ? this.ask(others, [...found, ...next()]) : this.tell(bestOf(found), found));
+    const goOn = () => {
+      if (LoadManager.instance.isLoading) this.screen.after(PAUSE, goOn, 'advice');
+      else if (next) this.ask(others, [...found, ...next()]);
+      else this.tell(bestOf(found), found);
+    };
     this.screen.after(0, goOn, 'advice');
   }
 

@@ -109,7 +109,6 @@ export class TaskStrip {
     // The light leads on from here, whatever the task asks for.
     const isTaught = GuideData.instance.isTrue;
     tellFeatures('guideStep', Guides.firstTask, 1);
-    tellFeatures('guideStep', Guides.firstGuest, 4);
     tellFeatures('guideStep', Guides.levels, 5);
     if (task.taskState === UNDER_WAY && !isTaught) {
       if (task.target === STAGE) this.fight();

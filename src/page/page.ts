@@ -31,7 +31,7 @@ loadClient(showLoaded, () => {
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
 // A phone has nothing to do between the first picture and the scripts: it lays the link then.
-const lay = () => requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas())));
 const picture = document.querySelector<HTMLImageElement>('.loading img')!;
+const lay = () => requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas(picture))));
 if (picture.naturalWidth) lay();
 else picture.onload = lay;

@@ -4,6 +4,7 @@ import { UI_ID_YEWAI } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { ServerClock } from '../core/time/ServerClock';
+import { assign } from '../engine/assign';
 import { platform } from '../engine/platform';
 import { DAY, MINUTE, SECOND } from '../engine/units';
 import { YewaiDestinyEvent } from '../modes/wilds/YewaiEvents';
@@ -52,7 +53,7 @@ const LIFE_STARS = 30;
 /** Tells page and app of a new level. */
 export function tellLevel(level: number): void {
   if (Main.VERSION(Main.PF_KAV, Main.PF_KAV_MIN)) {
-    Object.assign(Main.loginVars, { role_level: level, level });
+    assign(Main.loginVars, { role_level: level, level });
     Main.startFun('levelUpLog');
   } else reportRoleStatus(LEVEL_UP);
   Main.startFun('achievedLevel', level);
@@ -68,7 +69,7 @@ const UPLOADED = 'zeblogintime';
 
 /** Tells the page how strong the player is: always in the login variables, and once a weekday in ten thousands. */
 export function tellPower(power: number, before: number): void {
-  Object.assign(Main.loginVars, { zdl: power, score: power });
+  assign(Main.loginVars, { zdl: power, score: power });
   if (Main.isDAVApp && before > 0 && power > before) reportRoleStatus(LEVEL_UP);
   const [value, today] = [Math.floor(power / 10000), String(new Date().getDay())];
   if (value === 0 || platform.storage.get(UPLOADED) === today) return;

@@ -8,6 +8,7 @@ import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { RunningTime } from '../core/time/RunningTime';
 import { ServerClock } from '../core/time/ServerClock';
+import { assign } from '../engine/assign';
 import { single } from '../engine/single';
 import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
@@ -296,14 +297,14 @@ export class RoleData extends Data.with({
   updateHero(changes: Partial<HeroVo>): void {
     for (const list of [this.heroList, this.onHeroList]) {
       const hero = list.find(({ id, teamPos }) => id === changes.id && teamPos === changes.teamPos);
-      if (hero) Object.assign(hero, changes);
+      if (hero) assign(hero, changes);
     }
   }
   /** A try for a star has added points: each is a stone that went into the hero. */
   setStarExp(id: number, starExp: number): void {
     for (const list of [this.heroList, this.onHeroList]) {
       const hero = list.find((hero) => hero.id === id);
-      if (hero) Object.assign(hero, { starExp, useStar: hero.useStar + starExp - hero.starExp });
+      if (hero) assign(hero, { starExp, useStar: hero.useStar + starExp - hero.starExp });
     }
   }
   /** Puts a hero in a place, and the hero there out of the line-up. Raises `update`. */

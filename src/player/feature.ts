@@ -8,6 +8,7 @@ import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import { assign } from '../engine/assign';
 import { ShownTab } from '../widgets/TabRender';
 import { BagChangeCommand, BagController, BagInfoCommand } from './bag/BagCommands';
 import { BagData } from './bag/BagData';
@@ -129,7 +130,7 @@ export const player = feature({
   /** The server tells of everything again: heroes and goods that are gone meanwhile must not stay. */
   linkRestored({ pid, roleid, dungeonId, level, exp }) {
     const [role, equips] = [RoleData.instance, EquipData.instance];
-    Object.assign(role, { pid, roleid, dungeonId, level, exp });
+    assign(role, { pid, roleid, dungeonId, level, exp });
     role.heroList.length = equips.equipList.length = 0;
     equips.hasInit = false;
     if (isOpen(Functions.tavern)) askForGuests();
@@ -139,7 +140,7 @@ export const player = feature({
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];
     role.heroList.length = bag.itemList.length = bag.debrisList.length = equips.equipList.length = 0;
     // The server tells only what the next player has.
-    Object.assign(role, currencies, dailyMarks, { [Marks.dailyPacks]: false, power: 0 });
+    assign(role, currencies, dailyMarks, { [Marks.dailyPacks]: false, power: 0 });
     role.hasInit = equips.hasInit = false;
   },
 });

@@ -4,6 +4,7 @@ import { Limits, Shops } from '../config/shops';
 import { fromFeatures, isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { ServerClock } from '../core/time/ServerClock';
+import { assign } from '../engine/assign';
 import { single } from '../engine/single';
 import { ShopDefinition, ShopHallDefinition, ShopVo } from './tables';
 
@@ -73,13 +74,13 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     this.shopGroup = groupId;
     if (shopId === Halls.giftPoints) this.value = reply.value ?? 0;
     if (goodsInfo) {
-      Object.assign(this, { resetNum1: resetNum, rollsAt: nextAutoResetTime });
+      assign(this, { resetNum1: resetNum, rollsAt: nextAutoResetTime });
       this.roll(shopId, goodsInfo, buyGoodsInfo);
       return;
     }
     const goods = ShopDefinition.instance.getShopBuyType(shopId).map((row): ShopGoods => {
       const counter = counters[row.buy_type];
-      return Object.assign(new ShopVo(), row, counter && { [counter]: reply[counter]?.[row.id] ?? 0 });
+      return assign(new ShopVo(), row, counter && { [counter]: reply[counter]?.[row.id] ?? 0 });
     });
     this.shopLists[shopId] = fromFeatures('shopLists', shopId)?.(goods, groupId) ?? goods;
     this.update++;
@@ -97,7 +98,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   }
   /** Counts goods that were bought. */
   count(shop: number, id: number, num: number): void {
-    Object.assign(this, { shopID: shop, shopId: id });
+    assign(this, { shopID: shop, shopId: id });
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);
     const counter = goods && counters[goods.buy_type];
     if (goods && shop === Shops.pedlar) goods.limitDailyReset = 0;

@@ -1,13 +1,10 @@
 import { Attempts } from '../config/attempts';
 import { Functions } from '../config/functions';
-import { Guides } from '../config/guides';
 import { tuned } from '../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
 import { Tuning } from '../config/tuning';
 import { Common } from '../core/Common';
 import { UI_ID_SHOP } from '../core/constants';
-import { tellFeatures } from '../core/feature';
-import { Lesson } from '../core/lessons';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
@@ -30,7 +27,6 @@ import {
   TABS,
   vista,
 } from '../core/ui/style';
-import type { Guided } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { closest, SIGHT, TAP, type Touch } from '../engine/component';
@@ -92,7 +88,6 @@ const ShopModuleSkin = skin(
 /** Four shops: general goods, the pedlar, souls and iron. */
 export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override title = 'wz_json.22' /* 商店 */;
-  override guided: Guided = { leave: [[Guides.shop, 3]] };
   override dataList = currencies.map((_, idx) => ({
     idx,
     txt: 1002701 /* 杂货… */ + idx,
@@ -109,11 +104,6 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     this.addBtn.on(TAP, () => ShowRewardPanel.instance.show(this.currencyVo));
     this.resetBtn.on(TAP, this.reroll, this);
     this.list.on(TAP, this.tapped, this);
-  }
-
-  override create(): void {
-    super.create();
-    tellFeatures('guideStep', Guides.shop, 1, Lesson.ends);
   }
 
   /** The street takes half of a high screen's additional height. */

@@ -1,6 +1,6 @@
 import { come, fadePage, unroll } from '../core/anim/motion';
 import { Common } from '../core/Common';
-import { fromFeatures, isOpen, tellFeatures } from '../core/feature';
+import { fromFeatures, mayEnter, tellFeatures } from '../core/feature';
 import type { TabEntry } from '../core/hooks';
 import { BOTTOM_BAR, PADDING } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
@@ -121,7 +121,7 @@ export abstract class Module extends UIComponent {
     const tab = tap && closest(tap.target, TabRender);
     const last = Module.curIdx;
     if (tab) {
-      if (!isOpen(tab.data.fun, true)) return;
+      if (!mayEnter(tab.data.fun)) return;
       Module.curIdx = tab.data.idx;
     }
     this.findTab();

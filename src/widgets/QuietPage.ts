@@ -1,5 +1,6 @@
 import { getLanguage } from '../core/text/LanguageManager';
 import { paper } from '../core/ui/style';
+import { assign } from '../engine/assign';
 import { TAP } from '../engine/component';
 import { button, group, image, label, progressBar } from '../engine/kit';
 import { type PartProps, part, skin, skinned, View } from '../engine/skin';
@@ -70,7 +71,7 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.title.text = getLanguage(title);
     this.note.text = getLanguage(note);
     this.bar.visible = goal !== undefined;
-    if (goal !== undefined) Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
+    if (goal !== undefined) assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
     this.btn.visible = deed !== undefined;
     if (deed !== undefined) this.btn.text = getLanguage(deed);
     this.press = press;

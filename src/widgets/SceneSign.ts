@@ -1,3 +1,4 @@
+import { assign } from '../engine/assign';
 import { Button, type ButtonProps } from '../engine/button';
 import { Component } from '../engine/component';
 import { Image } from '../engine/image';
@@ -38,7 +39,7 @@ export class SceneSign extends Button {
 
   protected override arrange(): void {
     this.picture.pin({ centerX: 0, top: 0 });
-    Object.assign(this.picture, { width: SIGN, height: SIGN });
+    assign(this.picture, { width: SIGN, height: SIGN });
     this.caption.pin({ left: 3, right: 3, bottom: 0 });
     this.caption.setLooks({ align: 'center', size: 20, fit: true });
   }

@@ -1,5 +1,5 @@
 import { come } from '../core/anim/motion';
-import { isOpen } from '../core/feature';
+import { isOpen, mayEnter } from '../core/feature';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
@@ -157,7 +157,7 @@ export class TabStrip extends skinned(View, TabStripSkin) {
     this.list.on(TAP, ({ target }: Touch) => {
       const tab = closest(target, TabRender)?.data;
       if (tab?.early) ErrorCode.addCode(tab.early);
-      if (!tab || tab.early || tab.idx === this.#chosen || !isOpen(tab.fun, true)) return;
+      if (!tab || tab.early || tab.idx === this.#chosen || !mayEnter(tab.fun)) return;
       const last = this.#chosen;
       this.curIdx = tab.idx;
       TabRender.turn(this.list, last, tab.idx);

@@ -1,6 +1,7 @@
 import { type Container, Graphics } from 'pixi.js';
 import { filling, well } from '../core/ui/style';
 import { UIManager } from '../core/ui/UIManager';
+import { assign } from '../engine/assign';
 import { Button } from '../engine/button';
 import { clock } from '../engine/clock';
 import { Component, draw, TAP } from '../engine/component';
@@ -62,7 +63,7 @@ class Pointer {
       .roundRect(-EDGE, -EDGE, width + 2 * EDGE, height + 2 * EDGE, 18)
       .stroke({ color: 0xf08c00, width: 2 * EDGE });
     const light = button.addChild(new Component());
-    Object.assign(light, { label: 'pointer', touchEnabled: false, touchChildren: false });
+    assign(light, { label: 'pointer', touchEnabled: false, touchChildren: false });
     draw(light, rim);
     tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
     if (words) light.addChild(new Note(words)).position.set(-NOTE.width - 3 * EDGE, (height - NOTE.height) / 2);

@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 
 /** What the browser tells of a process in a trace. */
 interface TraceEvent {
@@ -7,8 +7,14 @@ interface TraceEvent {
   args: { name?: string; dumps?: { process_totals?: { private_footprint_bytes: string } } };
 }
 
-/** Megabytes that a browser's largest page takes, with what it has on the graphics card. */
-export async function footprint(browser: Browser): Promise<number> {
+/**
+ * Megabytes that a browser's only page holds, with what it has on the graphics card. What nobody holds any more doesn't
+ * count: a phone's browser clears up when room is short, where this machine's, with plenty, leaves a tenth lying about.
+ */
+export async function footprint(browser: Browser, page: Page): Promise<number> {
+  const inPage = await page.context().newCDPSession(page);
+  await inPage.send('HeapProfiler.collectGarbage');
+  await inPage.detach();
   const devtools = await browser.newBrowserCDPSession();
   const events: TraceEvent[] = [];
   devtools.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));

@@ -79,7 +79,7 @@ export async function openEverything(browser: Browser, url: string): Promise<{ f
       return Math.max(...counts);
     }, files);
   const most = Math.max(await openAll(), await openAll());
-  const megabytes = await footprint(browser);
+  const megabytes = await footprint(browser, page);
   await page.context().close();
   return { files: most, megabytes };
 }

@@ -183,11 +183,11 @@ export const heap = (seed: number, half: number, height: number) => {
 };
 
 /** Where iron is worked: stone, and the light of one fire. */
-export const smithy = (x = 90) =>
+export const smithy = () =>
   band(0, 230, '#2a1418', '#6a2c24') +
   masonry(0, 0, WIDTH, 230, '#6a3a34', { course: 26, stone: 66 }) +
   band(0, 230, ['#1a0a10', 0, 0.7], ['#1a0a10', 1, 0.1]) +
-  glow(x, 170, 320, '#ff8a2e', 0.95) +
+  glow(90, 170, 320, '#ff8a2e', 0.95) +
   band(226, 74, '#7a4a3a', '#3a1c1c') +
   line(`M0 226H${WIDTH}`, INK, 3);
 

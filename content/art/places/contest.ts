@@ -1,10 +1,10 @@
 import { GOLD, INK } from '../brush/colour';
 import { dot, flat, line, oval, pen, rod, solid } from '../brush/ink';
 import { glow, rays } from '../brush/light';
-import { at, each, pair, quiet, times } from '../brush/place';
+import { at, each, pair, quiet, spots, times } from '../brush/place';
 import { column } from '../buildings/halls';
 import { block } from '../buildings/walls';
-import { starlight } from '../land/sky';
+import { cloud, starlight } from '../land/sky';
 import { fireBowl } from '../things/village';
 import { greatDrum, hungLantern, longBanner, signs } from '../things/yard';
 import { disk, ridge } from '../vista';
@@ -87,7 +87,9 @@ export const hallGround = scene(
 export const moonGround = scene(
   heaven('#0d1a42', '#1d3370', '#31538f', '#3f6a9f'),
   starlight(33, 70, 560),
-  disk(490, 250, 66, '#fff3cc'),
+  // Behind whoever holds the first seat.
+  disk(320, 262, 122, '#ffe9b4'),
+  spots('120 330 62, 540 300 74', (x, y, size) => at(x, y, cloud(4, size, { color: '#5f7fb8', shade: '#3f5c94' }))),
   quiet('#1c2f5e', ridge(760, '#3a5a94', [90, 380, 150], [300, 250, 130], [560, 330, 170])),
   quiet('#15244c', ridge(940, '#2c4578', [30, 300, 170], [620, 320, 180], [330, 170, 200])),
   flat('M-20 930Q160 880 330 920T660 900V1260H-20Z', '#1c2f5a'),

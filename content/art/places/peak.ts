@@ -1,8 +1,11 @@
 import { mix } from '../brush/colour';
 import { fill, line, solid } from '../brush/ink';
 import { band, glow, rays } from '../brush/light';
-import { at, each, over, quiet, times } from '../brush/place';
+import { at, each, over, quiet, spots, times } from '../brush/place';
+import { tent } from '../buildings/outskirts';
 import { cloudBank, puff } from '../land/sky';
+import { pine } from '../plants/trees';
+import { fireBowl, pennon } from '../things/village';
 import { heaven, scene } from './scene';
 
 // Where the peak battles are fought: among snowy summits, and between a red side and a blue one.
@@ -15,6 +18,16 @@ function summit(x: number, foot: number, half: number, high: number, color: stri
   const shade = `M${to(0.02, -0.1)}L${to(0.1, 0.3)}L${to(0.04, 0.5)}L${to(0.22, 0.76)}L${to(0.16, 1.02)}H${x + half}V${foot - high}Z`;
   return solid(d, color, { on: fill(snow, '#ffffff') + fill(shade, '#26407a', 0.22), width: 3 });
 }
+
+/** Where climbers rest below the summits, which only high screens show. */
+const camp = over(
+  spots('44 650 1, 118 662 0.74, 598 652 1, 528 664 0.7', (x, y, size) =>
+    at(x, y, pine('#4f8a8c', { snow: '#ffffff' }), size),
+  ),
+  spots('196 660, 444 660', (x, y) => at(x, y, pennon(84, '#e2502e'), 0.9)),
+  spots('248 662, 392 662', (x, y) => at(x, y, fireBowl())),
+  at(320, 660, tent),
+);
 
 export const peakGround = scene(
   heaven('#2f7fd0', '#6fb4ea', '#c4e6f8', '#eef8fd', '#dcecf8'),
@@ -30,6 +43,7 @@ export const peakGround = scene(
   ),
   quiet('#35548c', summit(16, 700, 190, 380, '#6f93cc'), summit(632, 700, 196, 410, '#6f93cc')),
   cloudBank(61, 680, 640, 58, '#ffffff', '#b4cfe8'),
+  camp,
   cloudBank(62, 680, 760, 70, '#f4fafe', '#c4d9ec'),
   band(760, 520, '#f4fafe', '#d4e6f4'),
 );

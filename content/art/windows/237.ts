@@ -5,7 +5,7 @@ import { over } from '../brush/place';
 import { spark, strewn } from '../land/air';
 import { windowSheet } from '../make';
 
-// The stage above which four pieces of equipment float.
+// The stage on which the player stands, with four pieces of equipment around.
 
 const stage = (name: string, [deep, own, shine]: Hue) => ({
   width: 596,

@@ -1,6 +1,6 @@
 import { person } from '../banners/cast';
 import { GOLD } from '../brush/colour';
-import { dot, flat, inked, inside, line, oval, pen, petrified, rect, solid } from '../brush/ink';
+import { dot, flat, inked, inside, line, oval, pen, rect, solid } from '../brush/ink';
 import { write } from '../brush/lettering';
 import { rays } from '../brush/light';
 import { at, list, over, times, turned } from '../brush/place';
@@ -71,8 +71,18 @@ const board = (word: string, color: string, size: number, turn = 0) => ({
   ),
 });
 
+const dusk =
+  '<filter id="dusk" color-interpolation-filters="sRGB"><feColorMatrix values=".06 .09 .03 0 .15 .04 .06 .02 0 .08 .07 .1 .04 0 .27 0 0 0 1 0"/></filter>';
 /** A stranger: the shade of a figure before it is known who comes. */
-const stranger = (name: string) => ({ width: 400, height: 320, body: petrified(person(name, 200, 306, 1.04)) });
+const stranger = (name: string) => ({
+  width: 400,
+  height: 320,
+  body: over(
+    dusk,
+    `<g filter="url(#dusk)">${person(name, 200, 306, 1.04)}</g>`,
+    write('?', 200, 168, 128, { to: 'middle', ink: 14, color: '#ffe7a0' }),
+  ),
+});
 
 export default [
   pictures('contest', '240', {

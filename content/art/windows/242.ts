@@ -16,15 +16,15 @@ import { ridge } from '../vista';
 // Friends are called together with lanterns that rise into the evening.
 
 const LIT = '#ff9a2c';
-const UNLIT = '#7a6aa8';
+const UNLIT = '#efe4cc';
 
 /** Made of paper, open below. */
 const lamp = (isLit: boolean): Drawing => {
   const color = isLit ? LIT : UNLIT;
   return over(
     isLit ? glow(0, 0, 34, '#ffb04a', 0.7) : '',
-    solid('M-16 -19H16Q21 0 15 20H-15Q-21 0 -16 -19Z', color, { shade: 4, width: 3 }),
-    line('M-6 -18Q-9 0 -6 19M6 -18Q9 0 6 19', dark(color, 0.25), 2.5),
+    solid('M-18 -8Q-17 -25 0 -25Q17 -25 18 -8Q18 6 13 20H-13Q-18 6 -18 -8Z', color, { shade: 4, width: 3 }),
+    line('M-6 -23Q-10 0 -6 19M6 -23Q10 0 6 19', dark(color, 0.25), 2.5),
     isLit ? oval(0, 12, 8, 7, '#fff0a8') : '',
   );
 };

@@ -32,8 +32,8 @@ const arena = scene(
     block(190, 36, 14, '#5f4c78', '#8f7aaa', oval(0, 0, 160, 28, 'none', `stroke="${GOLD}" stroke-width="4"`)),
   ),
   // On high screens those are seen who watch from the near side.
-  crowd(31, -20, 660, 668, 1.5, ['#6a4a78', '#54508c', '#7a4c64', '#4a6484'], INK, true),
-  crowd(37, -40, 680, 722, 2, ['#4f3a60', '#403c70', '#603c50', '#3a5068'], INK, true),
+  crowd(31, 44, 596, 668, 1.5, ['#6a4a78', '#54508c', '#7a4c64', '#4a6484'], INK, true),
+  crowd(37, 54, 586, 722, 2, ['#4f3a60', '#403c70', '#603c50', '#3a5068'], INK, true),
 );
 
 const SCENE = [130, 112];

@@ -1,5 +1,5 @@
-import { dark, light } from '../brush/colour';
-import { dot, fill, line, oval, solid } from '../brush/ink';
+import { INK, light } from '../brush/colour';
+import { dot, fill, line, oval, pen, solid } from '../brush/ink';
 import { band, HEIGHT, WIDTH } from '../brush/light';
 import { gold, red, violet } from '../brush/materials';
 import { at, list, over, turned } from '../brush/place';
@@ -66,19 +66,31 @@ const beach = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="
   list(9, (k) => at(k * 80, 1110 + (k % 2) * 22, tuft('#8fae54'), 1.6)),
 )}</svg>`;
 
-/** Ten fields; the prizes lie above them. */
-const RADIUS = 244;
+/** Ten fields within a lifebuoy; the prizes lie above them. */
+const RADIUS = 222;
+const BUOY = 254;
 const field = (k: number) => {
   const a = Math.PI / 10;
   const [w, h] = [r1(RADIUS * Math.sin(a)), r1(RADIUS * Math.cos(a))];
   const color = k % 2 ? '#fff3d5' : '#8fdce8';
   return turned(k * 36, solid(`M0 0L${-w} ${-h}A${RADIUS} ${RADIUS} 0 0 1 ${w} ${-h}Z`, color, { width: 2.6 }));
 };
+/** A red piece of the buoy, with the ropes that hold it. */
+const piece = (k: number) => {
+  const [sin, cos] = [Math.sin(Math.PI / 10), Math.cos(Math.PI / 10)];
+  const edge = (r: number, side: number) => `${r1(side * r * sin)} ${r1(-r * cos)}`;
+  const d = `M${edge(RADIUS, -1)}L${edge(BUOY, -1)}A${BUOY} ${BUOY} 0 0 1 ${edge(BUOY, 1)}L${edge(RADIUS, 1)}A${RADIUS} ${RADIUS} 0 0 0 ${edge(RADIUS, -1)}Z`;
+  const rope = `M${edge(RADIUS, -1)}L${edge(BUOY, -1)}M${edge(BUOY, 1)}L${edge(RADIUS, 1)}`;
+  return turned(k * 72, over(fill(d, red.own), line(rope, INK, 11), line(rope, '#ffd98a', 6)));
+};
 const wheel = at(260, 260, [
-  dot(0, 4, 256, dark('#e06a2c'), { width: 4 }),
-  dot(0, 0, 256, '#f0863c', { width: 4 }),
+  dot(0, 5, BUOY, '#c8b69a', { width: 4 }),
+  dot(0, 0, BUOY, '#fffaf0', { width: 4 }),
+  list(5, piece),
+  `<circle r="${BUOY - 7}" fill="none" stroke="#ffffff" stroke-width="4" opacity=".55"/>`,
+  `<circle r="${BUOY}" fill="none" ${pen(4)}/>`,
+  dot(0, 0, RADIUS + 3, '#ffffff', { width: 4 }),
   list(10, field),
-  list(20, (k) => turned(k * 18, dot(0, -250, 5, k % 2 ? '#fffbe0' : '#ffd24a', { width: 2 }))),
 ]);
 
 const pointer = at(60, 130, [

@@ -33,7 +33,7 @@ const night = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="
   starlight(5, 70, 480),
   glow(440, 380, 260, '#c8b8ff', 0.5),
   ridge(700, '#4a3f7a', [90, 190], [300, 130], [600, 220]),
-  band(700, HEIGHT - 700, '#2a1f4a', '#1c1430'),
+  band(700, HEIGHT - 700, '#3f3468', '#2a2150', '#1c1430'),
   at(40, 252, letters),
   write('多买多送，抵现金用', 44, 316, 23),
   [

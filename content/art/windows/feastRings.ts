@@ -12,10 +12,10 @@ import { cloud } from '../things/lights';
 /** How far the prizes are from the middle, and in which directions: there is more room between those at the sides. */
 const AROUND = 187;
 const DIRECTIONS = [20, 68.5, 111.5, 160, 200, 248.5, 291.5, 340];
-const placesOf = (away = AROUND): [number, number][] =>
+const placesOf = (): [number, number][] =>
   DIRECTIONS.map((degrees) => {
     const angle = (degrees * Math.PI) / 180;
-    return [away * Math.sin(angle), -away * Math.cos(angle)];
+    return [AROUND * Math.sin(angle), -AROUND * Math.cos(angle)];
   });
 const around = (thing: (k: number) => Drawing): Drawing => placesOf().map(([x, y], k) => at(x, y, thing(k)));
 

@@ -15,8 +15,8 @@ import { frames, type Sequence, skeletal } from '../sequences';
 
 const FPS = 20;
 
-const played = ({ ms, draw }: Clip, more: Partial<Sequence> = {}): Sequence =>
-  frames(Math.ceil((ms * FPS) / 1000), FPS, (t) => draw(t * ms), { pixels: 1, ...more });
+const played = ({ ms, draw }: Clip): Sequence =>
+  frames(Math.ceil((ms * FPS) / 1000), FPS, (t) => draw(t * ms), { pixels: 1 });
 
 /** The same from here on again and again: what rises or falls does so in four showers that follow each other. */
 const SHOWERS = 4;

@@ -21,8 +21,8 @@ import { skeletal } from '../sequences';
 type Slots = Parameters<typeof motion>[2];
 const once = (duration: number, bones: Record<string, Moves>, slots: Slots = {}) =>
   named(['daiji'], motion({ duration, times: 1 }, bones, slots));
-const looping = (duration: number, bones: Record<string, Moves>, slots: Slots = {}) =>
-  named(['daiji'], motion({ duration, times: 0 }, bones, slots));
+const looping = (duration: number, bones: Record<string, Moves>) =>
+  named(['daiji'], motion({ duration, times: 0 }, bones));
 
 /** Words of the brush around 0, 0. */
 const word = (words: string, size: number, look: Look): Picture => {

@@ -1,6 +1,7 @@
 import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
 import { Halls } from '../../../src/config/halls';
+import { assign } from '../../../src/engine/assign';
 import { type EventRecord, type HallRules, type Store, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
 import { grantQuietly, tellTotal } from '../../core/goods';
@@ -22,7 +23,7 @@ const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>(
 /** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {
   const record = state(player);
-  if (record.since !== startTime) Object.assign(record, { since: startTime, active: 0, taken: new Set() });
+  if (record.since !== startTime) assign(record, { since: startTime, active: 0, taken: new Set() });
   return record;
 }
 

@@ -1,5 +1,6 @@
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import type { EndRecord } from '../../../src/battle/records';
+import { assign } from '../../../src/engine/assign';
 import type { MiJingEffVo, MiJingShJVo, MiJingVo } from '../../../src/modes/realm/tables';
 import { startBattle } from '../../battle/battles';
 import { did } from '../../core/deeds';
@@ -99,7 +100,7 @@ function happens(
   const { kind } = spot;
   if (kind === SUMMONING) {
     pay(player, priceOf(spot));
-    Object.assign(spot, { isPaid: true, isAwake: true });
+    assign(spot, { isPaid: true, isAwake: true });
     return {};
   }
   if (kind in finds) {

@@ -1,6 +1,7 @@
 import { metAt } from '../../../content/tables/realmFoes';
 import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/secret_type';
 import { Functions } from '../../../src/config/functions';
+import { assign } from '../../../src/engine/assign';
 import type { MiJingChangeEvent1 } from '../../../src/modes/realm/MiJingEvents';
 import { MOST_IN_FRONT } from '../../../src/modes/realm/rules';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
@@ -90,7 +91,7 @@ export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD === 0;
 export function journeyOf(player: Player): Journey {
   const journey = state(player);
   const { zone } = player;
-  if (journey.period !== periodOf(zone)) Object.assign(journey, newJourney(), { period: periodOf(zone) });
+  if (journey.period !== periodOf(zone)) assign(journey, newJourney(), { period: periodOf(zone) });
   if (journey.day !== zone.day) {
     journey.day = zone.day;
     journey.health.clear();
@@ -154,8 +155,8 @@ export function enter(player: Player, stage: number): void {
   if (!row || stage > journey.passed + 1 || player.level < row.lord_level) throw new Refusal(Codes.missing);
   const spots = spotsOf(stage, journey.period);
   const [point] = spots.keys();
-  const alone = { asked: new Set(), helped: new Set(), coming: new Map() };
-  Object.assign(journey, { stage, spots, point, isOpen: false, fight: 1, ...alone });
+  assign(journey, { stage, spots, point, isOpen: false, fight: 1 });
+  assign(journey, { asked: new Set(), helped: new Set(), coming: new Map() });
   journey.health.clear();
   if (!journey.squad.size) lineUpSquad(player, journey);
   if (stage > journey.reached) {
@@ -191,5 +192,5 @@ export function freePlace(squad: ReadonlyMap<number, number>): number {
 
 /** Empties a spot whose fight, offer or find is done. */
 export function clear(spot: Spot): void {
-  Object.assign(spot, { kind: NOTHING, foes: 0, isAwake: false, offers: [] });
+  assign(spot, { kind: NOTHING, foes: 0, isAwake: false, offers: [] });
 }

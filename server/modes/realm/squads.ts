@@ -50,15 +50,12 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
   const { squad } = journey;
   const hero = heroOf(player, heroId);
   const from = squad.get(heroId) ?? 0;
-  const place = wanted || (from ? from : freePlace(squad));
+  const place = wanted || from || freePlace(squad);
   if (!place) throw new Refusal(Codes.squadFull);
   if (place > LAST_RESERVE) throw new Refusal(Codes.malformed);
   if (!from && journey.health.get(heroId) === 0) throw new Refusal(Codes.heroFallen);
   const [other] = [...squad].find(([, taken]) => taken === place) ?? [];
-  const isSame = [...squad.keys()].some(
-    (id) => id !== heroId && id !== other && heroes(player).get(id)?.heroId === hero.heroId,
-  );
-  if (isSame) throw new Refusal(Codes.sameKind);
+  if (fightsTwice(player, squad, hero, other)) throw new Refusal(Codes.sameKind);
   const isNewInFront = place <= LAST_FRONT && !other && !(from && from <= LAST_FRONT);
   if (isNewInFront && inFront(squad) >= MOST_IN_FRONT) throw new Refusal(Codes.frontFull);
   if (other !== undefined) {
@@ -66,6 +63,12 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
     else squad.delete(other);
   }
   squad.set(heroId, place);
+}
+
+/** Whether the same hero stands in the squad already, by a second card. `leaver` makes room. */
+function fightsTwice(player: Player, squad: ReadonlyMap<number, number>, hero: Hero, leaver?: number): boolean {
+  const others = [...squad.keys()].filter((id) => id !== hero.id && id !== leaver);
+  return others.some((id) => heroes(player).get(id)?.heroId === hero.heroId);
 }
 
 /** Posts the hero who fights alone. */

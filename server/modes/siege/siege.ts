@@ -1,5 +1,6 @@
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
+import { assign } from '../../../src/engine/assign';
 import { ALL_TOGETHER, OPEN_TOWN } from '../../../src/modes/siege/rules';
 import type { SeigeRewardEvent } from '../../../src/modes/siege/SeigeEvents';
 import { decide, fightOut, startBattle } from '../../battle/battles';
@@ -205,7 +206,7 @@ export const siegeFeature = {
       );
       if (!goods.length) throw new Refusal(Codes.noTribute);
       grantQuietly(player, goods.join(';'));
-      Object.assign(purse, { told: {}, paid: shiftOf(player.zone) });
+      assign(purse, { told: {}, paid: shiftOf(player.zone) });
     }),
   },
   entered(player) {

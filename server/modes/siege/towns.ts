@@ -1,5 +1,6 @@
 import { Functions } from '../../../src/config/functions';
 import { RedDots } from '../../../src/config/redDots';
+import { assign } from '../../../src/engine/assign';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import { CAPITAL, isMain, OPEN_TOWN, WEAKEST } from '../../../src/modes/siege/rules';
 import type { Guard } from '../../../src/modes/siege/SeigeData';
@@ -149,7 +150,7 @@ function leave(zone: Zone, id: number): void {
     const hero = owner && heroes(owner).get(pid);
     if (hero) tellHero(owner, Object.assign(hero, { defCity: 0 }));
   }
-  Object.assign(town, free());
+  assign(town, free());
 }
 
 export function giveUp(zone: Zone, id: number): void {
@@ -168,7 +169,7 @@ export function take(winner: Player, id: number): void {
   const others = townsOf(zone, winner.pid).filter((one) => one !== OPEN_TOWN && cities.find(one)!.area_id === area);
   const loser = world.accounts.get(town.holder);
   for (const one of [...others, id]) leave(zone, one);
-  Object.assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE, since: shiftOf(zone) });
+  assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE, since: shiftOf(zone) });
   record(zone, Functions.siege, TAKEN, winner.name, id);
   if (loser) {
     record(loser, Functions.siege, LOST, winner.name, id);

@@ -6,6 +6,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { ribbonTitle, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { type Component, TAP } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, image, label } from '../../engine/kit';
@@ -70,7 +71,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     this.btn.text = getLanguage(1006930 /* 关闭 */);
     super.show();
     for (const [k, card] of this.cards.entries()) {
-      Object.assign(card, placeOf(k), { scaleX: 1, alpha: 1, source: `cards_json.back${backs[k % backs.length]}` });
+      assign(card, placeOf(k), { scaleX: 1, alpha: 1, source: `cards_json.back${backs[k % backs.length]}` });
       this[`face${k}`].text = '';
     }
     this.light('chinaGuang');
@@ -129,8 +130,8 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   }
 
   private lay(k: number, face: number, alpha = 1): void {
-    Object.assign(this[`img${k}`], { source: 'cards_json.face', alpha });
-    Object.assign(this[`face${k}`], { text: getLanguage(1005834 /* 敌方削弱 {0}… */, face * 5), alpha });
+    assign(this[`img${k}`], { source: 'cards_json.face', alpha });
+    assign(this[`face${k}`], { text: getLanguage(1005834 /* 敌方削弱 {0}… */, face * 5), alpha });
   }
 
   /** The player sees what lay beside the card. */

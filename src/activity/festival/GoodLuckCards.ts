@@ -92,7 +92,9 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
 
   /** Deals them anew each time. */
   override show(kind: number, hall: number): void {
-    Object.assign(this, { kind, hall, isTurning: false });
+    this.kind = kind;
+    this.hall = hall;
+    this.isTurning = false;
     super.show();
     const prizes = ShopDefinition.instance.getShopBuyType(hall).map((goods, offset) => ({ offset, goods, kind }));
     for (const card of this.cards.removeChildren()) card.destroy({ children: true });

@@ -7,6 +7,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
+import { beams } from '../../core/ui/Beams';
 import { clockWell, HEADER, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -37,7 +38,7 @@ const JieRiHd1Skin = skin(
     'grpMid',
     { left: 0, right: 0, centerY: 14, height: 660 },
     veil('lb0 as turns', { y: 0, width: 540, centerX: 0 }),
-    image({ source: 'kit_json.rays', x: -20, y: -16, width: 680, height: 680, touchEnabled: false }),
+    beams({ x: -170, y: -166, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 92 }),
     button('btn', { x: 230, y: ABOVE, width: 180, height: 76, kind: 'main' }, redDot()),
     costLine('cost', { x: 254, y: 342, look: 'count' }),

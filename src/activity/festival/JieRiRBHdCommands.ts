@@ -2,6 +2,7 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import type { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 
@@ -15,7 +16,7 @@ export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
   reply(state) {
     if (!state) return;
     const { rewardlqs1 = [], rewardwclqs1 = [], rewardList1 = {}, endTime = 0 } = state;
-    Object.assign(JieRiRBHdData.instance, {
+    assign(JieRiRBHdData.instance, {
       rewardList: Object.fromEntries(rewardlqs1.map((id) => [id, rewardList1[id] ?? 0])),
       rewardwclqs: [...rewardwclqs1],
       endTime,

@@ -18,6 +18,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { clockWell, lacquer, plusButton, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
@@ -92,7 +93,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     this.lv.text = runs ? levelText(guest.monster_level) : '';
     const { hp = 1, maxHp = hp } = guest;
     this.hp.visible = runs && hp > 0;
-    Object.assign(this.hp, { maximum: maxHp, value: hp, text: '' });
+    assign(this.hp, { maximum: maxHp, value: hp, text: '' });
   }
 
   /** Puts the runner where he is by now. */

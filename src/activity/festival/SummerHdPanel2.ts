@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
@@ -23,8 +24,10 @@ import { SummerHdData } from './SummerHdData';
 import { SummerHdRWEvent } from './SummerHdEvents';
 
 const PLACES = 10;
-const RADIUS = 172;
-const CELL = 0.8;
+const RADIUS = 166;
+const CELL = 0.86;
+/** From a cell's corner to its middle. */
+const HALF = 45 * CELL;
 const MIDDLE = { x: 320, y: 270 };
 /** The pointer's pivot. */
 const AXLE = { x: 60, y: 130 };
@@ -85,8 +88,8 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     for (const [k, prize] of prizes.slice(0, PLACES).entries()) {
       const cell = this.cells.addChild(new GoodRender2());
       const angle = (2 * Math.PI * k) / PLACES;
-      Object.assign(cell, { data: prize, scaleX: CELL, scaleY: CELL });
-      cell.position.set(RADIUS * Math.sin(angle) - 36, -RADIUS * Math.cos(angle) - 36);
+      assign(cell, { data: prize, scaleX: CELL, scaleY: CELL });
+      cell.position.set(RADIUS * Math.sin(angle) - HALF, -RADIUS * Math.cos(angle) - HALF);
     }
   }
 

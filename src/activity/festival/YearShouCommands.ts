@@ -6,6 +6,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { type Beast, YearShouData, type yearShouInfo } from './YearShouData';
@@ -75,7 +76,7 @@ export const YearShouController = controller(
 export class YearShouChangeCommand {
   execute({ data }: YearShouChangeEvent): void {
     if (!Array.isArray(data)) return;
-    for (const { type, number } of data) Object.assign(RoleData.instance, { [type]: number });
+    for (const { type, number } of data) assign(RoleData.instance, { [type]: number });
     HongDianData.instance.update++;
   }
 }

@@ -1,6 +1,7 @@
 import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { listOf } from '../../core/util/listOf';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition, type TaskBoxVo } from '../targets/tables';
@@ -47,7 +48,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   anyXX: string[] = [];
 
   take({ hp, sl, sk, mo, ll }: Beast): void {
-    Object.assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: listOf(ll) });
+    assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: listOf(ll) });
   }
 
   static get boxes(): TaskBoxVo[] {

@@ -16,6 +16,7 @@ import { amount, BOTTOM_BAR, clockWell, lacquer, SCREEN } from '../../core/ui/st
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -203,13 +204,13 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.chased.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
     this.how.text = promiseFor(jshNum) || deedOf(Halls.yearBeast);
     const full = tuned(Tuning.yearBeastHealth);
-    Object.assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
+    assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;
     this.boxes.dataProvider = boxes;
     const next = boxes.findIndex(({ value }) => jshNum < value);
     const last = boxes[next - 1]?.value ?? 0;
     const part = next < 0 ? 0 : (jshNum - last) / (boxes[next].value - last);
-    Object.assign(this.rate, { maximum: boxes.length, value: (next < 0 ? boxes.length : next) + part, text: '' });
+    assign(this.rate, { maximum: boxes.length, value: (next < 0 ? boxes.length : next) + part, text: '' });
     this.beast = UIUtil.showMc(this.street, mc, { name: 'beast', ...BEAST });
   }
 

@@ -7,6 +7,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { Marks } from '../../player/records';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
@@ -68,7 +69,7 @@ export class ActiveDelCommand {
 export class TimeHdChangeCommand {
   execute({ data }: TimeHdChangeEvent): void {
     if (!Array.isArray(data)) return;
-    for (const { type, number } of data) Object.assign(RoleData.instance, { [type]: number });
+    for (const { type, number } of data) assign(RoleData.instance, { [type]: number });
   }
 }
 

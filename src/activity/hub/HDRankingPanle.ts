@@ -5,7 +5,8 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, rowList, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { AutoUtil, powerText } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -29,7 +30,7 @@ export const valueText = (board: HDRankingVo, value: number): string =>
 class Prize extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.8, scaleY: 0.8 });
+    assign(this, { scaleX: 0.8, scaleY: 0.8 });
     this.on(TAP, showTappedItem);
   }
 }
@@ -63,7 +64,7 @@ class PlaceRow extends cellWith(HDRankPaiHRenderSkin)<{ board: HDRankingVo; plac
     this.nameLb.text = place.name;
     this.swords.visible = isPower;
     this.value.x = isPower ? 134 : 94;
-    this.value.text = isPower ? AutoUtil.getNumberStr(place.value, true) : valueText(board, place.value);
+    this.value.text = isPower ? powerText(place.value) : valueText(board, place.value);
     this.gifts.dataProvider = getRewards(HDRankingData.instance.getPaiMingReward(board, place.rank));
   }
 }

@@ -1,5 +1,5 @@
 import { FunDefinition } from '../../config/tables/FunDefinition';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { BOTTOM_BAR, card, cards, MARGIN, PADDING, paper, prints, rowList, SCREEN } from '../../core/ui/style';
@@ -28,7 +28,7 @@ class HdAddRender extends cellWith(HdAddRenderSkin)<HdAddVo> {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => {
       const fun = Number(this.data.guide);
-      if (isOpen(fun, true)) visit(FunDefinition.instance.getVo(fun).guide);
+      if (mayEnter(fun)) visit(FunDefinition.instance.getVo(fun).guide);
     });
   }
 

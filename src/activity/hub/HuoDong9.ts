@@ -8,6 +8,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
+import { beams } from '../../core/ui/Beams';
 import { clockWell, helpButton, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -35,17 +36,16 @@ const HuoDong9Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -10, height: 720 },
-    veil('says', { x: 70, y: -72, width: 500 }),
-    veil('lb0 as turns', { x: 20, y: -30, width: 260 }),
-    clockWell('time', { x: 300, y: -29, width: 190 }),
-    helpButton('btn5 as helpBtn', { x: 560, y: -38, width: 54, height: 54 }),
-    image({ source: 'kit_json.rays', x: -20, y: -54, width: 680, height: 680, touchEnabled: false }),
+    veil('lb0 as turns', { x: 20, y: -30, width: 530 }),
+    helpButton('btn5 as helpBtn', { x: 564, y: -39, width: 54, height: 54 }),
+    beams({ x: -170, y: -204, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 66 }),
     image('img as firstPrize', { x: 250, y: 216, width: 140, height: 140, touchEnabled: false }),
     button('btn as tenBtn', { x: 60, ...big, kind: 'second' }),
     button('btn1 as hundredBtn', { x: 350, ...big, kind: 'main' }),
-    costLine('count as tenCost', { x: 110, y: 654, look: 'count' }),
-    costLine('count1 as hundredCost', { x: 400, y: 654, look: 'count' }),
+    clockWell('time', { centerX: 0, y: 656, width: 150 }),
+    costLine('count as tenCost', { x: 84, y: 654, look: 'count' }),
+    costLine('count1 as hundredCost', { x: 424, y: 654, look: 'count' }),
   ),
 );
 
@@ -87,8 +87,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
   private refresh(): void {
     if (!this.hall) return;
     const { num = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
-    this.turns.text = getLanguage(1008031 /* 已转 {0} 次 */, num);
-    this.says.text = deedOf(this.hall);
+    this.turns.text = `${deedOf(this.hall)}${getLanguage(1008031 /* 已转 {0} 次 */, num)}`;
     countDays(this.time, endTime);
     this.tenCost.show(this.price(10));
     this.hundredCost.show(this.price(100));

@@ -9,6 +9,7 @@ import { countDays } from '../../core/time/countdown';
 import { clockWell, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -83,7 +84,7 @@ class PlaceRow extends RankRow<Place & { hall: number }> {
   protected ranked = (place: Place & { hall: number }): Ranked => shown(place.hall, place);
   protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
   /** What a free place would bring. */
-  private prize = Object.assign(new BossRWRender(), { x: 500, y: 8, scaleX: 0.62, scaleY: 0.62 });
+  private prize = assign(new BossRWRender(), { x: 500, y: 8, scaleX: 0.62, scaleY: 0.62 });
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -6,6 +6,7 @@ import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
+import { beams } from '../../core/ui/Beams';
 import { linkButton } from '../../core/ui/SignButton';
 import { clockWell, HEADER, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -40,7 +41,7 @@ const Huodong2Skin = skin(
     'grpMid',
     { left: 0, right: 0, centerY: 10, height: 560 },
     veil('lb0 as turns', { y: -24, width: 540, centerX: 0 }),
-    image({ source: 'kit_json.rays', x: -20, y: -84, width: 680, height: 680, touchEnabled: false }),
+    beams({ x: -170, y: -234, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 52 }),
     group(
       'middle',

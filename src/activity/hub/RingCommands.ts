@@ -2,6 +2,7 @@ import { Halls } from '../../config/halls';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { ActivityData } from './ActivityData';
 import type { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
@@ -14,7 +15,7 @@ function drawn(hall: number, count: number, goods: unknown): void {
   const hub = HuoDongData.instance;
   hub.rewards2 = goods;
   const record = ActivityData.instance.actList[hall];
-  if (record) Object.assign(record, { useCnt: (record.useCnt ?? 0) + count, cnt: (record.cnt ?? 0) - count });
+  if (record) assign(record, { useCnt: (record.useCnt ?? 0) + count, cnt: (record.cnt ?? 0) - count });
   hub.update2Draw++;
   HongDianData.instance.update++;
 }

@@ -19,6 +19,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { Marks } from '../../player/records';
 import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
@@ -297,9 +298,9 @@ export const activityHub = feature({
   pushes: { HdAddEvent, ActiveChangeEvent, ActiveChangeEvent2, ActiveChangeEvent3, ActiveDelEvent, TimeHdChangeEvent },
   isRunning: (shop) => ActivityData.instance.getActState([shop]),
   signedIn() {
-    Object.assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });
+    assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });
     ActivityData.instance.active3Bol = false;
-    Object.assign(RoleData.instance, {
+    assign(RoleData.instance, {
       [Marks.pointsExchange]: true,
       [Marks.openingRankings]: true,
       [Marks.openingSale]: false,

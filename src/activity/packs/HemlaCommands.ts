@@ -3,6 +3,7 @@ import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { listOf } from '../../core/util/listOf';
+import { assign } from '../../engine/assign';
 import { HemlaData, HemlaNews, signedMoney, wonMoney } from './HemlaData';
 import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } from './PackEvents';
 
@@ -14,7 +15,7 @@ export const HemlaController = controller(
     command(RmList.WAR_HEMLAHBHD, {
       reply({ si, ss = {}, names, num, day }) {
         const lists = { qdaoDays: listOf(si), nameList: listOf(names) };
-        Object.assign(state(), { ...lists, qianList: ss, qianNum: num, day1: day });
+        assign(state(), { ...lists, qianList: ss, qianNum: num, day1: day });
         state().update++;
       },
     }),
@@ -44,7 +45,7 @@ export const HemlaController = controller(
     command(RmList.WAR_HEMLAFLHD, {
       reply({ is, names, day, ss }) {
         const lists = { qdaoDays1: listOf(is), nameList1: listOf(names) };
-        Object.assign(state(), { ...lists, day2: day, qianTixian: !!ss });
+        assign(state(), { ...lists, day2: day, qianTixian: !!ss });
         state().update1++;
       },
     }),

@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_HEMLAHB, UI_ID_HUODONG } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -141,7 +141,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES));
     this.week.on(TAP, this.open, this);
     this.more.on(TAP, () => {
-      if (!isOpen(Functions.pointsExchange, true)) return;
+      if (!mayEnter(Functions.pointsExchange)) return;
       this.hide();
       visit(`1,${UI_ID_HUODONG},2`);
     });

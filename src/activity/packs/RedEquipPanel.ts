@@ -7,28 +7,32 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { clockWell, SCREEN } from '../../core/ui/style';
+import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
-import { button, image } from '../../engine/kit';
+import { button, group, image } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
 import type { ShopVo } from '../../shop/tables';
 import { strip } from '../../widgets/blocks';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
+import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 import { askForHint } from './PackCommands';
 import { isOn, packsOf, RedEquipData } from './RedEquipData';
 
-/** Where the four pieces float above the stage. */
+/** Where the four pieces float, around the player on the stage. */
 const pieces = [
-  [92, 130],
-  [404, 130],
-  [250, 46],
-  [250, 202],
+  [34, 96],
+  [454, 112],
+  [62, 240],
+  [430, 252],
 ];
-const PIECE = 116;
+const PIECE = 124;
+const FEET = { x: 308, y: 372, scale: 0.64 };
 
 const RedEquipPanelSkin = skin(
   'RedEquipPanelSkin',
@@ -37,6 +41,7 @@ const RedEquipPanelSkin = skin(
     'panel',
     { size: 'large', height: 700, title: 'title' },
     image('bg', { x: 10, y: 10, width: 596, height: 444, touchEnabled: false }),
+    group('player', { touchEnabled: false, touchChildren: false }),
     each('piece', pieces.length, (k) =>
       image('piece', { x: pieces[k][0], y: pieces[k][1], width: PIECE, height: PIECE, touchEnabled: false }),
     ),
@@ -79,6 +84,8 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     const mark = markOf(pack);
     this.title.text = pack.name;
     this.bg.source = `237_json.bg${this.hall === Halls.redGear ? this.place + 1 : 3}`;
+    const { pictureId } = RoleData.instance;
+    UIUtil.showMc(this.player, `${getMovieClipStr(pictureId)}_l`, { ...FEET, name: 'player' });
     for (const k of pieces.keys()) this[`piece${k}`].source = rewards[k] && iconOf(rewards[k]);
     this.list.dataProvider = rewards;
     const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};

@@ -8,6 +8,7 @@ import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { filledBy, GAP, HEADER, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { group, image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -123,7 +124,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     const { achieveLv, achieve, totalAchieve, levelGoal, isLevelDue } = TargetData.instance;
     this.level.text = levelText(achieveLv);
     this.total.text = `${getLanguage(1002519 /* 成就点 */)} ${totalAchieve}`;
-    Object.assign(this.bar, { maximum: levelGoal, value: achieve, text: `${achieve}/${levelGoal}` });
+    assign(this.bar, { maximum: levelGoal, value: achieve, text: `${achieve}/${levelGoal}` });
     [this.chest.data] = getRewards(this.reward);
     this.box.visible = !!this.reward;
     UIUtil.showMcFlash(this.box, isLevelDue ? 'lqtx' : '', { name: 'due', x: 52, y: 52 });

@@ -10,6 +10,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { ACHIEVEMENT, CLAIMED, DAILY, GUIDE } from './rules';
 import { TargetData } from './TargetData';
@@ -87,7 +88,7 @@ interface Way {
 const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
   reply({ ac, to = [], pre = [], type, time = 0 }: Way) {
     const targets = TargetData.instance;
-    Object.assign(targets, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
+    assign(targets, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
     targets.active = ac;
     targets.taskInfoChange++;
     HongDianData.instance.update++;
@@ -117,7 +118,7 @@ const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
   body: () => undefined,
   reply({ lv, achieve, totalAchieve, rewardLv }) {
     const targets = TargetData.instance;
-    Object.assign(targets, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
+    assign(targets, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
     targets.achieveInfoChange++;
   },
 });

@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
 import { CORE, UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import type { Claims } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -12,6 +12,7 @@ import { countDown, stopCountdown } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { type Guided, UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -54,7 +55,7 @@ class TargetDailyRender3 extends PointsRow {
   protected press(isDone: boolean): void {
     const { function_id, guide } = this.data;
     if (!isDone) {
-      if (isOpen(function_id, true)) visit(guide);
+      if (mayEnter(function_id)) visit(guide);
       return;
     }
     claimTask(this.data);
@@ -87,7 +88,7 @@ const TargetDailyPanelSkin = skin(
         y: 28,
         width: 242,
         height: 60,
-        itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+        itemRenderer: () => assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
         layout: row({ hgap: 6 }),
       }),
     ),

@@ -4,6 +4,7 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
@@ -164,7 +165,7 @@ export class TargetData extends Data.with({
       ? this.achieveList.filter(({ taskState }) => taskState === CLAIMABLE)
       : [];
     const isDue = (tab: number) => due.some(({ tabs }) => tabs === tab);
-    Object.assign(this, { canNote30: isDue(1), canNote31: isDue(2), canNote32: isDue(3), canNote33: isDue(4) });
+    assign(this, { canNote30: isDue(1), canNote31: isDue(2), canNote32: isDue(3), canNote33: isDue(4) });
     this.canNote3 = due.length > 0 || (isOpen(Functions.achievements) && this.isLevelDue);
     this.canNote4 = isOpen(Functions.office) && (this.officeState === 0 || this.canRise);
     this.canNote = this.canNote3 || this.canNote4;

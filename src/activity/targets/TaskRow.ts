@@ -3,6 +3,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, redDot, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -30,7 +31,7 @@ const taskRow = (x: number, size: number, height: number) =>
       y: 44,
       width: 376 - x,
       height: size * CELL,
-      itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: size, scaleY: size }),
+      itemRenderer: () => assign(new BossRWRender(), { scaleX: size, scaleY: size }),
       layout: row({ hgap: 8 }),
     }),
     button('btn', { x: 436, y: height / 2 - 30, width: 136, height: 60 }, redDot('dot')),

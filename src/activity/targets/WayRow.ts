@@ -4,6 +4,7 @@ import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, paperInner, redDot, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -21,7 +22,7 @@ const CELL = 0.86;
 class TargetDailyRender2 extends CommonItemRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: CELL, scaleY: CELL });
+    assign(this, { scaleX: CELL, scaleY: CELL });
   }
 
   protected override refresh(): void {

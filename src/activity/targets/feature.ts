@@ -5,6 +5,7 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { assign } from '../../engine/assign';
 import {
   TargetController,
   TargetTaskChangeCommand,
@@ -34,7 +35,7 @@ export const targets = feature({
   pushes: { TargetTaskChangeEvent },
   controllers: () => [TargetController.instance],
   signedIn({ achieveLv, titleId = 0, takeDungId = 0 }) {
-    Object.assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
+    assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
   },
   mainBuilt: () => TargetData.instance.startNoteWatch(),
   firstLook: {

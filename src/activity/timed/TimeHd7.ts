@@ -9,6 +9,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
@@ -93,7 +94,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     for (const [k, item] of getRewards(shown).slice(0, branches.length).entries()) {
       const cell = this.slots.addChild(new BossRWRender());
       const [x, y] = branches[k];
-      Object.assign(cell, { x, y, scaleX: CELL, scaleY: CELL, data: item });
+      assign(cell, { x, y, scaleX: CELL, scaleY: CELL, data: item });
     }
   }
 

@@ -1,5 +1,6 @@
 import { Data } from '../../core/mvc/data';
 import { rightButton } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -58,7 +59,7 @@ function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G
     }
 
     override exhibit(wares: string, height: number): this {
-      Object.assign(this.nextBtn, LEAF);
+      assign(this.nextBtn, LEAF);
       return super.exhibit(wares, height);
     }
 

@@ -2,6 +2,7 @@ import { Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskDefinition, type TimetaskVo } from './tables';
@@ -55,8 +56,8 @@ export class TimetaskData extends Data.with({ update: 0 }) {
       const id = typeof task === 'number' ? task : task.id!;
       return Object.assign(TimetaskDefinition.instance.getVo(id), typeof task === 'number' ? {} : task);
     });
-    Object.assign(this, { rewardId: [...rid], rewardIds: [...lid], rewardId1: [...rmdIds], rewardIds1: [...mid] });
-    Object.assign(this, { rewards: reward, jindut: ll, jindutNum: l, vipNum: num ?? this.vipNum });
+    assign(this, { rewardId: [...rid], rewardIds: [...lid], rewardId1: [...rmdIds], rewardIds1: [...mid] });
+    assign(this, { rewards: reward, jindut: ll, jindutNum: l, vipNum: num ?? this.vipNum });
     this.tell();
   }
 

@@ -8,6 +8,7 @@ import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -67,7 +68,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     this.nameLb.text = getLanguage(`100591${quality}`);
     tint(this.nameLb, quality);
     this.intro.text = getReplaceString(intro, type === BELOW ? start - value : start + value);
-    Object.assign(this.bar, { maximum: value, value: done, text: `${done}/${value}` });
+    assign(this.bar, { maximum: value, value: done, text: `${done}/${value}` });
     this.bar.fill = done >= value ? 'green' : 'gold';
     const [reward] = getRewards(rewards[id]);
     for (const cell of [this.freeCell, this.passCell]) cell.data = reward;

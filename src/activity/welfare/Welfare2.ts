@@ -8,6 +8,7 @@ import { countDown } from '../../core/time/countdown';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, PADDING, paper, redDot, rowList, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -36,7 +37,7 @@ function takePaid(code: number, price: () => number): void {
 class Missed extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.74, scaleY: 0.74 });
+    assign(this, { scaleX: 0.74, scaleY: 0.74 });
   }
 }
 

@@ -8,6 +8,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
+import { assign } from '../../engine/assign';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
@@ -115,9 +116,9 @@ interface Missed {
 const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
   reply({ canBackReward = {}, resBackCost = {}, resBackReward, resBackUpdateTime }: Missed) {
     const taken = listOf(resBackReward);
-    const all = Object.entries(canBackReward).map(([id, reward]) => [Number(id), reward] as const);
+    const all = Object.entries(canBackReward).map(([id, reward]): [number, string] => [Number(id), reward]);
     const open = all.filter(([id]) => !taken.includes(id));
-    Object.assign(state(), { canBackReward: open, resBackCost, resBackUpdateTime });
+    assign(state(), { canBackReward: open, resBackCost, resBackUpdateTime });
     changed('ziyuanUpdate');
   },
 });

@@ -6,6 +6,7 @@ import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import { heroesIn } from '../../player/hero/HeroVo';
@@ -50,7 +51,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
 
   /** Takes the server's calendar. */
   takeCalendar(calendar: Pick<WelfareData, 'signDay' | 'signType' | 'signSet' | 'signReward' | 'coming'>): void {
-    Object.assign(this, calendar);
+    assign(this, calendar);
     this.calendarDate = today();
   }
   /** Just behind midnight it is still yesterday's, whose free day would cost gold by now. */

@@ -1,7 +1,8 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { type CountryTeamVo, CountryWarData } from '../../country/war/CountryWarData';
+import { assign } from '../../engine/assign';
 import { image, label, list } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { bundle, skin, skinned, View } from '../../engine/skin';
@@ -54,11 +55,11 @@ export class CountryWarFightRender extends skinned(ListRenderer<CountryTeamVo>, 
     icon.visible = !!role && isPast;
     name.visible = power.visible = !!role;
     number.text = idx;
-    for (const part of [number, name, power]) Object.assign(part, { look: isNow ? 'noteOnPaper' : 'note', color });
+    for (const part of [number, name, power]) assign(part, { look: isNow ? 'noteOnPaper' : 'note', color });
     if (!role) return;
-    Object.assign(icon, String(pid) === String(winPid) ? won : lost);
+    assign(icon, String(pid) === String(winPid) ? won : lost);
     name.text = role.name;
-    power.text = AutoUtil.getNumberStr(role.fighting ?? 0, true);
+    power.text = powerText(role.fighting ?? 0);
     if (String(pid) === String(RoleData.instance.pid)) name.color = Colors.own;
   }
 }

@@ -3,6 +3,7 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { SCREEN } from '../../core/ui/style';
 import { CountryWarData } from '../../country/war/CountryWarData';
+import { assign } from '../../engine/assign';
 import type { Component } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { skin, skinned, View } from '../../engine/skin';
@@ -80,9 +81,9 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
       if (!role) continue;
       name.text = role.name;
       const figure = this.scene.show(place, new MovieClip(getMovieClipStr(role.picture ?? 0)), 0);
-      Object.assign(figure, { ...FEET, scaleX, scaleY: SIZE });
+      assign(figure, { ...FEET, scaleX, scaleY: SIZE });
       this.addChild(place);
-      Object.assign(place, { x: from, visible: true });
+      assign(place, { x: from, visible: true });
       this.scene.tween<Component>(place).to({ x: to }, 240);
     }
   }

@@ -6,7 +6,7 @@ import { Wars, WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
-import { askFeatures, isOpen } from '../../core/feature';
+import { askFeatures, isOpen, mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -270,7 +270,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   }
 
   private skip(): void {
-    if (!isOpen(Functions.skipping, true)) return;
+    if (!mayEnter(Functions.skipping)) return;
     this.clearTimeout();
     SocketService.instance.send(RmList.WAR_PASS);
     WarData.instance.isPast1 = true;

@@ -1,6 +1,7 @@
 import { Graphics } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCREEN } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { type Component, draw } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -60,12 +61,12 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     if (txt_pic) skill.source = isOwn ? `${txt_pic}_png` : `${txt_pic}_2_png`;
     if (rolePic) pic.source = `${rolePic}_3_png`;
     pic.y = LOWER + (roleSize < TALL ? STANDS : CUT);
-    Object.assign(pic, { x: isOwn ? 0 : 640, scaleX: isOwn ? SIZE : -SIZE, scaleY: SIZE, alpha: 0 });
+    assign(pic, { x: isOwn ? 0 : 640, scaleX: isOwn ? SIZE : -SIZE, scaleY: SIZE, alpha: 0 });
     // The enemy's strip is the other way round.
     this.strip.scale.x = isOwn ? 1 : -1;
     this.strip.x = isOwn ? 0 : 640;
     const [near, far] = isOwn ? [NAME.x, NAME.x + NAME.way] : [0, -NAME.way];
-    Object.assign(skill, { x: far, alpha: 0 });
+    assign(skill, { x: far, alpha: 0 });
     this.bgMC1 = this.addChildAt(new MovieClip(isOwn ? 'jinengbf01' : 'jinengbf02'), 0);
     this.bgMC1.position.set(320, 568);
     tween<Component>(pic)

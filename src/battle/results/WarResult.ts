@@ -45,10 +45,10 @@ const looks = {
 const SECONDS = { much: 5, little: 3, skipped: 2 };
 
 /**
- * Upper edge of the paper and its height: for a fight that was seen, for one with a single row of gifts, and for one that
- * was skipped, which is about gifts, and leaves heads free where they are few.
+ * Upper edge of the paper and its height: for a fight that was seen, for one with a single row of gifts, for one that has
+ * brought nothing, and for one that was skipped, which is about gifts, and leaves heads free where they are few.
  */
-const PAPER = { seen: [612, 376], short: [748, 240], skipped: [570, 272], brief: [620, 172] };
+const PAPER = { seen: [612, 376], short: [748, 240], bare: [820, 76], skipped: [570, 272], brief: [620, 172] };
 /** Place of the first gift in a full row, and the step from one gift to the next. Fewer gifts stand in the middle. */
 const GIFTS = { x: 3, step: 95 };
 /** More gifts than that stand in rows of about the same length. */
@@ -145,7 +145,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const [y, usual] = PAPER[this.size];
     const { advice } = this;
     const height = advice.step.visible ? advice.y + advice.height + FOOT : usual;
-    this.scene.place(rest, y - PAPER.seen[0], this.size === 'short');
+    this.scene.place(rest, y - PAPER.seen[0], this.isHigh);
     this.lower.y = y + rest * SINKS;
     this.sheet.height = height;
     this.okBtn.y = this.exitBtn.y = height + 14;
@@ -173,8 +173,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const note = this.war.note?.(won, this.end);
     const isSeen = !isPast && !data.isPast1;
     data.isPast1 = false;
+    const isAdvising = !!this.war.advises && !won && !rewards;
+    const isBare = !rewards && !isPeak && !note && !isAdvising;
     const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
     if (isPast || (won && !isSeen)) this.size = isShort ? 'brief' : 'skipped';
+    else if (isBare) this.size = 'bare';
     else this.size = isShort ? 'short' : 'seen';
     this.onResizePanel();
     if (warType === WarType.TYPE1 && won) askFeatures('beginGuide', Guides.firstTask);
@@ -182,7 +185,6 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.showHurt(isSeen);
     this.peak.visible = isPeak;
     if (isPeak) this.peak.show();
-    const isAdvising = !!this.war.advises && !won && !rewards;
     // What nobody has seen has no line of damage.
     const first = isSeen ? 0 : TITLE.alone - TITLE.usual;
     this.showNote(note, isAdvising, NOTE_TOP + (isAdvising ? first : 0));
@@ -202,6 +204,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     else this.cdLb.start(SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'], () => this.exit(true));
     come(this.lower, { y: COMING }, 220);
     jumpUp([this.gifts], 200);
+  }
+
+  /** Whether a low paper leaves room above the heroes. */
+  private get isHigh(): boolean {
+    return this.size === 'short' || this.size === 'bare';
   }
 
   private showParts(isCard: boolean): void {
@@ -292,7 +299,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.noteBand.source = `102_json.102_${look.noteBand}`;
     this.title.color = look.title;
     this.exitBtn.kind = hasRisen ? 'main' : 'second';
-    this.scene.show(hasRisen, this.size === 'short');
+    this.scene.show(hasRisen, this.isHigh);
     SoundManager.instance.play(looks[`${won}`].sound);
   }
 

@@ -1,7 +1,8 @@
 import { Functions } from '../../config/functions';
-import { fromFeatures, isOpen } from '../../core/feature';
+import { fromFeatures, isOpen, mayEnter } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { paperInner, redDot } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { bundle, part, skin, skinned, View } from '../../engine/skin';
@@ -53,7 +54,7 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
     super.childrenCreated();
     for (const place of places) {
       this[`btn${place}`].on(TAP, () => {
-        if (isOpen(gates[place], true)) this.chosen?.(place);
+        if (mayEnter(gates[place])) this.chosen?.(place);
       });
     }
   }
@@ -67,7 +68,7 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
     for (const place of places) {
       const [ground, sign, button] = [this[`way${place}`], this[`sign${place}`], this[`btn${place}`]];
       ground.height = height;
-      Object.assign(sign, { x: ground.x + (WIDTH - picture) / 2, y: top, width: picture, height: picture });
+      assign(sign, { x: ground.x + (WIDTH - picture) / 2, y: top, width: picture, height: picture });
       button.y = height - 76;
       button.locked = !isOpen(gates[place]);
       const helps = !!fromFeatures('windows', growthWindows[place])?.calls?.();

@@ -6,6 +6,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { HEADER, paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import {
   type Component,
@@ -193,7 +194,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     const { pic } = drag.from;
     pic!.x += (PACE * (global.x - drag.x)) / scale;
     pic!.y += (PACE * (global.y - drag.y)) / scale;
-    Object.assign(drag, { x: global.x, y: global.y });
+    assign(drag, { x: global.x, y: global.y });
   }
 
   private drop({ global }: Touch): void {

@@ -3,6 +3,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { inMiddle, paper, SCREEN } from '../../core/ui/style';
 import { ObjectUtil } from '../../core/util/ObjectUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label, list, textInput } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -80,7 +81,7 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
   /** Takes the side anew: what was only typed is forgotten. */
   show1(type1: number): void {
     this.type1 = type1;
-    MoniZhdData.instance.dangqianVo = Object.assign(new MoniZhdInfoVo(), ObjectUtil.baseClone(this.side));
+    MoniZhdData.instance.dangqianVo = assign(new MoniZhdInfoVo(), ObjectUtil.baseClone(this.side));
     this.update();
   }
 

@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { paperInner, SCREEN, well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { group, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
@@ -67,7 +67,7 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
     this.country.source = `ui_json.ui_guo${unit.country}`;
     this.quality.source = `ui_q${unit.quality}_png`;
     this.level.text = getLanguage(1001121 /* 等级： */) + unit.level;
-    this.zdl.text = AutoUtil.getNumberStr(unit.fighting > 0 ? unit.fighting : unit.getZdl(), true);
+    this.zdl.text = powerText(unit.fighting > 0 ? unit.fighting : unit.getZdl());
     for (const [k, value] of heroValues(unit).entries()) this[`add${k}`].text = value;
     this.skill.markup = skillMarkup(unit.skill);
     this.heroSkill.markup = skillMarkup(unit.skill_hero);

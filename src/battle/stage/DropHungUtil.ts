@@ -1,4 +1,5 @@
 import type { PointData } from 'pixi.js';
+import { assign } from '../../engine/assign';
 import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { single } from '../../engine/single';
@@ -28,7 +29,7 @@ export class DropHungUtil {
     const pool = single(Pools).idle[name];
     const coin = pool.pop() ?? new Image();
     coin.source = name;
-    Object.assign(coin, { x: from, y: y - BELLY, scaleX: SIZE, scaleY: SIZE, touchEnabled: false });
+    assign(coin, { x: from, y: y - BELLY, scaleX: SIZE, scaleY: SIZE, touchEnabled: false });
     parent.addChild(coin);
     stopTweens(coin);
     const way = Math.hypot(target.x - x, target.y - y);

@@ -1,4 +1,5 @@
 import { Rectangle } from 'pixi.js';
+import { assign } from '../../engine/assign';
 import { BitmapLabel } from '../../engine/bitmapLabel';
 import { Component } from '../../engine/component';
 import { single } from '../../engine/single';
@@ -70,7 +71,7 @@ export class FontUnit extends Component {
     const width = size * Math.max(font.width, font1.width);
     const above = font.text ? -font.y : 0;
     const height = size * (above + (font1.text ? font1 : font).height);
-    Object.assign(area, { x: this.within(x, size) - width / 2, y: y - size * above, width, height });
+    assign(area, { x: this.within(x, size) - width / 2, y: y - size * above, width, height });
     this.size = size;
     this.raiseOthers();
     single(Pool).shown.add(this);
@@ -97,7 +98,7 @@ export class FontUnit extends Component {
     for (const part of [this, this.pivot]) stopTweens(part);
     this.risen = this.pivot.y = 0;
     const first = size * swelling;
-    Object.assign(this, { x: this.within(x - 60, first), y: y - 20, scaleX: first, scaleY: first, alpha: 1 });
+    assign(this, { x: this.within(x - 60, first), y: y - 20, scaleX: first, scaleY: first, alpha: 1 });
     tween<FontUnit>(this)
       .to({ x: this.within(x, size), y, scaleX: size, scaleY: size }, 90)
       .wait(ms)

@@ -1,4 +1,5 @@
 import { WarType } from '../../config/wars';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { setProps } from '../../engine/skin';
@@ -193,8 +194,8 @@ export class SkillPlay {
 
   /** Places the effect, unless each target has one for itself. */
   private aim(skill: SkillShow, caster: WarUnit | undefined, first: WarUnit | undefined, once: boolean): void {
-    if (caster) Object.assign(skill, caster.place);
-    if (skill.type !== BLOW && skill.isToEnergy() && first) Object.assign(skill, first.place);
+    if (caster) assign(skill, caster.place);
+    if (skill.type !== BLOW && skill.isToEnergy() && first) assign(skill, first.place);
     if (skill.pic && !once) this.placeOwn(caster, first, skill);
   }
 
@@ -205,7 +206,7 @@ export class SkillPlay {
     const isFar = isOwn && caster?.vo?.act_range === FAR && caster.vo.camp !== target.vo?.camp;
     if (isFar) this.draw(skill, skill.type === BLOW ? { ...raised(caster!), ...aimAt(target) } : {});
     else {
-      if (isOwn) Object.assign(skill, target.place);
+      if (isOwn) assign(skill, target.place);
       if (!hasMark) this.draw(skill);
     }
     return isFar;
@@ -215,7 +216,7 @@ export class SkillPlay {
   private placeOwn(caster: WarUnit | undefined, first: WarUnit | undefined, skill: SkillShow): void {
     const [ahead, behind] = skill.camp === 0 ? [2.5, 0.5] : [0.5, 2.5];
     if (skill.isActType(Reaches.allFoes)) {
-      Object.assign(skill, { x: getX(ahead), y: getY(3) });
+      assign(skill, { x: getX(ahead), y: getY(3) });
       if (caster && first) skill.camp = caster.x < first.x ? 0 : 1;
       if (skill.type === 3) MapBgPanel.instance.shark();
     } else if (skill.isActType(Reaches.allFriends)) this.draw(skill, { x: getX(behind), y: getY(3) });
@@ -244,7 +245,7 @@ export class SkillPlay {
     const isGone = () => target.vo !== vo || this.unit(vo!.fid) !== target;
     this.after(wait, () => {
       if (isGone()) return;
-      Object.assign(hit, target.place, {
+      assign(hit, target.place, {
         camp: vo!.camp,
         tall: target.tall,
         share: Math.abs(hit.hurt) / vo!.maxHp,
@@ -280,7 +281,7 @@ export class SkillPlay {
     tween<Image>(this.fitMask).to({ alpha: 0 }, DAWN);
     for (const unit of this.layer.unitList.values()) {
       if (unit.visible) continue;
-      Object.assign(unit, { visible: true, alpha: 0 });
+      assign(unit, { visible: true, alpha: 0 });
       tween<WarUnit>(unit).to({ alpha: 1 }, DAWN);
     }
   }
@@ -288,7 +289,7 @@ export class SkillPlay {
   private thaw(): void {
     stopTweens(this.fitMask);
     this.fitMask.removeFromParent();
-    for (const unit of this.layer.unitList.values()) Object.assign(unit, { visible: true, alpha: 1 });
+    for (const unit of this.layer.unitList.values()) assign(unit, { visible: true, alpha: 1 });
   }
 
   reset(): void {

@@ -4,7 +4,7 @@ import { EffectUtil, MultiMovieClip } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Component } from '../../engine/component';
 import { Hits } from '../records';
-import { type EffectShow, WarData } from '../WarData';
+import { WarData } from '../WarData';
 import type { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
 import { flights, straightOn } from './flights';
@@ -56,7 +56,8 @@ export class WarEffectLayer extends Component {
     if (pic) this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1, tox, toy, scale, move });
   }
 
-  eftChange({ pic, x, y, camp }: EffectShow = WarData.instance.eftVo!): void {
+  eftChange(): void {
+    const { pic, x, y, camp } = WarData.instance.eftVo!;
     this.playEffect(pic, x, y, { direction: camp === 0 ? 1 : -1 });
   }
 

@@ -1,3 +1,4 @@
+import { assign } from '../../engine/assign';
 import { entriesOf } from './entries';
 
 /**
@@ -70,7 +71,7 @@ export function withValues<R extends new () => { effect: string }>(Base: R): R {
     }
     set effect(attributes: string) {
       this.attributes = attributes;
-      Object.assign(this, Object.fromEntries(getAttributesArray(attributes)));
+      assign(this, Object.fromEntries(getAttributesArray(attributes)));
     }
   } as unknown as R;
 }

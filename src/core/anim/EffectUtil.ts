@@ -1,3 +1,4 @@
+import { assign } from '../../engine/assign';
 import { Component } from '../../engine/component';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
@@ -65,7 +66,7 @@ export class EffectUtil {
     clip.removeFromParent();
     clip.useFun(undefined);
     clip.stop();
-    Object.assign(clip, { alpha: 1, angle: 0, label: '', visible: true });
+    assign<Component, Component>(clip, { alpha: 1, angle: 0, label: '', visible: true });
     clip.scale.set(1);
     list.push(clip);
   }

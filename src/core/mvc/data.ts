@@ -73,7 +73,8 @@ export class Data {
       else if (Array.isArray(value) && Array.isArray(held)) ObjectUtil.renew(held, value);
       else fields[name] = value;
     }
-    Object.assign(this, { watchers, players: players + 1 });
+    this.watchers = watchers;
+    this.players = players + 1;
   }
 
   addWatcher(watcher: Watcher): void {

@@ -1,3 +1,4 @@
+import { assign } from '../../engine/assign';
 import { guard } from '../../engine/report';
 import { single } from '../../engine/single';
 
@@ -33,7 +34,7 @@ export function event(id: string): any {
     static override readonly EVENT_ID = id;
     constructor(fields?: object) {
       super();
-      Object.assign(this, fields);
+      assign(this, fields);
     }
   };
 }

@@ -1,3 +1,4 @@
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { TAP_FIRST, type Touch } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -39,7 +40,7 @@ export class StartUp {
   }
 
   private async runGame(): Promise<void> {
-    for (const feature of features()) Object.assign(globalThis.page?.callbacks ?? {}, feature.callbacks);
+    for (const feature of features()) assign(globalThis.page?.callbacks ?? {}, feature.callbacks);
     try {
       const version = globalThis.versionId ?? Math.random();
       // The configuration may have one of its own, for all that comes behind it.
@@ -67,7 +68,7 @@ export class StartUp {
       if (!(await resources.bring(key))) throw new Error(`no ${key}`);
     };
     await insist(() => bring('default_thm_json'));
-    Object.assign(theme, resources.get('default_thm_json'));
+    assign(theme, resources.get('default_thm_json'));
     // Letters that are seldom used come with the windows.
     const [letters] = theme.font!.split(', ');
     await Promise.all([letters, 'kit_json'].map((key) => insist(() => bring(key))));

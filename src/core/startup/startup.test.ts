@@ -89,6 +89,20 @@ test('the loading screen takes over from the page late, and with all its picture
   expect(screen.parent).toBe(Stage.instance);
 });
 
+test('on the way into the game nobody waits for the picture that only the first load shows', async () => {
+  const game = await play({ learns: true });
+  const { device } = game;
+  const page = device.page.bind(device);
+  device.page = (account) => {
+    const made = page(account);
+    made.functions.showWay = () => {};
+    return made;
+  };
+  await game.restart();
+  expect(resources.needed).toContain('assets/group/2.bin');
+  expect(resources.needed).not.toContain('assets/0img/load/bg1.jpg');
+});
+
 test('the bar stays at its end while the client signs in', async () => {
   const game = await play();
   SignIn.instance.startLogin();

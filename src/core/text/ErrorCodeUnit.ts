@@ -1,4 +1,5 @@
 import type { ColorSource } from 'pixi.js';
+import { assign } from '../../engine/assign';
 import { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { RichLabel } from '../../engine/richLabel';
@@ -63,7 +64,7 @@ export class ErrorCodeUnit extends Component {
     if (hasGround) {
       const width = Math.max(BOARD, text.width + 2 * EDGE.x);
       const place = { x: (text.width - width) / 2, y: (text.height - this.room) / 2 };
-      this.addChild(Object.assign(new Image(), { source: 'ui_13', ...place, width, height: this.room }));
+      this.addChild(assign(new Image(), { source: 'ui_13', ...place, width, height: this.room }));
     }
     this.addChild(text);
     this.x = at?.x || (screen - text.width) / 2;

@@ -66,7 +66,7 @@ const BAR = { x: 68, y: 968 };
 const LoadingComponentSkin = skin(
   'LoadingComponentSkin',
   { ...SCREEN, touchThrough: true },
-  image('imgBg', { source: 'bg1_jpg' }),
+  image('imgBg'),
   inMiddle(
     1136,
     image('logo', { source: 'logo_png', centerX: 0, y: 86 }),
@@ -116,6 +116,8 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
       part.visible = isFirst;
     this.percent.visible = false;
     this.waiting.visible = !isFirst;
+    // Whoever only connects doesn't see the picture, and would have it come just then.
+    if (isFirst) this.imgBg.source = 'bg1_jpg';
     if (!isFirst) this.runner ??= this.waiting.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
     this.waitingFor.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
     this.progressHandler();

@@ -1,3 +1,4 @@
+import { assign } from '../../engine/assign';
 import { Button } from '../../engine/button';
 import { holder } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
@@ -6,7 +7,7 @@ import type { TextLook } from '../../engine/theme';
 class LinkButton extends Button {
   constructor() {
     super();
-    Object.assign(this, { kind: 'plain', look: 'gain', height: 40 });
+    assign(this, { kind: 'plain', look: 'gain', height: 40 });
     this.caption.setLooks({ underline: true, size: 20 });
   }
 }
@@ -17,12 +18,12 @@ export const linkButton = holder<LinkButton, { textId?: number; look?: TextLook 
 class SignButton extends Button {
   constructor() {
     super();
-    Object.assign(this, { kind: 'plain', look: 'count', width: 76, height: 84 });
+    assign(this, { kind: 'plain', look: 'count', width: 76, height: 84 });
   }
 
   protected override arrange(): void {
     this.picture.pin({ top: 0, centerX: 0 });
-    Object.assign(this.picture, { width: 62, height: 62 });
+    assign(this.picture, { width: 62, height: 62 });
     this.caption.pin({ left: 0, right: 0, bottom: 0 });
     this.caption.setLooks({ align: 'center', fit: true });
   }

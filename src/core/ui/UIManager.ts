@@ -4,7 +4,7 @@ import { Stage } from '../../engine/stage';
 import { fadePage } from '../anim/motion';
 import { Common } from '../Common';
 import { UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from '../constants';
-import { fromFeatures, isOpen, tellFeatures } from '../feature';
+import { fromFeatures, mayEnter, tellFeatures } from '../feature';
 import { SocketService } from '../net/SocketService';
 import { Dialog } from './Dialog';
 import { LoadManager } from './LoadManager';
@@ -36,7 +36,7 @@ export class UIManager {
   showUI(id: string): void {
     hidePopPanel();
     const entry = fromFeatures('windows', id);
-    if (!isOpen(entry?.gate, true) || entry?.isReady?.() === false) return;
+    if (!mayEnter(entry?.gate) || entry?.isReady?.() === false) return;
     if (entry?.forgetsPlayers) tellFeatures('forgetPlayers');
     const known = this.uiList.get(id);
     if (known) {

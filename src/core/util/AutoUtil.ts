@@ -8,8 +8,8 @@ const YI = 100_000_000;
 /** Numbers as screens show them. */
 export class AutoUtil {
   /**
-   * Shortens a number from 100 000 up, cut and never rounded up: 12.3万, 2亿5000万. Power is shown with letters in place
-   * of the words: 12w. Without its rest, 2亿5000万 is 2亿.
+   * Shortens a number from 100 000 up, cut and never rounded up: 12.3万, 2亿5000万. `letters` stand in place of the
+   * words in 12w. Without its rest, 2亿5000万 is 2亿.
    */
   static getNumberStr(n: number, letters = false, withRest = true): string {
     return shortened(n, 10 * WAN, YI, letters, withRest);
@@ -26,6 +26,9 @@ export class AutoUtil {
     return [{ text: show(have), ...(need > have && { color: lacking }) }, { text: `/${show(need)}` }];
   }
 }
+
+/** Power as it stands beside fighters: 12w. */
+export const powerText = (power: number): string => AutoUtil.getNumberStr(power, true);
 
 function shortened(n: number, fromWan: number, fromYi: number, letters: boolean, withRest: boolean): string {
   if (n < fromWan) return String(n);

@@ -1,3 +1,4 @@
+import { assign } from '../../engine/assign';
 import type { Collection } from '../../engine/collection';
 import { type Component, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -20,7 +21,7 @@ class PopMask extends Image {
   replace(background: Image, popup: Component): void {
     this.release();
     const { x, y, width, height, alpha, source } = background;
-    Object.assign(this, { x, y, width, height, alpha, source, touchEnabled: false });
+    assign(this, { x, y, width, height, alpha, source, touchEnabled: false });
     this.background = background;
     background.visible = false;
     const layer = popup.parent!;
@@ -62,7 +63,7 @@ export class UIUtil {
     if (mask && background instanceof Image) single(PopMask).replace(background, panel);
     const { width, height } = panel;
     const start = { x: (width / 2) * (1 - scale), y: (height / 2) * (1 - scale), scaleX: scale, scaleY: scale };
-    Object.assign(panel, start, { alpha: 0.5 });
+    assign(panel, start, { alpha: 0.5 });
     tween(panel)
       .to({ x: 0, y: 0, scaleX: 1, scaleY: 1, alpha: 1 }, POP_TIME)
       .call(() => UIUtil.endPop(panel));

@@ -5,6 +5,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { assign } from '../../engine/assign';
 import { type CountryRankVo, CountryWarData, type MatchInfo, named } from './CountryWarData';
 import {
   CountryWarCountryInfoEvent,
@@ -102,7 +103,7 @@ const CountryWarHallCommand = command(RmList.COUNTRY_WAR_HALL, {
     const war = CountryWarData.instance;
     const { mvp, rank, halls = [] } = hall;
     const free = Array.from({ length: Math.max(0, PLACES - halls.length) }, () => ({ pid: 0, name: '' }));
-    Object.assign(war, { myMvp: mvp, myRank: rank, canLike: halls.length > 0, hallList: ranked([...halls, ...free]) });
+    assign(war, { myMvp: mvp, myRank: rank, canLike: halls.length > 0, hallList: ranked([...halls, ...free]) });
     war.hallUpdate++;
     war.stageChange++;
   },
@@ -126,7 +127,7 @@ const CountryWarPeakCommand = command(RmList.COUNTRY_WAR_PEAK, {
     const war = CountryWarData.instance;
     war.peakList = countries.slice(0, -1).map(named);
     const ownCountry = countries.at(-1);
-    if (ownCountry) Object.assign(war.myCountryVo, named(ownCountry));
+    if (ownCountry) assign(war.myCountryVo, named(ownCountry));
     war.peakUpdate++;
   },
 });

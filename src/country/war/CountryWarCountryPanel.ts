@@ -6,7 +6,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, heading, paperInner, rowList, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -41,7 +41,7 @@ export class CountryWarCountryRender extends skinned(ListRenderer<CountryRankVo>
     this.rank.text = seqNum;
     this.nameLb.text = name;
     this.lv.text = level;
-    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.zdl.text = powerText(fighting);
     setHero1(this.pic, picture);
     this.vip.visible = vip > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vip);
@@ -105,7 +105,7 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
     if (!country) return;
     const { id, name, score = 0, avgFighting = 0, rank = 0 } = country;
     this.title.text = getLanguage(1006504 /* {0}服 {1} */, id, name);
-    const figures = [war.countryInfo.length, score, AutoUtil.getNumberStr(avgFighting, true), rank];
+    const figures = [war.countryInfo.length, score, powerText(avgFighting), rank];
     for (const [k, figure] of figures.entries()) {
       this[`lb${k}`].markup = `${getLanguage(1006519 /* 报名人数… */ + k)}<font color="#643200">${figure}</font>`;
     }

@@ -4,6 +4,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ServerClock } from '../../core/time/ServerClock';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { ServiceDefinition } from '../../login/tables';
 import { CountryWarReportEvent } from './CountryWarEvents';
@@ -194,7 +195,7 @@ export class CountryWarData extends Data.with({
   }
 
   setInfo({ countryInfos = [], teams = {}, ...season }: WarInfo): void {
-    Object.assign(this, season);
+    assign(this, season);
     this.countryList = countryInfos
       .toSorted((a, b) => Number(a.id) - Number(b.id))
       .map((country, idx) => ({ ...country, idx }));
@@ -220,7 +221,7 @@ export class CountryWarData extends Data.with({
       this.fightTeamGroup.push({ ...duel, runTime: duel.runTime + PAUSE, idx: k + 1 });
     }
     // The marks of the match that was looked at before mean nothing here.
-    Object.assign(this, { nowReportIdx: 0, nowReportId: 0 });
+    assign(this, { nowReportIdx: 0, nowReportId: 0 });
     this.setWarState();
   }
 
@@ -276,7 +277,7 @@ export class CountryWarData extends Data.with({
     const now = this.fightTeamGroup[Math.max(1, over) - 1];
     if (!now) return;
     this.isEnd = over === this.fightTeamGroup.length;
-    Object.assign(this, { nowReportIdx: now.idx, nowReportId: now.reportId });
+    assign(this, { nowReportIdx: now.idx, nowReportId: now.reportId });
   }
   getWarState(idx: number): number {
     if (this.isPassRound() || this.isEnd) return DuelState.over;
@@ -286,7 +287,7 @@ export class CountryWarData extends Data.with({
 
   /** Moves the replay to a duel. It stands in the middle of the strip, as far as there are others on both sides. */
   set5Report(idx: number, reportId: Id): void {
-    Object.assign(this, { midIdx: idx, midReportId: reportId });
+    assign(this, { midIdx: idx, midReportId: reportId });
     const last = Math.max(0, this.fightTeamGroup.length - STRIP);
     const first = Math.min(Math.max(0, idx - 1 - Math.floor(STRIP / 2)), last);
     this.report5 = this.fightTeamGroup.slice(first, first + STRIP);

@@ -21,9 +21,9 @@ const NAME = { x: 44, y: 169, width: 104, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
-/** Width of a fighter's plate, and the greatest scale of the first one. */
-const PLATE = 236;
+/** How much larger the first one may be, and the height that this takes for each time its size. */
 const LARGEST = 1.5;
+const BODY = 160;
 /** Room above the first one's hat. */
 const ABOVE = 30;
 
@@ -73,6 +73,12 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
     const figure = UIUtil.showMc(this.figure, isThere ? getMovieClipStr(picture) : '', { name: 'hero', ...FEET });
     figure?.scale.set(-1, 1);
     this.setBtn();
+  }
+
+  /** Lets the fighter be larger than the others, above a plate that stays the same. */
+  enlarge(scale: number): void {
+    this.figure.scale.set(scale);
+    this.figure.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale));
   }
 
   setBtn(): void {
@@ -130,18 +136,17 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent());
   }
 
-  /** A high hall has room for a larger first, and the others stand further down. */
+  /** A high hall has room for a larger first, and for air between the rows. */
   private honourFirst(): void {
-    const [first, ...others] = this.entries;
-    const room = this.bar.height - this.hall.height;
-    if (!first || room < 0) return;
-    const scale = Math.min(LARGEST, 1 + room / ENTRY.height);
-    const more = (scale - 1) * ENTRY.height;
-    first.scale.set(scale);
-    first.x = (this.hall.width - scale * PLATE) / 2;
-    for (const entry of others) entry.y += more;
-    this.hall.height += more;
-    this.hall.y = (room - more) / 2;
+    const room = Math.max(0, this.bar.height - this.hall.height);
+    const scale = Math.min(LARGEST, 1 + room / BODY);
+    const above = (scale - 1) * BODY;
+    this.entries[0]?.enlarge(scale);
+    const rows = Math.ceil((this.hall.children.length - 1) / 2) + 1;
+    this.entries.forEach((entry, n) => {
+      entry.y += above + ((room - above) * Math.ceil(n / 2)) / rows;
+    });
+    this.hall.height += room;
   }
 
   private update(): void {

@@ -3,6 +3,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, heading, rowList, SCREEN } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { image, label, progressBar } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -39,7 +40,7 @@ export class CountryWarHurtRender extends skinned(ListRenderer<CountryRankVo>, C
     this.nameLb.color = isSame(pid, RoleData.instance.pid) ? Colors.own : Colors.other;
     this.damage.text = getLanguage(1006569 /* 伤害 {0} */, dmg);
     this.kill.text = getLanguage(1006568 /* 击杀 {0} */, kill);
-    Object.assign(this.share, { maximum: Math.max(1, maxHurt), value: Math.min(dmg, maxHurt) });
+    assign(this.share, { maximum: Math.max(1, maxHurt), value: Math.min(dmg, maxHurt) });
     this.mvp.visible = dmg >= maxHurt;
   }
 }

@@ -254,7 +254,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       return;
     }
     const [seconds, text] = end;
-    countDown(this.timeLb, day + seconds, { text: (left) => getLanguage(text, TimeUtil.format(left)) });
+    countDown(this.timeLb, day + seconds, { text: (left) => getLanguage(text, TimeUtil.formatDays(left)) });
   }
   private stopClock(): void {
     stopCountdown(this.timeLb);

@@ -37,8 +37,10 @@ class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewa
 }
 
 const rows = { x: 16, width: 552 };
-/** Heights of a row, and of what both lists share. */
-const [FIRST, NEXT, BOTH] = [110, 115, 660];
+/** Heights of a row, of the second list's head, and of what both lists share. */
+const [FIRST, NEXT, HEAD, BOTH] = [110, 115, 62, 646];
+/** Below each heading: when it is paid. */
+const note = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 
 const CountryWarRewardPanelSkin = skin(
   'CountryWarRewardPanelSkin',
@@ -46,16 +48,20 @@ const CountryWarRewardPanelSkin = skin(
   popup(
     'panel',
     { height: 830, title: 'title', close: 'btn' },
-    label('note0 as namedNote', { look: 'noteOnPaper', x: 24, y: 50, width: 260, fit: true }),
-    label('note1 as tiersNote', { look: 'noteOnPaper', right: 24, y: 50, width: 260, align: 'right', fit: true }),
-    heading('lb0', { y: 78, textId: 1006565 /* 每轮奖励 */ }),
+    heading('lb0', { y: 48, textId: 1006565 /* 每轮奖励 */ }),
+    label('note0 as namedNote', { ...note, y: 80 }),
     scrollList('bar as namedBar', 'list as namedRows', {
       ...rows,
-      y: 118,
+      y: 110,
       itemRenderer: () => CountryWarRewardRender,
       layout: column({ vgap: 5 }),
     }),
-    group('group as tiersHead', { width: 584, height: 34 }, heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ })),
+    group(
+      'group as tiersHead',
+      { width: 584, height: HEAD },
+      heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ }),
+      label('note1 as tiersNote', { ...note, y: 32 }),
+    ),
     scrollList('bar1 as tiersBar', 'list1 as tierRows', {
       ...rows,
       itemRenderer: () => TierRow,
@@ -85,7 +91,7 @@ export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanel
     const height = FIRST + NEXT * (named.length - 1);
     this.namedBar.height = height;
     this.tiersHead.y = this.namedBar.y + height + 4;
-    Object.assign(this.tiersBar, { y: this.tiersHead.y + 40, height: BOTH - height });
+    Object.assign(this.tiersBar, { y: this.tiersHead.y + HEAD, height: BOTH - height });
     this.namedRows.dataProvider = named;
     this.tierRows.dataProvider = tiers;
     this.tiersBar.scrollV = 0;

@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { SCREEN, well } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -76,7 +77,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
     this.panel.touchChildren = true;
     const digits = String(this.shown).padStart(DIGITS, '0').slice(-DIGITS);
     for (const [k, digit] of [...digits].reverse().entries()) {
-      Object.assign(this[`count${k}`], { text: digit, visible: true });
+      assign(this[`count${k}`], { text: digit, visible: true });
     }
   }
 }

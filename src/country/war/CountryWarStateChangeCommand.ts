@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 
@@ -10,7 +11,7 @@ import type { CountryWarSeqChangeEvent, CountryWarStateChangeEvent } from './Cou
 
 export class CountryWarSeqChangeCommand {
   execute({ data: { seqNum, like } }: CountryWarSeqChangeEvent): void {
-    Object.assign(CountryWarData.instance, { seqNum, like });
+    assign(CountryWarData.instance, { seqNum, like });
     CountryWarData.instance.stageChange++;
   }
 }

@@ -1,5 +1,6 @@
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { label } from '../../engine/kit';
 import { bundle, each, skin } from '../../engine/skin';
 import { rankMark } from '../../widgets/ranks/RankRow';
@@ -56,7 +57,7 @@ export abstract class WarRow<T = any> extends cellWith(WarRowSkin)<T> {
     for (const k of [0, 1, 2] as const) {
       const value = this[`value${k}`];
       value.visible = k < values.length;
-      if (value.visible) Object.assign(value, column(columns[values.length][k]), { text: values[k] });
+      if (value.visible) assign(value, column(columns[values.length][k]), { text: String(values[k]) });
     }
   }
 }

@@ -10,6 +10,7 @@ import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import {
   CrossDrawBoxEvent,
@@ -22,7 +23,7 @@ import {
   CrossWatchEvent,
   CrossWatchWarEvent,
 } from './ContestEvents';
-import { type CrossRankVo, CrossServiceData } from './CrossServiceData';
+import { type CrossRankVo, CrossServiceData, type Finalist } from './CrossServiceData';
 import {
   CrossAllChaCommand,
   CrossAllPHCommand,
@@ -55,13 +56,13 @@ const CrossServiceCommand = command(RmList.CROSS_INFO, {
     if (!reply) return;
     const contest = state();
     const { zoneRange = '', reward = [], ...others } = reply;
-    Object.assign(contest, others, { zoneRange, reward });
+    assign(contest, others, { zoneRange, reward });
     const { nickName, pictureId } = RoleData.instance;
     const rank = reply.rank > 0 ? reply.rank : -1;
     const { sid } = Main.loginVars;
     const { score } = reply;
     const ownRow = { rank, name: nickName, playerName: nickName, sid: Number(sid), pictureId, score };
-    Object.assign(contest.myRank, ownRow);
+    assign(contest.myRank, ownRow);
     contest.canNote = !!reply.isPrimary && reply.challengeNum > 0;
     contest.update++;
   },
@@ -72,9 +73,9 @@ const CrossRankCommand = command(RmList.CROSS_SELECT_RANK, {
   reply(ranking) {
     if (!Array.isArray(ranking)) return;
     const contest = state();
-    Object.assign(contest, { rankList: ranking });
+    contest.rankList = ranking;
     const ownRow = ranking.find(({ pid }) => String(pid) === String(RoleData.instance.pid));
-    Object.assign(contest.myRank, ownRow);
+    assign(contest.myRank, ownRow);
     contest.rankUpdate++;
   },
 });
@@ -83,7 +84,7 @@ const CrossMatchCommand = command(RmList.CROSS_MATCH, {
   body: none,
   reply(rival: Partial<CrossRankVo> | undefined) {
     if (!rival) return;
-    Object.assign(state().energyInfo, rival);
+    assign(state().energyInfo, rival);
     state().matchChange++;
   },
 });
@@ -103,7 +104,7 @@ interface BracketReply {
   zoneRange?: string;
   enterSec: number;
   /** Players by their seat. */
-  playerPosMap: Record<string, Pick<CrossRankVo, 'pid' | 'sid' | 'name' | 'pictureId' | 'titleId' | 'fighting'>>;
+  playerPosMap: Record<string, Omit<Finalist, 'pos' | 'winTime'>>;
   /** Fights won, by player. */
   result?: Record<string, number>;
   state: number;
@@ -125,7 +126,7 @@ const CrossFinalCommand = command(RmList.CROSS_FINAL_INFO, {
       .sort((a, b) => a.pos - b.pos);
     const isOver = !reply.state && playerInfo.some(({ winTime }) => winTime > 0);
     const round = msArenaState >= IS_ON ? reply.round : isOver ? LAST_ROUND : 0;
-    Object.assign(contest, { zone, zoneRange, stageEnd: enterSec, playerInfo, round, state: reply.state });
+    assign(contest, { zone, zoneRange, stageEnd: enterSec, playerInfo, round, state: reply.state });
     contest.finalUpdate++;
   },
 });
@@ -135,7 +136,7 @@ const CrossWatchCommand = command(RmList.CROSS_FIGHT_INFO, {
   reply(bets, { atk, def, round }) {
     if (!bets) return;
     const { result = {}, guessNum = 0, guessPid = 0, winPid = 0 } = bets;
-    Object.assign(state(), { atkPid: atk, defPid: def, guessRound: round, result, guessNum, guessPid, winPid });
+    assign(state(), { atkPid: atk, defPid: def, guessRound: round, result, guessNum, guessPid, winPid });
     state().guessUpdate++;
   },
 });
@@ -156,7 +157,7 @@ const CrossWatchWarCommand = command(RmList.CROSS_FIGHT_REPORT, {
   body: ({ atk: atkPid, def: defPid }: CrossWatchWarEvent) => ({ atkPid, defPid }),
   reply(viewData) {
     if (!viewData) return;
-    Object.assign(WarData.instance, { viewData, warType: WarType.TYPEd1 });
+    assign(WarData.instance, { viewData, warType: WarType.TYPEd1 });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   },
 });

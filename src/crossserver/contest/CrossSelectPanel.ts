@@ -8,7 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { inMiddle, lacquer, paper, plusButton, SCREEN, TABS, veil, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -144,6 +144,6 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     showPlayer(this.person, { ...NOBODY, ...rival }, { ...STAGE, scale: 1.9 });
     if (!rival) return;
     this.nameLb.text = nameOf(rival);
-    this.zdl.text = AutoUtil.getNumberStr(rival.fighting ?? 0, true);
+    this.zdl.text = powerText(rival.fighting ?? 0);
   }
 }

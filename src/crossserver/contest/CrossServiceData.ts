@@ -24,6 +24,12 @@ export interface CrossRankVo {
   winTime: number;
 }
 
+/** One of those who play the final. */
+export type Finalist = Pick<
+  CrossRankVo,
+  'pid' | 'sid' | 'name' | 'pictureId' | 'titleId' | 'fighting' | 'pos' | 'winTime'
+>;
+
 /** A player on the mountain, by their figure: 0 the man, 1 the woman, else a hero. */
 interface Climber {
   rank: number;
@@ -108,13 +114,13 @@ export class CrossServiceData extends Data.with({
     const next = TaskBoxDefinition.instance.next(Chests.challenges, this.reward);
     return !!next && next.value <= this.useChallengeNum;
   }
-  rankList: CrossRankVo[] = [];
+  rankList: Partial<CrossRankVo>[] = [];
   readonly myRank: Partial<CrossRankVo> = {};
   /** The player's next opponent. What a later answer leaves out stays as it was. */
   readonly energyInfo: Partial<CrossRankVo> = {};
 
   /** The players in the final, by their seats. */
-  playerInfo: CrossRankVo[] = [];
+  playerInfo: Finalist[] = [];
   /** 0 before it, then 1 to 5. `state` is one of `Stages`. */
   round = 0;
   state = 0;
@@ -167,10 +173,10 @@ export class CrossServiceData extends Data.with({
     return Math.ceil(timeLeft(this.startsAt) / 1000);
   }
 
-  getVo(pid: string | number): CrossRankVo | undefined {
+  getVo(pid: string | number): Finalist | undefined {
     return this.playerInfo.find((one) => String(one.pid) === String(pid));
   }
-  getVoByPos(pos: number): CrossRankVo | undefined {
+  getVoByPos(pos: number): Finalist | undefined {
     return this.playerInfo.find((one) => one.pos === pos);
   }
 

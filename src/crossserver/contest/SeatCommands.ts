@@ -6,6 +6,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
+import { assign } from '../../engine/assign';
 import { type CrossAllRoleVo, type CrossAllVo, CrossServiceData, Phase } from './CrossServiceData';
 import type { CrossAllEvent, CrossAllPHEvent, CrossAllZhDEvent } from './SeatEvents';
 
@@ -39,8 +40,8 @@ export function tellSeats(reply: SeatsReply): void {
   const { mvcTime } = ServerClock.instance;
   const { type, loc = 0, log_rank = 0, curRank = 0, award = 0, likeNum = 0, endTime, pro = 0, cd = 0 } = reply;
   const { llo, use } = reply;
-  Object.assign(seats, { loc, log_rank, curRank, award, dzNum: likeNum });
-  Object.assign(seats, { endsAt: mvcTime + endTime, safeUntil: mvcTime + pro, restsUntil: mvcTime + cd });
+  assign(seats, { loc, log_rank, curRank, award, dzNum: likeNum });
+  assign(seats, { endsAt: mvcTime + endTime, safeUntil: mvcTime + pro, restsUntil: mvcTime + cd });
   if (Array.isArray(llo)) for (const lo of llo) seats.turn(lo);
   const isOpen = type === Phase.open && Array.isArray(use);
   const closed = Array.from({ length: type === Phase.announced ? CARDS : 0 }, () => ({}));
@@ -72,7 +73,7 @@ export const CrossAllPHCommand = command(RmList.CROSS_ALL_DIANZAN, {
     const seats = state();
     const liked = [...seats.rolePhList, ...seats.rolePhList1].find(({ rank }) => rank === num);
     if (liked) {
-      Object.assign(liked, { like: true, num: (liked.num ?? 0) + 1 });
+      assign(liked, { like: true, num: (liked.num ?? 0) + 1 });
       seats.dzNum++;
     }
     seats.paihAll++;
@@ -99,7 +100,7 @@ export const CrossAllRzhCommand = command(RmList.CROSS_ALL_RIZHI, {
 export class CrossAllCommand {
   execute({ data: { type, status, startTime } }: CrossAllEvent): void {
     const seats = state();
-    Object.assign(seats, { status, anNiu: 1 });
+    assign(seats, { status, anNiu: 1 });
     if (startTime > 0 && type === Phase.announced && status === 1) {
       seats.startsAt = ServerClock.instance.mvcTime + startTime;
     }

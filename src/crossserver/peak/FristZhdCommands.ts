@@ -15,6 +15,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, secondsUntil } from './FristZhdData';
 import {
@@ -53,7 +54,7 @@ const FristZhdCommand = command(RmList.WAR_FRISTZHDCHAX, {
   reply(reply) {
     if (!reply) return;
     const { heroIds, boxIds, open, code, num, winNum } = reply;
-    Object.assign(FristZhdData.instance, {
+    assign(FristZhdData.instance, {
       xuanzRoles: heroesOf(heroIds),
       reward: listOf(boxIds),
       open: !!open,
@@ -73,7 +74,7 @@ const FristZhdCommand2 = command(RmList.WAR_FRISTZHDSTART);
 const FristZhdCommand3 = command(RmList.WAR_FRISTZHDZHANBAO, {
   reply(reports) {
     note('巅峰之战战报：', reports);
-    Object.assign(WarData.instance, { hangupData: reports, warType: Wars.peak });
+    assign(WarData.instance, { hangupData: reports, warType: Wars.peak });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   },
   // The window has made way for the fight already.
@@ -149,7 +150,7 @@ const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
     const all = listOf(rows);
     const { pid } = RoleData.instance;
     const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= PODIUM;
-    Object.assign(FristZhdData.instance, {
+    assign(FristZhdData.instance, {
       gloryRanks: all.filter(isFirst),
       gloryRanks1: all.filter((row) => !isFirst(row)),
       myRole: all.find((row) => String(row.pid) === String(pid)) ?? { pid },
@@ -163,7 +164,7 @@ const FristZhdJfCommand = command(RmList.WAR_FRISTZHDJFCHAX, {
     if (!track) return;
     const { to, pre, maxCode, ac } = track;
     const taken = { taskLvs: listOf(to), taskLvs1: listOf(pre) };
-    Object.assign(FristZhdData.instance, { ...taken, jifen: maxCode, type: ac });
+    assign(FristZhdData.instance, { ...taken, jifen: maxCode, type: ac });
     FristZhdData.instance.taskInfoChange++;
   },
 });
@@ -223,8 +224,8 @@ class FristZhdppCommand1 {
     note('巅峰之战信息自己进度：', data);
     const peak = FristZhdData.instance;
     const { matchPeakInfo, heros, battleHeros, foriHeros, stageHeros, stage, endTime } = data;
-    if (matchPeakInfo) peak.difRole = Object.assign(new FristZhdRole(), matchPeakInfo);
-    Object.assign(peak, {
+    if (matchPeakInfo) peak.difRole = assign(new FristZhdRole(), matchPeakInfo);
+    assign(peak, {
       heros: heroesOf(heros),
       battleHeros: listOf(battleHeros),
       foriHeros: listOf(foriHeros),
@@ -253,7 +254,7 @@ function goOn(stage: number): void {
 
 class FristZhdChangeCommand {
   execute({ data }: FristZhdChangeEvent): void {
-    if (data) Object.assign(FristZhdData.instance, { lianshNum: data.winNum, code2: data.code });
+    if (data) assign(FristZhdData.instance, { lianshNum: data.winNum, code2: data.code });
   }
 }
 

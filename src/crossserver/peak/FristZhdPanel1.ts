@@ -14,6 +14,7 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { HEADER, heading, inMiddle, lacquer, paper, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar, richLabel, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -159,7 +160,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       // A segment that begins at 0 has no step below its first one.
       const below = score_min ? score_min - 1 : 0;
       const [value, maximum] = max_segment ? [1, 1] : [code - below, score_max - below];
-      Object.assign(this.hp, { value, maximum, text: max_segment ? code : `${code}/${score_max}` });
+      assign(this.hp, { value, maximum, text: max_segment ? String(code) : `${code}/${score_max}` });
     }
     this.drawUpdate();
     this.showHeros();

@@ -158,9 +158,9 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   }
 
   /** One of the two halves of the ground: red bans, blue picks. */
-  private side(name: 'red' | 'blue', animation: string, times = -1): void {
+  private side(name: 'red' | 'blue', animation: string): void {
     const clip = UIUtil.showMc(this.sides, name === 'red' ? 'hongfang' : 'lanfang', MIDDLE);
-    clip?.gotoAndPlay(animation, 0, times);
+    clip?.gotoAndPlay(animation);
   }
   /** Plays the second or fourth animation of the side that acts once, and the others on and on. */
   private act(bans: boolean, nth: 2 | 3 | 4): void {

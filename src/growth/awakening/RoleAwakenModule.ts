@@ -7,6 +7,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { atTop, bubble, HEADER, helpButton, SCREEN, TABS } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -173,7 +174,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     this.bubble.visible = layer > 0;
     if (!layer) return;
     const [x, y] = [xs[layer - 1], ys[layer - 1]];
-    Object.assign(this.bubble, { x: x > 320 ? x - BUBBLE : x + 96, y: y + 9 });
+    assign(this.bubble, { x: x > 320 ? x - BUBBLE : x + 96, y: y + 9 });
     this.layerLb.text = getLanguage(1004906 /* 第{0}重 */, layer);
     this.gainLb.text = layerGain(this.curHeroVo.job, layer);
   }

@@ -124,14 +124,12 @@ export class MainSkillData extends Data.with({
     return getRewards(price)[0];
   }
 
-  /** What a beast's books give, those of one kind or all. A percentage counts on the beast's own attack. */
-  getGains(beast: number, counts: (book: ShengShSkillVo) => boolean = () => true): Attribute[] {
+  /** What a beast's books give. A percentage counts on the beast's own attack. */
+  getGains(beast: number): Attribute[] {
     const [[key, attack] = ['att', 0]] = getAttributesArray(this.getRow(beast)?.att);
     const absolute = (pair: Attribute): Attribute =>
       pair[0] === 'att_percent' ? [key, (pair[1] / 10000) * attack] : pair;
-    return this.getWorn(beast)
-      .filter(counts)
-      .flatMap(({ effect }) => getAttributesArray(effect).map(absolute));
+    return this.getWorn(beast).flatMap(({ effect }) => getAttributesArray(effect).map(absolute));
   }
   /** Power of a beast with all that it wears. */
   getPower(beast: number): number {

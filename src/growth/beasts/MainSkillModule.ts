@@ -4,15 +4,16 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
 import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN, well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label, list, row } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -114,7 +115,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     this.strip.dataProvider = BEASTS.map((beast) => beast - 1);
     const state = MainSkillData.instance;
     this.watch(state, ['noteChange'], () => this.showNotes());
@@ -128,7 +129,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   override create(): void {
     const state = MainSkillData.instance;
-    Object.assign(state, { anNiu: state.sought - 1, sought: 1 });
+    assign(state, { anNiu: state.sought - 1, sought: 1 });
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
     tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
@@ -182,7 +183,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   private choose({ target }: Touch): void {
     const place = closest(target, MainSkillPic2)?.data;
-    if (place === undefined || !isOpen(gateOf(place + 1), true)) return;
+    if (place === undefined || !mayEnter(gateOf(place + 1))) return;
     MainSkillData.instance.anNiu = place;
     this.showPanel();
   }

@@ -4,7 +4,7 @@ import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import type { GoodsVo } from '../../config/tables/GoodsDefinition';
 import { UI_ID_MAIN_SKILL, UI_ID_YEWAI } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -12,6 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { linkButton } from '../../core/ui/SignButton';
 import { paper, paperInner, redDot, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -66,7 +67,7 @@ const MainSkillPanelSkin = skin(
 
 /** Food for beasts, and books, come from hunting. */
 export const toHunt = (): void => {
-  if (isOpen(Functions.hunting, true)) visit(`1,${UI_ID_YEWAI},1`);
+  if (mayEnter(Functions.hunting)) visit(`1,${UI_ID_YEWAI},1`);
 };
 
 /** Raises the chosen beast: it trains, and at every fifth level its own skill follows. */
@@ -122,7 +123,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);
     this.showGains(goesOn);
     this.bar.visible = this.hold.visible = !learns;
-    Object.assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
+    assign(this.bar, { value: sch / 100, text: `${sch / 100}%` });
     this.growth.visible = goesOn;
     this.noteMax.visible = !goesOn;
     this.noteMax.text = isLocked

@@ -87,7 +87,8 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
   /** `kind` is 1 for a beast's own skill, 2 for a book that one wears, 3 for one in the bag. */
   override show(skill: ShengShSkillVo, kind: 1 | 2 | 3, isNext = false): void {
     super.show();
-    Object.assign(this, { vo: skill, kind });
+    this.vo = skill;
+    this.kind = kind;
     const isOwn = kind === OWN;
     const hasSource = kind === BAG && !!skill.guide && skill.guide !== '0';
     this.btn.visible = kind === WORN;

@@ -1,7 +1,7 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { UI_ID_COPY, UI_ID_LIANLU } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -50,7 +50,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
     super.childrenCreated();
     this.watch(LianLuData.instance, ['dzaoupdate'], () => this.draw());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068 /* 一 一张{0}与… */, 6));
-    this.sourceLb.on(TAP, () => isOpen(Functions.realm, true) && visit(`1,${UI_ID_COPY},0`));
+    this.sourceLb.on(TAP, () => mayEnter(Functions.realm) && visit(`1,${UI_ID_COPY},0`));
     this.btn.on(TAP, () => this.forge());
   }
 

@@ -3,6 +3,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -79,7 +80,7 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
   }
 
   private put(chosen: Piece[]): void {
-    Object.assign(LianLuData.instance, { xuanAll: chosen, lvAll: [] });
+    assign(LianLuData.instance, { xuanAll: chosen, lvAll: [] });
     this.draw();
   }
 

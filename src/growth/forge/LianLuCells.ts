@@ -5,6 +5,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { filling, footPrint, paper, prints, redDot, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { image, label, richLabel } from '../../engine/kit';
@@ -55,7 +56,7 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
     this.pic.data = thing;
     this.nameLb.text = thing?.name;
     this.nameLb.y = thing instanceof EquipVo && (thing.startLv || thing.refiningLv) ? NAME.grown : NAME.plain;
-    Object.assign(this.plate, { y: this.nameLb.y - 3, visible: !!thing && !this.nameLb.look.endsWith('Paper') });
+    assign(this.plate, { y: this.nameLb.y - 3, visible: !!thing && !this.nameLb.look.endsWith('Paper') });
     if (thing) tint(this.nameLb, thing.quality);
   }
 
@@ -74,7 +75,7 @@ export class LianLuDzaoRender1 extends LianLuRender {
     super.childrenCreated();
     this.nameLb.setLooks({ look: 'onPaper', size: 18 });
     // Long ones take two lines.
-    Object.assign(this.nameLb, { x: 4, width: 100, fit: false });
+    assign(this.nameLb, { x: 4, width: 100, fit: false });
     this.height = 140;
     this.select.source = 'kit_json.chosen';
   }

@@ -3,7 +3,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { AutoUtil, powerText } from '../../core/util/AutoUtil';
 import { button, checkBox, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
 import { single } from '../../engine/single';
@@ -20,7 +20,7 @@ import { ThingPic } from './LianLuCells';
 import { MOST_IN_FIRE } from './rules';
 import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 
-const power = (zdl: number): string => `${getLanguage(1003234)} ${AutoUtil.getNumberStr(Math.floor(zdl), true)}`;
+const power = (zdl: number): string => `${getLanguage(1003234 /* 战力 */)} ${powerText(Math.floor(zdl))}`;
 const count = ({ num }: { num: number }): string => getLanguage(1003258 /* 拥有：{0} */, AutoUtil.getNumberStr(num));
 const level = (value: string | number): string => getLanguage(1003233 /* 强化： */) + value;
 
@@ -109,7 +109,8 @@ export class LianLuChoosePanel extends skinned(
   override show(kind: number, things: Thing[], chosen: readonly Thing[], done: (chosen: Thing[]) => void): void {
     if (!isThere(things)) return;
     super.show();
-    Object.assign(this, { kind, done });
+    this.kind = kind;
+    this.done = done;
     this.title.text = getLanguage(TO_MELT[kind]);
     this.fill(things, chosen);
   }
@@ -148,7 +149,8 @@ export class LianLuChoosePanel1 extends skinned(
   override show(kind: number, things: Thing[], done: (chosen: Thing) => void, title = TO_RENEW[kind]): void {
     if (!isThere(things)) return;
     super.show();
-    Object.assign(this, { kind, done });
+    this.kind = kind;
+    this.done = done;
     this.title.text = getLanguage(title);
     this.fill(things);
   }

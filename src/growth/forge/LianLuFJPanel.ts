@@ -1,13 +1,14 @@
 import { Functions } from '../../config/functions';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { UI_ID_CROSSSERVICE, UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, paper, paperInner, SCREEN, screenBackdrop, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, row } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -81,7 +82,7 @@ export const returns = (props: { x: number; y: number; width: number }) =>
 class SmallReturn extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.8, scaleY: 0.8 });
+    assign(this, { scaleX: 0.8, scaleY: 0.8 });
   }
 }
 
@@ -142,7 +143,7 @@ const leftovers: Record<number, Leftover> = {
     moreId: 1003251 /* 获取宝物 */,
     coding: 'ms_medal',
     caption: 1003249 /* 可在跨服 换取宝… */,
-    more: () => isOpen(Functions.contest, true) && visit(`1,${UI_ID_CROSSSERVICE},3`),
+    more: () => mayEnter(Functions.contest) && visit(`1,${UI_ID_CROSSSERVICE},3`),
   },
   [PETS]: { txt: 1003255 /* 灵宠 */, moreId: 1003256 /* 获取灵宠 */, more: visitPets },
 };

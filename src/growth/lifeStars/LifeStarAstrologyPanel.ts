@@ -31,6 +31,7 @@ import {
 } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { type Component, TAP } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -209,7 +210,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     if (!bonus) this.renrder?.removeFromParent();
     else {
       this.renrder ??= new HdAddTimeRender();
-      Object.assign(this.renrder, { x: 510, y: 440, data: bonus });
+      assign(this.renrder, { x: 510, y: 440, data: bonus });
       this.grpMid.addChild(this.renrder);
     }
   }
@@ -275,7 +276,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     }
     const cell = this.land(star);
     const { x, y } = cell;
-    Object.assign(cell, { x: from.x - 40, y: from.y - 40 });
+    assign(cell, { x: from.x - 40, y: from.y - 40 });
     tween<Component>(cell).to({ x, y }, FLIGHT);
     this.after(
       FLIGHT,
@@ -302,7 +303,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.after(0, () => {}, 'sky');
     points.forEach((place, k) => {
       stopTweens(this.cellAt(k));
-      Object.assign(this.cellAt(k), place);
+      assign(this.cellAt(k), place);
     });
     while (this.coming.length) tellGain(this.land(this.coming[0]).data!);
   }

@@ -80,7 +80,9 @@ export class LifeStarChoosePanel extends skinned(
   private pos = 0;
 
   override show(heroId: number, pos: number, starType = 0): void {
-    Object.assign(this, { heroId, pos, starType });
+    this.heroId = heroId;
+    this.pos = pos;
+    this.starType = starType;
     super.show();
     this.fill(LifeStarData.instance.getBagLifeStars(heroId));
   }

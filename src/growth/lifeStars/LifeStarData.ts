@@ -1,5 +1,6 @@
 import { Items } from '../../config/items';
 import { Data } from '../../core/mvc/data';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -101,8 +102,8 @@ export class LifeStarData extends Data.with({
     const star = this.getVo(id);
     if (!star) return;
     const before = hero && this.getHeroLifeStar(hero, slot);
-    if (before) Object.assign(before, { belongPid: 0, position: 0 });
-    Object.assign(star, { belongPid: hero, position: slot });
+    if (before) assign(before, { belongPid: 0, position: 0 });
+    assign(star, { belongPid: hero, position: slot });
   }
   changeLv(id: number, lv: number): void {
     const star = this.getVo(id);

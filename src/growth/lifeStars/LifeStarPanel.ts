@@ -2,7 +2,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -67,7 +67,7 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
     super.childrenCreated();
     this.goBtn.visible = !Main.is_nak;
     this.goBtn.on(TAP, () => {
-      if (isOpen(Functions.destiny, true)) visit(`1,${UI_ID_YEWAI},${DESTINY_TAB}`);
+      if (mayEnter(Functions.destiny)) visit(`1,${UI_ID_YEWAI},${DESTINY_TAB}`);
     });
     this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
     this.wearBtn.on(TAP, () => {

@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -69,7 +69,7 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
     this.nameLb.text = star.name;
     tint(this.nameLb, star.quality);
     this.lv.text = getLanguage(1001137 /* 等级： */) + star.lv;
-    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(Math.floor(star.getZdl()), true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(Math.floor(star.getZdl()))}`;
     const gains = star.getEffetAll();
     for (const k of [0, 1] as const) this[`attLb${k}`].showAttribute(gains[k] ?? []);
     this.attLb0.x = gains.length > 1 ? 24 : 162;

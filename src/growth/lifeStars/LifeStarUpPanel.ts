@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { HEADER, paper, redDot, SCREEN, stageName, TABS } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -129,8 +130,8 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     if (!star) return;
     const k = star.position - 1;
     const [from, to] = [along(k, 74, 74), along(k, 214, 172)];
-    Object.assign(clip!, { ...from, angle: (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI });
-    Object.assign(this.selectLifeStar, { x: slotAt(k).x + 3, y: slotAt(k).y - 2 });
+    assign(clip!, { ...from, angle: (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI });
+    assign(this.selectLifeStar, { x: slotAt(k).x + 3, y: slotAt(k).y - 2 });
     this.nameLb.text = star.name;
     tint(this.nameLb, star.quality);
     this.showStep(star);

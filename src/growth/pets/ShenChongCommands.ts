@@ -4,6 +4,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { PetSteps, ShenChongData } from './ShenChongData';
 import {
   type ShenChongBagEvent,
@@ -71,7 +72,7 @@ const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
   body: ({ pid: petId }: ShenChongXiLEvent) => ({ petId }),
   reply(answer, { pid }) {
     const pets = ShenChongData.instance;
-    Object.assign(pets, { jinType: 1, shenchId: pid });
+    assign(pets, { jinType: 1, shenchId: pid });
     pets.getjihuonum1(pid, answer?.newSkillInfo);
     pets.jinupdate++;
   },
@@ -81,7 +82,7 @@ const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
   body: ({ pid: petId }: ShenChongBaoCEvent) => ({ petId }),
   reply(_, { pid }) {
     const pets = ShenChongData.instance;
-    Object.assign(pets, { jinType: 2, shenchId: pid });
+    assign(pets, { jinType: 2, shenchId: pid });
     pets.getjihuonum2(pid);
     pets.jinupdate++;
   },
@@ -91,7 +92,7 @@ const ShenChongSuoCommand = command(RmList.WAR_SHENCHONGJINSUO, {
   reply(_, { shid, id }) {
     const pets = ShenChongData.instance;
     pets.getjihuonum3(shid, id);
-    Object.assign(pets, { jinType: 0, shenchId: shid });
+    assign(pets, { jinType: 0, shenchId: shid });
     pets.jinupdate1++;
   },
 });

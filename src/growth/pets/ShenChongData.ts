@@ -4,6 +4,7 @@ import { MAIN } from '../../config/growth';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
 import {
@@ -180,7 +181,7 @@ export class ShenChongData extends Data.with({
   getjihuonum(itemId: number): void {
     const pet = this.getShenchong(itemId) ?? ShenChongDefinition.instance.getVo(itemId);
     if (!this.shenChList.includes(pet)) this.shenChList.push(pet);
-    Object.assign(pet, { level: 1, enhance: 0 });
+    assign(pet, { level: 1, enhance: 0 });
   }
   /** The pet has learnt skills, which wait to be kept. */
   getjihuonum1(itemId: number, skills = ''): void {
@@ -190,7 +191,7 @@ export class ShenChongData extends Data.with({
   /** Takes over the skills that the player has kept. */
   getjihuonum2(itemId: number): void {
     const pet = this.getShenchong(itemId);
-    if (pet) Object.assign(pet, { skillInfo: pet.newSkillInfo, newSkillInfo: '' });
+    if (pet) assign(pet, { skillInfo: pet.newSkillInfo, newSkillInfo: '' });
   }
   /** Places whose skill stays. */
   getjihuonum3(itemId: number, locks: number[]): void {

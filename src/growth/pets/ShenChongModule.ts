@@ -2,10 +2,11 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_SHENCHONG, UI_ID_YEWAI } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { HEADER, helpButton, lacquer, redDot, SCREEN, scrollList, wayLabel } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -88,7 +89,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
       ShenChongBagPanel.instance.show();
     });
     this.adventureLink.on(TAP, () => {
-      if (isOpen(Functions.adventure, true)) visit(`1,${UI_ID_YEWAI},2`);
+      if (mayEnter(Functions.adventure)) visit(`1,${UI_ID_YEWAI},2`);
       tellFeatures('guideStep', Guides.pets, 3);
     });
   }
@@ -127,7 +128,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   private chooseGroup(group: number | undefined): void {
     const pets = ShenChongData.instance;
     if (!group || group === pets.anNiu2) return;
-    Object.assign(pets, { anNiu2: group, anNiu3: 1 });
+    assign(pets, { anNiu2: group, anNiu3: 1 });
     this.update();
   }
 

@@ -25,7 +25,7 @@ import {
   well,
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Button } from '../../engine/button';
 import { type Component, TAP } from '../../engine/component';
@@ -139,7 +139,7 @@ abstract class ShenChongPanel extends UIPanel {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     const goesOn = () => this.isOwn && affords(this.cost) && !this.raiseBtn.refuses;
     raiseOn(this.raiseBtn, () => this.ShenchongVo && this.act(this.ShenchongVo), goesOn);
     this.pic.on(TAP, () => {

@@ -8,7 +8,7 @@ import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { UI_ID_SHENCHONG } from '../../core/constants';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
@@ -173,7 +173,7 @@ test.each([
   const told = ShenChongData.instance.shenChList.reduce((sum, pet) => sum + zdlOf(pet), 0);
   // The window adds up before it rounds.
   const shown = game.find(TotalsPop).zdl.text;
-  expect([AutoUtil.getNumberStr(told, true), AutoUtil.getNumberStr(told + kinds.all.length, true)]).toContain(shown);
+  expect([powerText(told), powerText(told + kinds.all.length)]).toContain(shown);
   expect(lineUp(game.player)).toHaveLength(10);
   expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.003);
 });

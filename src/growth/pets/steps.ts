@@ -5,6 +5,7 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
+import { assign } from '../../engine/assign';
 import { levelInReach, timesOf } from '../../player/Purse';
 import { gainOfAll, minus, total } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
@@ -39,7 +40,7 @@ export function petSteps(): GrowthStep[] {
   const groups = new Map(shenChList.map(({ group }) => [group, groupGains(group, shenChList)]));
   const now = total(...groups.values());
   const step = (pet: ShenChongVo, tab: number, text: number, changes: Partial<ShenChongVo>): GrowthStep => {
-    const then = Object.assign(new ShenChongVo(), pet, changes);
+    const then = assign(new ShenChongVo(), pet, changes);
     const others = shenChList.filter(({ itemId }) => itemId !== pet.itemId);
     return {
       says: getLanguage(text, pet.name),
@@ -50,7 +51,7 @@ export function petSteps(): GrowthStep[] {
       way() {
         const { group, itemId } = pet;
         const place = ShenChongDefinition.instance.getType(group).findIndex((one) => one.itemId === itemId);
-        Object.assign(ShenChongData.instance, { anNiu2: group, anNiu3: place + 1 });
+        assign(ShenChongData.instance, { anNiu2: group, anNiu3: place + 1 });
         leadTo(`1,${UI_ID_SHENCHONG},${tab}`, 'btn1');
       },
     };

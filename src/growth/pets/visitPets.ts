@@ -1,14 +1,15 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_SHENCHONG } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
+import { assign } from '../../engine/assign';
 import { visit } from '../../widgets/visit';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongDefinition } from './tables';
 
 /** Opens the pets' window with the first of all, if the player has come far enough. */
 export function visitPets(): void {
-  if (!isOpen(Functions.pets, true)) return;
+  if (!mayEnter(Functions.pets)) return;
   const [[first]] = ShenChongDefinition.instance.getGroup();
-  Object.assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
+  assign(ShenChongData.instance, { anNiu2: first, anNiu3: 1 });
   visit(`1,${UI_ID_SHENCHONG},0`);
 }

@@ -63,7 +63,8 @@ export class BaoWuChoosePanel extends skinned(Picker<BaoWuVo>, BaoWuChoosePanelS
   private pos = 0;
 
   override show(hero: number, slot: number): void {
-    Object.assign(this, { hid: hero, pos: slot });
+    this.hid = hero;
+    this.pos = slot;
     const treasures = BaoWuData.instance.getOnBaowus(hero);
     if (!treasures.length) {
       ErrorCode.addLanguage(getLanguage(NOTHING));

@@ -1,6 +1,7 @@
 import { type Attribute, addAtt } from '../../config/formats/attributes';
 import { DebrisDefinition, type DebrisVo } from '../../config/tables/DebrisDefinition';
 import { Data } from '../../core/mvc/data';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -97,8 +98,8 @@ export class BaoWuData extends Data.with({
     const treasure = this.getBaoWu(id);
     if (treasure && hero) {
       const before = this.getHeroBaowu(hero, slot);
-      if (before) Object.assign(before, { belongPid: 0, position: 0 });
-      Object.assign(treasure, { belongPid: hero, position: slot });
+      if (before) assign(before, { belongPid: 0, position: 0 });
+      assign(treasure, { belongPid: hero, position: slot });
     }
     this.changedHands();
   }

@@ -2,6 +2,7 @@ import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { atTop, SCREEN } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { heroStrip } from '../../widgets/heroes/heroStrip';
@@ -46,7 +47,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
     tellFeatures('guideStep', Guides.treasures, 1);
     const isCombining = Module.curIdx === COMBINE;
     this.grpTop.visible = !isCombining;
-    if (isCombining) Object.assign(treasures, { anNiu1: 3, anNiu2: 1 });
+    if (isCombining) assign(treasures, { anNiu1: 3, anNiu2: 1 });
     if (isCombining || treasures.baoBol) this.curHeroVo = undefined;
     treasures.baoBol = false;
     super.showPanel();

@@ -8,6 +8,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { bandTitle, HEADER, lacquer, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
@@ -129,7 +130,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     if (!treasure) return;
     const { gains, next, price, buttons } = this.growth;
     const cost = first(price(treasure));
-    const after = gains(Object.assign(new BaoWuVo(), treasure, next(treasure)));
+    const after = gains(assign(new BaoWuVo(), treasure, next(treasure)));
     const now = gains(treasure);
     for (let k = 0; k < 4; k++) this[`add${k}`].showAttribute(now[k] ?? [], cost && after[k]?.[1]);
     const skill = treasure.getSkill();

@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { bandTitle, heading, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -69,7 +69,7 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     this.pic.data = treasure;
     this.treasure.text = `${treasure.name} ${treasure.getStage()}`;
     tint(this.treasure, treasure.quality);
-    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(treasure.getZdl(), true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(treasure.getZdl())}`;
     const gains = treasure.getAttributes().filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`att${k}`].showAttribute(gains[k] ?? []);
     const skill = treasure.quality >= TELLS_SKILL ? treasure.getSkill() : undefined;

@@ -1,6 +1,7 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { filling, stageName, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
@@ -58,7 +59,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
   /** Lets the treasure come out of the light. */
   private rise(from: number, ms: number): void {
     stopTweens(this.relic);
-    Object.assign(this.relic, { scaleX: from, scaleY: from });
+    assign(this.relic, { scaleX: from, scaleY: from });
     tween(this.relic).to({ scaleX: 1, scaleY: 1 }, ms, ease.backOut);
   }
 }

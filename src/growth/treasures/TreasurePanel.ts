@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_CROSSSERVICE } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { visit } from '../../widgets/visit';
@@ -17,5 +17,5 @@ export abstract class TreasurePanel extends UIPanel {
 
 /** The contest's shop has treasures. */
 export const toShop = (): void => {
-  if (isOpen(Functions.contest, true)) visit(`1,${UI_ID_CROSSSERVICE},3`);
+  if (mayEnter(Functions.contest)) visit(`1,${UI_ID_CROSSSERVICE},3`);
 };

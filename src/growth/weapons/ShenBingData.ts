@@ -3,6 +3,7 @@ import { Functions } from '../../config/functions';
 import { isRaisedTogether } from '../../config/together';
 import { isOpen } from '../../core/feature';
 import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
@@ -110,7 +111,7 @@ export class ShenBingData extends Data.with({
   getBossnum(activeSet: number[] = []): void {
     for (const weapon of this.shenbingList) {
       const level = Number(activeSet.includes(weapon.id));
-      Object.assign(weapon, { activeSet: level, enhanceInfo: level, refiningInfo: level, starLv: 1 });
+      assign(weapon, { activeSet: level, enhanceInfo: level, refiningInfo: level, starLv: 1 });
     }
   }
   getLeve(enhanceInfo: Levels = {}, refiningInfo: Levels = {}, starInfo: Levels = {}): void {
@@ -124,7 +125,7 @@ export class ShenBingData extends Data.with({
   /** A weapon has woken. It keeps its place until all are asked for again. */
   getjihuonum(id: number): void {
     const weapon = this.getshenq(id);
-    if (weapon) Object.assign(weapon, { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 });
+    if (weapon) assign(weapon, { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 });
   }
   /** Takes a weapon's new level. */
   getUpdateLeve(id: number, kind: Track, level: number): void {

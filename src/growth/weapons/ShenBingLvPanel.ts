@@ -4,6 +4,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { inMiddle, lightBand, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -97,6 +98,6 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
 
 /** Lets the card grow to its size. */
 function stand(card: { scaleX: number; scaleY: number }, from: number): void {
-  Object.assign(card, { scaleX: from, scaleY: from });
+  assign(card, { scaleX: from, scaleY: from });
   tween(card).to({ scaleX: 1, scaleY: 1 }, 260, ease.backOut);
 }

@@ -4,13 +4,14 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { CORE, UI_ID_ARENA } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { HEADER, powerWell, redDot, SCREEN, stageName, TABS, wayLabel, well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
@@ -94,7 +95,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     const weapons = ShenBingData.instance;
     this.hear(weapons, ['update'], () => this.update());
     this.hear(weapons, ['jiHuopdate', 'qiangHupdate', 'jingLupdate', 'starupdate'], () => this.showWeapon());
@@ -112,7 +113,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
       weapons.shqanNiu = 0;
       ShenBingBagPanel.instance.show();
     });
-    this.expeditionLink.on(TAP, () => isOpen(Functions.expedition, true) && visit(`1,${UI_ID_ARENA},2`));
+    this.expeditionLink.on(TAP, () => mayEnter(Functions.expedition) && visit(`1,${UI_ID_ARENA},2`));
   }
 
   override create(): void {
@@ -222,7 +223,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     void UIUtil.showMcOnce(this.hall, 'shenbingLv', AFLOAT.x, AFLOAT.y);
     this.hall.addChild(weapon);
     stopTweens(weapon);
-    Object.assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
+    assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
     tween<MovieClip>(weapon).to({ scaleX: SIZE, scaleY: SIZE }, 700, ease.backOut);
     // A lesson goes on at once.
     if (!GuideData.instance.step) this.celebrate();

@@ -12,6 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { bandTitle, MARGIN, paper, redDot, share } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
@@ -116,7 +117,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     this.coming.visible = !!weapon.activeSet && !!this.cost;
     // If no next level stands beside it, the heading takes the whole width.
     this.presentTitle.textId = head;
-    Object.assign(this.presentTitle, this.coming.visible ? now : whole);
+    assign(this.presentTitle, this.coming.visible ? now : whole);
     values.slice(0, 4).forEach(([key, present, later], k) => {
       const box = this[`value${k}`];
       box.caption.text = `${AttributeDefinition.instance.getName(key)}:`;

@@ -1,10 +1,8 @@
 import { cityRewardWaits, nextCityReward } from '../../activity/targets/TargetData';
 import { getRewards, withCount } from '../../config/formats/rewards';
-import { Guides } from '../../config/guides';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import type { IItemDisplay } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -86,7 +84,6 @@ export class CityRewards {
   claim(): void {
     const next = nextCityReward();
     if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));
-    for (const group of Guides.moreGuests) tellFeatures('guideStep', group, 1);
   }
 
   private showFunction(): void {

@@ -1,11 +1,9 @@
 import { cityRewardWaits, TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
-import { Guides } from '../../config/guides';
 import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -14,6 +12,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { backButton, lacquer, leftButton, rightButton, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
@@ -111,7 +110,6 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     if (!map.bol) map.anNiu = RoleData.instance.dungeonId;
     map.bol = false;
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
-    for (const group of Guides.moreGuests) tellFeatures('guideStep', group, 1, Lesson.ends);
     this.refresh();
     this.lightUp();
   }
@@ -176,7 +174,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
   private showProgress(at: number): void {
     const { length } = this.city;
     const reached = RoleData.instance.isMaxDungeonId ? length : at;
-    Object.assign(this.bar, { maximum: length, value: reached, text: `${reached}/${length}` });
+    assign(this.bar, { maximum: length, value: reached, text: `${reached}/${length}` });
     // A chest that is due stands beside it.
     this.bar.width = this.chest.visible ? BAR - CHEST : BAR;
     this.idxLb.x = this.bar.x + this.bar.width - this.idxLb.width;
@@ -202,7 +200,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       const isOffered = isPassed ? map.isClaimable(stage.id) : stage.id !== RoleData.instance.dungeonId;
       if (chests.includes(stage.id) && isOffered) this.showBubble(used++, stage, x - 13, y - 62);
       else if (isPassed && isLarge(k) && k && taken < 8) {
-        Object.assign(this[`zhan${taken}`], { visible: true, x: x - 7, y: y - 62 });
+        assign(this[`zhan${taken}`], { visible: true, x: x - 7, y: y - 62 });
         taken++;
       }
     }

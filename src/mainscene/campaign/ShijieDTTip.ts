@@ -1,4 +1,5 @@
 import { endAutoFights } from '../../battle/autoFights';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
@@ -19,7 +20,7 @@ export class ShijieDTTip extends ChainTip {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    Object.assign(this.btn, STOP);
+    assign(this.btn, STOP);
     this.strip.width = BUTTON.width;
     // The switch below says what they run for.
     this.says.visible = false;

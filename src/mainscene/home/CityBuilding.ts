@@ -1,10 +1,11 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { FunVo } from '../../config/tables/FunDefinition';
-import { fromFeatures, isOpen } from '../../core/feature';
+import { fromFeatures, isOpen, mayEnter } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Building, BuildingId } from '../../core/ui/places';
 import { redDot } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { button, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { follow } from '../../widgets/visit';
@@ -38,7 +39,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
   set id(id: BuildingId) {
     this.#id = id;
     const { x, foot, scale, half, high, low } = cityPlaces[id];
-    Object.assign(this, { width: 2 * half, height: high + low });
+    assign(this, { width: 2 * half, height: high + low });
     this.scale.set(scale);
     this.position.set(x - half * scale, foot - high * scale);
     this.board.position.set(x - BOARD.width / 2, foot + 28 - BOARD.height / 2);
@@ -74,7 +75,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
   /** Opens the building, or tells why it is closed. */
   enter(): void {
     const { entry } = this;
-    if (entry && isOpen(buildings[this.id].gate, true)) follow(entry.way);
+    if (entry && mayEnter(buildings[this.id].gate)) follow(entry.way);
   }
 }
 export const cityBuilding = part<CityBuilding, { id: BuildingId }>(CityBuilding);

@@ -1,4 +1,5 @@
 import { tellFeatures } from '../../core/feature';
+import { Lesson } from '../../core/lessons';
 import type { BuildingId } from '../../core/ui/places';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -89,7 +90,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.bar.scrollH = START;
     this.setX();
     this.movesUntil = 0;
-    this.after(100, () => tellFeatures('guideStep', GuideData.instance.guideId, 1, 4));
+    this.after(100, () => tellFeatures('guideStep', GuideData.instance.guideId, 1, Lesson.ends));
   }
 
   /** Called when another scene takes its place. */

@@ -5,6 +5,7 @@ import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
@@ -16,7 +17,7 @@ const SHOWN_AFTER = 1000;
 const LEVEL_AFTER = 600;
 
 function take({ onHookTime = 0, award }: IdleState): void {
-  Object.assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
+  assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
 }
 
 export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {

@@ -11,6 +11,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { bubble, SCREEN } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
+import { assign } from '../../engine/assign';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { Component, closest } from '../../engine/component';
@@ -92,7 +93,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   constructor() {
     super();
-    Object.assign(this, { touchEnabled: false, touchChildren: false, touchThrough: true });
+    assign(this, { touchEnabled: false, touchChildren: false, touchThrough: true });
     BindUtil.bindSetter((step) => (step?.isHint ? this.play(step) : this.hide()), GuideData.instance, 'step');
   }
 

@@ -8,6 +8,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { SCREEN } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
+import { assign } from '../../engine/assign';
 import { type Component, draw, TAP, type Touch } from '../../engine/component';
 import { area, group } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -234,10 +235,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private shine(part: Rectangle): Rectangle {
     const { left, top, right, bottom, width, height } = part;
     const stage = Stage.instance;
-    Object.assign(this.bg1, { x: 0, y: 0, width: stage.width, height: top });
-    Object.assign(this.bg2, { x: 0, y: top, width: left, height });
-    Object.assign(this.bg4, { x: right, y: top, width: stage.width - right, height });
-    Object.assign(this.bg5, { x: 0, y: bottom, width: stage.width, height: stage.height - bottom });
+    assign(this.bg1, { x: 0, y: 0, width: stage.width, height: top });
+    assign(this.bg2, { x: 0, y: top, width: left, height });
+    assign(this.bg4, { x: right, y: top, width: stage.width - right, height });
+    assign(this.bg5, { x: 0, y: bottom, width: stage.width, height: stage.height - bottom });
     this.dark.clear().rect(0, 0, stage.width, stage.height).fill(0).roundRect(left, top, width, height, 16).cut();
     this.light.clear();
     for (const [grow, stroke, alpha] of rims) {

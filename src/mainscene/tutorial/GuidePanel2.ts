@@ -33,7 +33,8 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
   }
 
   play(stage: Pick<BattleVo, 'story_id'>, type = HELD): void {
-    Object.assign(this, { vo: stage, type });
+    this.vo = stage;
+    this.type = type;
     super.show();
     this.fallSilent();
     const { duihuaNum } = WarData.instance;

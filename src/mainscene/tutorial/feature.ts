@@ -2,6 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { FunDefinition } from '../../config/tables/FunDefinition';
 import { feature } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideCommand } from './GuideCommands';
@@ -26,7 +27,7 @@ export const tutorial = feature({
     FunOpenPanel.instance;
   },
   signedIn({ dungeonId, level }) {
-    Object.assign(GuideData.instance, { dungeonId, level });
+    assign(GuideData.instance, { dungeonId, level });
     GuideData.instance.beginAt(dungeonId);
   },
   mainBuilt: () => FunOpenPanel.instance.expect(),
@@ -36,7 +37,7 @@ export const tutorial = feature({
   },
   linkRestored({ dungeonId, level }) {
     const guide = GuideData.instance;
-    Object.assign(guide, { dungeonId, level });
+    assign(guide, { dungeonId, level });
     if (!guide.step) return;
     // The window that it points into has closed.
     guide.beginAt(dungeonId);

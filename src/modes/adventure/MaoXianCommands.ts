@@ -7,6 +7,7 @@ import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { assign } from '../../engine/assign';
 import { VipData } from '../../shop/vip/VipData';
 import { type GridReply, MaoXianData } from './MaoXianData';
 import {
@@ -65,7 +66,7 @@ export class MaoXianChangeCommand {
   execute({ data: { gridId, state, result = 0, reward = '' } }: MaoXianChangeEvent): void {
     const adventure = MaoXianData.instance;
     const kind = adventure.mapInfo[gridId]?.eventType;
-    Object.assign(adventure, { result, reward });
+    assign(adventure, { result, reward });
     // Behind the guard lies the next floor, whose board is asked for.
     if (state === DONE && kind === Kinds.guard) askBoard();
     adventure.getchange(gridId, state);
@@ -77,7 +78,7 @@ export class MaoXianChangeCommand {
 const MaoXianChaXCommand = command(RmList.WAR_FRIENDCHAXUN, {
   reply({ recvPidSet = [], sendPidSet = [], pidsLog = [] }: Record<string, number[] | undefined> = {}) {
     const adventure = MaoXianData.instance;
-    Object.assign(adventure, { arrNum: [...recvPidSet], arrNum1: [...sendPidSet], arrNum2: [...pidsLog] });
+    assign(adventure, { arrNum: [...recvPidSet], arrNum1: [...sendPidSet], arrNum2: [...pidsLog] });
     adventure.liwupdate++;
     HongDianData.instance.update++;
   },

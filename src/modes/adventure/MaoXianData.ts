@@ -8,6 +8,7 @@ import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { single } from '../../engine/single';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
@@ -91,7 +92,7 @@ export class MaoXianData extends Data.with({
   arrNum2: number[] = [];
 
   takeBoard({ location, mapInfo, progressInfo, energy, intervalSec, level }: GridReply): void {
-    Object.assign(this, { anNiu1: location, mapInfo, gezixiaox: progressInfo, nextAt: intervalSec });
+    assign(this, { anNiu1: location, mapInfo, gezixiaox: progressInfo, nextAt: intervalSec });
     this.maoVo = MaoXianDefinition.instance.getVo(level);
     this.takeEnergy(energy);
   }
@@ -129,7 +130,7 @@ export class MaoXianData extends Data.with({
 
   /** The figure sets out. A player who looks away meanwhile is told of the chest a little later. */
   goTo(place: number, cell: number): void {
-    Object.assign(this, { anNiu1: place, anNiu: cell });
+    assign(this, { anNiu1: place, anNiu: cell });
     this.tellChest();
     const { [cell]: found } = this.mapInfo;
     if (found?.eventType === Kinds.box) {

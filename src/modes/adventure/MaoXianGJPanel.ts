@@ -8,6 +8,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { heading, paperInner, SCREEN } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -106,7 +107,7 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
     this.hide();
     if (eventType === Kinds.weak) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId }));
     else {
-      Object.assign(WarData.instance, { warType: Wars.adventure, warMode: gridId });
+      assign(WarData.instance, { warType: Wars.adventure, warMode: gridId });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

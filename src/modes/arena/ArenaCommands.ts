@@ -4,6 +4,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ArenaData } from './ArenaData';
@@ -36,7 +37,7 @@ const ArenaCommand = command(RmList.ARENA_INFO, {
     if (!reply) return;
     const { firstName, curRank, gladiators = [] } = reply;
     const arena = ArenaData.instance;
-    Object.assign(arena, { firstName, curRank, gladiators });
+    assign(arena, { firstName, curRank, gladiators });
     arena.anNiu = Math.max(0, ...gladiators.map(({ rank }) => rank));
     meet(gladiators);
     clock.after(FACES.arena, () => arena.update++);
@@ -46,7 +47,7 @@ const ArenaCommand = command(RmList.ARENA_INFO, {
 const ArenaPlacesCommand = command(RmList.ARENA_INFO, {
   body: (_: ArenaPlacesEvent) => ({ isLook: true }),
   reply({ firstName, curRank }) {
-    Object.assign(ArenaData.instance, { firstName, curRank });
+    assign(ArenaData.instance, { firstName, curRank });
     ArenaData.instance.placeUpdate++;
   },
 });
@@ -66,7 +67,7 @@ const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
     const { winStreakCnt: winTimes, ranks = [], challenges = [], ...state } = reply;
     const arena = ArenaData.instance;
     const hasRisen = arena.gradingId > 0 && state.gradingId > arena.gradingId;
-    Object.assign(arena, state, { winTimes, challenges, ranks: ranks.filter(({ rank }) => rank <= FIRST) });
+    assign(arena, state, { winTimes, challenges, ranks: ranks.filter(({ rank }) => rank <= FIRST) });
     if (hasRisen) arena.risen++;
     meet(challenges);
     clock.after(FACES.ladder, () => arena.stepUpdate++);
@@ -77,7 +78,7 @@ const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
   body: () => undefined,
   reply(challenges) {
     if (!Array.isArray(challenges)) return;
-    Object.assign(ArenaData.instance, { challenges });
+    assign(ArenaData.instance, { challenges });
     meet(challenges);
     clock.after(FACES.ladder, () => {
       ErrorCode.addLanguage(getLanguage(OTHERS_CAME));

@@ -8,18 +8,28 @@ import type { BestRank } from './ArenaEvents';
 
 /** A player in the arena or on the ladder. */
 export interface ArenaRankVo {
-  /** The place in the arena, or among the first of the ladder. */
-  rank: number;
   pid: number;
   name: string;
   fighting: number;
-  /** Rung of the ladder, and stars on it. */
-  gradingId: number;
-  star: number;
-  /** Of an opponent on the ladder: one of `Opponents`. */
-  status: number;
   /** Looks of an opponent whom the computer plays. */
   roleid?: number;
+}
+/** An opponent in the arena, with the place that can be won. */
+export interface Gladiator extends ArenaRankVo {
+  rank: number;
+}
+/** A player on the ladder: the rung, and stars on it. */
+interface Climber extends ArenaRankVo {
+  gradingId: number;
+  star: number;
+}
+/** An opponent there; `status` is one of `Opponents`. */
+export interface Challenge extends Climber {
+  status: number;
+}
+/** One of the ladder's first. */
+export interface LadderLeader extends Climber {
+  rank: number;
 }
 
 /**
@@ -44,7 +54,7 @@ export class ArenaData extends Data.with({
   firstName = '';
   curRank = 0;
   /** The opponents to challenge, and the last place among them. */
-  gladiators: ArenaRankVo[] = [];
+  gladiators: Gladiator[] = [];
   anNiu = 0;
   /** The place whose holder was just beaten without a look. */
   challegeRank = 0;
@@ -58,8 +68,8 @@ export class ArenaData extends Data.with({
   /** Duels of the ladder won in a row. */
   winTimes = 0;
   /** The first three, and three opponents. */
-  ranks: ArenaRankVo[] = [];
-  challenges: ArenaRankVo[] = [];
+  ranks: LadderLeader[] = [];
+  challenges: Challenge[] = [];
 
   /** Attempts are left. */
   get canNote1(): boolean {

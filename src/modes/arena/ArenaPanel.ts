@@ -8,7 +8,7 @@ import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
 import { Common } from '../../core/Common';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -19,7 +19,8 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { divider, HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, group, image, label, list, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -34,7 +35,7 @@ import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
 import { PaiHangData } from '../rankings/PaiHangData';
-import { ArenaData, type ArenaRankVo } from './ArenaData';
+import { ArenaData, type Gladiator } from './ArenaData';
 import { ArenaEvent, ArenaPlacesEvent, ArenaQuickEvent } from './ArenaEvents';
 import { ArenaRender } from './ArenaRender';
 import { ArenaRewardPanel } from './ArenaRewardPanel';
@@ -162,7 +163,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
       { text: getLanguage(1002302 /* 当前： */) },
       { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
     ];
-    const power = AutoUtil.getNumberStr(RoleData.instance.power, true);
+    const power = powerText(RoleData.instance.power);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
     this.rewards.dataProvider = getRewards(ArenaRewardDefinition.instance.getReward(curRank)?.reward);
     this.ownRank.visible = curRank > 0;
@@ -204,7 +205,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 : 1008714));
   }
 
-  private tapped(rival: ArenaRankVo | undefined): void {
+  private tapped(rival: Gladiator | undefined): void {
     if (!rival) return;
     tellFeatures('guideStep', Guides.arena, 2);
     if (VipData.instance.getLastTime(Attempts.arena) <= 0) {
@@ -217,7 +218,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     } else {
       // New opponents are asked for after the fight.
       this.endPause();
-      Object.assign(WarData.instance, { warType: Wars.arena, warMode: rival.rank, warPid: rival.pid });
+      assign(WarData.instance, { warType: Wars.arena, warMode: rival.rank, warPid: rival.pid });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }
@@ -235,7 +236,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
 /** Opens the rankings on a board, from 0. */
 export function openRanking(board: number): void {
-  if (!isOpen(Functions.rankings, true)) return;
+  if (!mayEnter(Functions.rankings)) return;
   PaiHangData.instance.id = board;
   UIManager.instance.showUI(UI_ID_RANK);
 }

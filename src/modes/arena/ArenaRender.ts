@@ -1,6 +1,6 @@
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { ArenaData } from './ArenaData';
+import { ArenaData, type Gladiator } from './ArenaData';
 import { RivalRender, rival } from './RivalRender';
 
 const ArenaRenderSkin = skin(
@@ -21,7 +21,7 @@ const ArenaRenderSkin = skin(
 );
 
 /** An opponent in the arena, with the place that can be won. */
-export class ArenaRender extends skinned(RivalRender, ArenaRenderSkin) {
+export class ArenaRender extends skinned(RivalRender<Gladiator>, ArenaRenderSkin) {
   protected refresh(): void {
     const { fighting, rank } = this.data;
     this.showRival(true);

@@ -12,6 +12,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { HEADER, inMiddle, lacquer, paper, plusButton, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, list, progressBar } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -22,7 +23,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
-import { ArenaData, type ArenaRankVo } from './ArenaData';
+import { ArenaData, type Challenge } from './ArenaData';
 import { ArenaStepEvent, ArenaStepRefreshEvent } from './ArenaEvents';
 import { openRanking } from './ArenaPanel';
 import { stepPic } from './ArenaStepPic';
@@ -119,7 +120,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     const { gradingId, star, starScore, zone, zoneRange, ranks, challenges } = ArenaData.instance;
     const { point_max, reward } = ArenaStepDefinition.instance.getVo(gradingId)!;
     this.myScore.text = `${getLanguage(1002320 /* 星积分 */)}${starScore}/${point_max}`;
-    Object.assign(this.bar, { value: starScore, maximum: point_max });
+    assign(this.bar, { value: starScore, maximum: point_max });
     const [first, last] = (zoneRange ?? '').split(';');
     this.myZdl.text = last ? getLanguage(1002337) + getLanguage(1002338, zone, first, last) : '';
     this.emblem.setData(gradingId, star);
@@ -136,7 +137,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
   }
 
-  private challenge(rival: ArenaRankVo | undefined): void {
+  private challenge(rival: Challenge | undefined): void {
     // Other opponents have come, and are about to be shown.
     if (!rival || !ArenaData.instance.challenges.includes(rival)) return;
     if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {
@@ -144,7 +145,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
       return;
     }
     if (rival.status !== Opponents.open) return;
-    Object.assign(WarData.instance, { warType: Wars.ladder, warPid: rival.pid });
+    assign(WarData.instance, { warType: Wars.ladder, warPid: rival.pid });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

@@ -1,9 +1,9 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import type { ArenaRankVo } from './ArenaData';
+import type { Challenge, LadderLeader } from './ArenaData';
 import { stepPic } from './ArenaStepPic';
 import { RivalRender, rival } from './RivalRender';
 import { Opponents } from './rules';
@@ -18,11 +18,11 @@ const ArenaStepRenderSkin = skin(
 );
 
 /** An opponent on the ladder, who can be challenged once. */
-export class ArenaStepRender extends skinned(RivalRender, ArenaStepRenderSkin) {
+export class ArenaStepRender extends skinned(RivalRender<Challenge>, ArenaStepRenderSkin) {
   protected refresh(): void {
     const { status, fighting, gradingId, star } = this.data;
     this.showRival(status === Opponents.open);
-    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.zdl.text = powerText(fighting);
     this.emblem.setData(gradingId, star);
     this.emblem.setOtherVisible(false);
     this.state.visible = status !== Opponents.open;
@@ -42,12 +42,12 @@ const ArenaStepRankRenderSkin = skin(
 );
 
 /** One of the ladder's first three. */
-export class ArenaStepRankRender extends skinned(ListRenderer<ArenaRankVo>, ArenaStepRankRenderSkin) {
+export class ArenaStepRankRender extends skinned(ListRenderer<LadderLeader>, ArenaStepRankRenderSkin) {
   protected refresh(): void {
     const { rank, gradingId, star, name, fighting } = this.data;
     this.rankPic.source = `ui_json.ui_8${rank}`;
     this.lv.text = `${ArenaStepDefinition.instance.getVo(gradingId)?.name} ${getLanguage(1001160 /* {0}星 */, star)}`;
     this.nameLb.text = name;
-    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.zdl.text = powerText(fighting);
   }
 }

@@ -25,7 +25,7 @@ export const rival = () =>
   );
 
 /** Base of the cards of opponents. The card takes the tap, wherever it falls. */
-export abstract class RivalRender extends ListRenderer<ArenaRankVo> {
+export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T> {
   declare readonly figure: Component;
   declare readonly swords: Component;
   declare readonly nameLb: Label;

@@ -8,6 +8,7 @@ import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
@@ -49,7 +50,7 @@ interface RiverReply {
 const BoatCommand = command(RmList.BOAT_INFO, {
   reply({ currentLayer, popOut, fire: [count, seconds] = [0, 0] }: RiverReply = {}) {
     const river = BoatData.instance;
-    Object.assign(river, { boatlv: currentLayer || 1, fireCount: count, fireAt: seconds && now() + seconds });
+    assign(river, { boatlv: currentLayer || 1, fireCount: count, fireAt: seconds && now() + seconds });
     if (popOut === 1) river.layerUpdate++;
     river.fireChange++;
     VipData.instance.reqNum([Attempts.boats]);
@@ -102,7 +103,7 @@ const BoatPutoutCommand = command(RmList.BOAT_PUT_OUT, {
   reply() {
     const river = BoatData.instance;
     if (!river.myVo) return;
-    Object.assign(river.myVo, { fireSec: 0, state: Boats.sails });
+    assign(river.myVo, { fireSec: 0, state: Boats.sails });
     river.putOutChange++;
   },
 });

@@ -9,6 +9,7 @@ import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { BoatController } from './BoatCommands';
@@ -43,7 +44,7 @@ export const boats = feature({
   },
   attempts: { [Attempts.boats]: { told: () => state().update++, bought: () => state().update++ } },
   signOut() {
-    Object.assign(state(), { boatList: [], endSec: 0, fireCount: 0, fireAt: 0, rewardVo: undefined });
+    assign(state(), { boatList: [], endSec: 0, fireCount: 0, fireAt: 0, rewardVo: undefined });
     state().timeUpdate++;
   },
   logValues: { [LogKinds.boat]: (value) => BoatDefinition.instance.getVo(value).name },

@@ -32,6 +32,7 @@ import {
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -67,7 +68,7 @@ const BossdmgRenderSkin = skin(
 /** A player who has hurt the boss, and how much. */
 export class BossdmgRender extends skinned(ListRenderer<BossRank>, BossdmgRenderSkin) {
   protected override childrenCreated(): void {
-    Object.assign(this.mark.medal, { width: 30, height: 30 });
+    assign(this.mark.medal, { width: 30, height: 30 });
     this.mark.number.setLooks({ look: 'noteOnPaper', size: 20 });
   }
   protected refresh(): void {
@@ -182,13 +183,13 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     showFigure(this.stand, unit, { x: 320, y: FEET, room: ROOM, scale: 1.6 });
     this.hp.visible = start;
     this.schedule.visible = !start;
-    Object.assign(this.level, start ? { x: 206, y: 16 } : { x: 20, y: 52 });
-    Object.assign(this.timeNote, start ? { x: 300, width: 176 } : { x: 300, width: 296 });
+    assign(this.level, start ? { x: 206, y: 16 } : { x: 20, y: 52 });
+    assign(this.timeNote, start ? { x: 300, width: 176 } : { x: 300, width: 296 });
     this.schedule.text = getBossTime()
       .map(([from, to]) => `${from}-${to}`)
       .join('   ');
     const percent = Math.floor((100 * 10 ** decimals * curHp) / maxHp) / 10 ** decimals;
-    Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${percent}%` });
+    assign(this.hp, { maximum: maxHp, value: curHp, text: `${percent}%` });
     this.timeNote.text = getLanguage(start ? 1001824 /* 剩余 */ : 1001816 /* 今日出现 */);
     stopCountdown(this.timeLeft);
     this.timeLeft.text = '';
@@ -201,7 +202,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.isAwaited = false;
     // A tap outside its hours says why.
     const quiet = start ? undefined : 'kit_json.buttonOff';
-    Object.assign(this.fightBtn, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
+    assign(this.fightBtn, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
     this.showRanking();
     this.showChances(boss);
   }

@@ -3,6 +3,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { lacquer, leftButton, rightButton } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { label, list, scroller } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -35,7 +36,7 @@ const BossHarmrankRenderSkin = skin(
 /** A player in the fight for a boss, and the damage so far. */
 class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRenderSkin) {
   protected override childrenCreated(): void {
-    Object.assign(this.mark.medal, { width: 26, height: 26 });
+    assign(this.mark.medal, { width: 26, height: 26 });
     this.mark.number.setLooks({ look: 'count', size: 18 });
   }
   protected refresh(): void {

@@ -12,6 +12,7 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, checkBox, image, label, progressBar } from '../../engine/kit';
 import { platform } from '../../engine/platform';
@@ -52,7 +53,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.showBoss(peopleBoss(bossId), id, !isReached ? 'closed' : !isAlive ? 'beaten' : isDue ? 'due' : 'open');
     this.offer(getLanguage(1001801 /* 挑战 */), isReached ? undefined : `${open_level}-${close_level}`);
     const percent = Math.floor((100 * curHp) / maxHp);
-    Object.assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
+    assign(this.hp, { maximum: maxHp, value: curHp, text: `${isAlive ? Math.max(1, percent) : 0}%` });
     this.hp.visible = isAlive;
     this.wait.visible = this.rebirth.visible = !isAlive;
     this.fightBtn.enabled = isAlive && isReached;
@@ -62,7 +63,7 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.fightBtn.width = isOutgrown ? 260 : 204;
     // A tap says why.
     const quiet = isOutgrown ? 'kit_json.buttonOff' : undefined;
-    Object.assign(this.fightBtn, { up: quiet, down: quiet });
+    assign(this.fightBtn, { up: quiet, down: quiet });
     const bonus = HdAddData.instance.getState1(Periods.bosses);
     this.bonusSign.source = bonus && `253_json.${bonus.label}`;
     stopCountdown(this.rebirth);
@@ -155,7 +156,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     if (RoleData.instance.level > card.data.close_level) ErrorCode.addCode(Codes.bossTooStrong);
     else if (BossData.instance.count > 0) {
       BossData.instance.paihnangBol = true;
-      Object.assign(WarData.instance, { warType: Wars.openBoss, warMode: card.data.bossId });
+      assign(WarData.instance, { warType: Wars.openBoss, warMode: card.data.bossId });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     } else ErrorCode.addCode(Codes.noBossAttempts);
   }

@@ -12,6 +12,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { linkButton } from '../../core/ui/SignButton';
 import { helpButton, lacquer, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { type Guided, UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -149,7 +150,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     else if (!card.fightBtn.enabled) return;
     else if (card.isSwept) MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id, refresh: true }));
     else {
-      Object.assign(WarData.instance, { warType: Wars.soloBoss, warMode: id });
+      assign(WarData.instance, { warType: Wars.soloBoss, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
       tellFeatures('guideStep', Guides.soloBosses, 2);
     }

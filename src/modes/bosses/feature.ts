@@ -13,6 +13,7 @@ import { type RequestModel, RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
+import { assign } from '../../engine/assign';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
@@ -86,7 +87,7 @@ export const bosses = feature({
     awaitBosses();
   },
   signOut() {
-    Object.assign(BossData.instance, {
+    assign(BossData.instance, {
       bosslist: [],
       bossList1: [],
       bossList: [],

@@ -3,6 +3,7 @@ import { UI_ID_COPY } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { assign } from '../../engine/assign';
 import { VipData } from '../../shop/vip/VipData';
 import { CopyData, type Dungeon, SHOWN } from './CopyData';
 import { CopyEvent, CopyGloryEvent, CopyGloryReqEvent, CopySweepEvent } from './CopyEvents';
@@ -25,7 +26,7 @@ const CopySweepCommand = command(RmList.COPY_SWEEP, {
   reply(_, { id }) {
     const copies = CopyData.instance;
     const row = CopyDefinition.instance.getVo(id);
-    Object.assign(copies, { sweepId: id, swapeCount: copies.triesOf(row) });
+    assign(copies, { sweepId: id, swapeCount: copies.triesOf(row) });
     copies.sweepChange++;
     // A sweep takes them all; what the server tells of them may come a second later.
     VipData.instance.setLastTime(row.type);

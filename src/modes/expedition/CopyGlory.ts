@@ -12,6 +12,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { helpButton, inMiddle, paper, plusButton, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -223,7 +224,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
       ErrorCode.addCode(Codes.noAttempts);
       return;
     }
-    Object.assign(WarData.instance, { warType: Wars.expedition, warMode: ChapterRender.SELECT_IDX });
+    assign(WarData.instance, { warType: Wars.expedition, warMode: ChapterRender.SELECT_IDX });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

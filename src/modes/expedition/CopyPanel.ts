@@ -9,6 +9,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { BOTTOM_BAR, PADDING, page, prints, redDot, rowList, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -92,7 +93,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
       return;
     }
     copies.newCopyStage = copies.opensNext(dungeon) ? dungeon.stage : 0;
-    Object.assign(WarData.instance, { warType: Wars.dungeon, warMode: dungeon.id });
+    assign(WarData.instance, { warType: Wars.dungeon, warMode: dungeon.id });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

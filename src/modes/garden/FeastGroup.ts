@@ -6,6 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { levelText } from '../../core/text/LanguageManager';
 import { lacquer } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { label, progressBar } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -51,7 +52,7 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
     const due = garden.getBol();
     const shown: HdYaoyAddVo = due || !isLast ? HdYaoyAddDefinition.instance.getVo(due || garden.hdAddLv + 1) : level;
     this.level.text = levelText(level.level);
-    Object.assign(this.progress, {
+    assign(this.progress, {
       maximum: isLast ? 1 : level.exp,
       value: isLast ? 1 : garden.hdAddExp,
       text: isLast ? MOST : `${garden.hdAddExp}/${level.exp}`,

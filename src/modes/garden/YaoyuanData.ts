@@ -6,6 +6,7 @@ import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { VipData } from '../../shop/vip/VipData';
 import { HdYaoyAddDefinition, YaoyuanDefinition, type YaoyuanVo } from './tables';
@@ -86,7 +87,7 @@ export class YaoyuanData extends Data.with({
     const garden = { pid, roleName, lv, exp, outputList, recoverySecList };
     if (isOwn) this.yaoyuan = garden;
     else this.yaoyuanGarden = garden;
-    Object.assign(this, { stealNum, stealUpdateSec, yaoyuanIstrue: true });
+    assign(this, { stealNum, stealUpdateSec, yaoyuanIstrue: true });
     this.hdAddLv = reply.maxLevel || 1;
     this.hdAddExp = reply.gp ?? 0;
     this.hdAddreward = reply.level || 1;
@@ -114,7 +115,7 @@ export class YaoyuanData extends Data.with({
     const { yaoyuan } = this;
     if (!yaoyuan) return;
     const before = levelOf(yaoyuan).number;
-    Object.assign(yaoyuan, { lv, exp });
+    assign(yaoyuan, { lv, exp });
     const more = levelOf(yaoyuan).number - before;
     for (const k of BEDS) if (this.isRipe(k)) yaoyuan.outputList[k] += more;
   }

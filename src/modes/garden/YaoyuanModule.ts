@@ -26,6 +26,7 @@ import {
   veil,
 } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
@@ -199,7 +200,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const isLast = lv >= LAST;
     const need = isLast ? YaoyuanDefinition.instance.getVo(LAST - 1).nextexp : level.nextexp;
     const value = isLast ? need : exp;
-    Object.assign(this.ebg, { maximum: need, value, text: `${value}/${need}` });
+    assign(this.ebg, { maximum: need, value, text: `${value}/${need}` });
     const open = visited ? openBeds(visited) : BEDS.filter((k) => YaoyuanData.instance.isRipe(k));
     for (const [place, view] of this.beds.entries()) {
       view.show({

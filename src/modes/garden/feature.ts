@@ -9,6 +9,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YaoyuanController } from './YaoyuanCommands';
@@ -47,7 +48,7 @@ export const garden = feature({
     },
   },
   signOut() {
-    Object.assign(YaoyuanData.instance, { yaoyuan: undefined, yaoyuanGarden: undefined, yaoyuanList: [] });
+    assign(YaoyuanData.instance, { yaoyuan: undefined, yaoyuanGarden: undefined, yaoyuanList: [] });
     YaoyuanData.instance.timeUpdate++;
   },
   logs: {

@@ -4,6 +4,7 @@ import { flyRewards } from '../../core/anim/flyRewards';
 import type { IItemDisplay } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
@@ -89,7 +90,7 @@ export class GgzjBattleData extends Data.with({
 
   /** The server has told of a chapter. */
   tell({ chapterId, level, state, reward }: ChapterReply, isOwn: boolean): void {
-    Object.assign(this, { chapterId, level, state, list1: Array.isArray(reward) ? [...reward] : [] });
+    assign(this, { chapterId, level, state, list1: Array.isArray(reward) ? [...reward] : [] });
     if (isOwn) this.chapterId1 = chapterId;
     const { stages, fights } = GgzjBattleDefinition.instance;
     this.dangqianId ||= this.getChChi(level || chapterId * stages * fights);

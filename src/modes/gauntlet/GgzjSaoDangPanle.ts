@@ -6,6 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { rowList, SCREEN } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -113,7 +114,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
   }
 
   private forget(): void {
-    Object.assign(GgzjBattleData.instance, { saodangNum: 0, saodangNum1: 0 });
+    assign(GgzjBattleData.instance, { saodangNum: 0, saodangNum1: 0 });
   }
 
   protected override closed(): void {

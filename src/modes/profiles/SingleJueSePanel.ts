@@ -2,7 +2,7 @@ import { TuJianData } from '../../activity/handbook/TuJianData';
 import { TitleDefinition } from '../../activity/targets/tables';
 import { Functions } from '../../config/functions';
 import { UI_ID_RECRUIT, UI_ID_SINGLEROLE } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
@@ -155,6 +155,6 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
   private recruit(): void {
     this.hide();
     this.left?.();
-    if (isOpen(Functions.tavern, true)) UIManager.instance.showUI(UI_ID_RECRUIT);
+    if (mayEnter(Functions.tavern)) UIManager.instance.showUI(UI_ID_RECRUIT);
   }
 }

@@ -10,7 +10,8 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { PADDING, powerWell, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, progressBar } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -137,7 +138,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.showSheet();
     if (!profile) return;
     const { fighting, vipLv, officialid, gradingid, towerLevel, ladderRanking, pid, unionName } = profile;
-    this.zdl.text = AutoUtil.getNumberStr(fighting, true);
+    this.zdl.text = powerText(fighting);
     this.vip.visible = vipLv > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vipLv);
     this.office.text = getLanguage(1003912 /* 官职 */) + (OfficeDefinition.instance.find(officialid)?.name ?? '');
@@ -164,7 +165,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.hp.visible = this.faceBtn.visible = this.renameBtn.visible = isOwn;
     if (!isOwn) return;
     const next = LordDefinition.instance.find(profile.level)?.exp ?? 0;
-    Object.assign(this.hp, { value: role.exp, maximum: next, text: `EXP:${role.exp}/${next}` });
+    assign(this.hp, { value: role.exp, maximum: next, text: `EXP:${role.exp}/${next}` });
   }
 
   private showButtons(): void {
@@ -198,6 +199,6 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
 /** Shows a player's profile from its first tab on. */
 export function showProfile(pid: number | string): void {
-  Object.assign(SingleRoleData.instance, { anNiu: 1, pid });
+  assign(SingleRoleData.instance, { anNiu: 1, pid });
   SingleRoleModule.instance.show();
 }

@@ -4,6 +4,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, heading, lacquer, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, list } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
@@ -316,7 +317,7 @@ export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
     this.held = (state.fristVo?.petInfos ?? []).map(({ petId, ...growth }) =>
       Object.assign(table.getVo(petId), growth),
     );
-    Object.assign(state, { shenanNiu: groups[0]?.[0] ?? 1, shenanNiu1: 1 });
+    assign(state, { shenanNiu: groups[0]?.[0] ?? 1, shenanNiu1: 1 });
     const pets = ShenChongData.instance;
     const gains = this.held.map((pet) => pets.getZdl(pet, this.held));
     this.values.dataProvider = [0, 1].flatMap((k) => linesOf(sumOf(gains.flatMap((all) => all[k]))));

@@ -14,6 +14,7 @@ import {
   scrollList,
 } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { FootPicture } from '../../engine/footPicture';
 import { label, list } from '../../engine/kit';
@@ -76,7 +77,7 @@ class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin)
 class MainLineRender extends SingleLineRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    Object.assign(this, { width: 288, height: 46 });
+    assign(this, { width: 288, height: 46 });
     this.value.setLooks({ size: 24 });
     this.value.width = 150;
   }

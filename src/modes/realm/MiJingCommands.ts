@@ -6,6 +6,7 @@ import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/ev
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { Stage } from '../../engine/stage';
@@ -161,7 +162,7 @@ const LIST = { x: 98, y: 94 };
 function flyToList(pic: string): void {
   const { width, height } = Stage.instance;
   const icon = Stage.instance.addChild(new Image());
-  Object.assign(icon, { source: `${pic}_png`, eventMode: 'none' });
+  assign(icon, { source: `${pic}_png`, eventMode: 'none' });
   icon.scale.set(0.75);
   icon.position.set(width / 2 - 45, height / 2 - 120);
   tween<Image>(icon)

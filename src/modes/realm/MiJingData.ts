@@ -1,6 +1,7 @@
 import type { RowOf } from '../../config/loading/table';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
@@ -173,7 +174,7 @@ export class MiJingData extends Data.with({
   setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
     // A late answer doesn't close the squad that the player is just sending out.
     if (stage !== this.startNum) this.sendNobody();
-    Object.assign(this, { endTime, stageAll: [...(passIds ?? [])] });
+    assign(this, { endTime, stageAll: [...(passIds ?? [])] });
     this.setStage(stage);
   }
   sendNobody(): void {
@@ -202,7 +203,7 @@ export class MiJingData extends Data.with({
   /** Adds a way to the present one, from whose end it leads on. Loops are left out. */
   setWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
     const way = withoutLoops([this.myPos, ...this.pos1, ...path]);
-    Object.assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
+    assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
     this.pos1 = way.length > 1 ? way.slice(1) : way;
   }
 
@@ -213,10 +214,10 @@ export class MiJingData extends Data.with({
 
   /** Sets the squad, or the hero who fights alone. Fallen heroes are left out where they can't stay. */
   setSquad(states: HeroStates = {}, leavesFallen: boolean): void {
-    Object.assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
+    assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
   }
   setSingle(states: HeroStates = {}, leavesFallen: boolean): void {
-    Object.assign(this, { allheroList1: states, heroList1: placed(states, leavesFallen) });
+    assign(this, { allheroList1: states, heroList1: placed(states, leavesFallen) });
   }
   /** The player's heroes of a country, all for 0: those of the squad first. */
   getHeros(country: number): HeroVo[] {

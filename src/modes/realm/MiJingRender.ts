@@ -6,6 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { bubble, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { group, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { UnitDefinition } from '../../player/hero/tables';
@@ -108,7 +109,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   private showHealth({ id, showBoss, hp = 0, maxHp = 0 }: SpotVo): void {
     const fights = fighters.includes(id) || (id === Kind.summoning && !!showBoss);
     this.hp.visible = fights && maxHp > 0 && hp !== maxHp;
-    Object.assign(this.hp, { maximum: maxHp, value: hp });
+    assign(this.hp, { maximum: maxHp, value: hp });
   }
 
   private nameOf({ id, showBoss }: SpotVo): string {

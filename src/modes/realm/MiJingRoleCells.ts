@@ -1,5 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
+import { assign } from '../../engine/assign';
 import { image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -49,7 +50,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
     this.placed.visible = pos > 0 && hp > 0;
     this.fallen.visible = !!state && hp <= 0;
     this.hp.visible = hp > 0;
-    Object.assign(this.hp, { maximum: maxHp || 1, value: maxHp ? hp : 1 });
+    assign(this.hp, { maximum: maxHp || 1, value: maxHp ? hp : 1 });
     showGlow(this, { ...ownGlow, x: 54, y: 46 }, hero.quality);
   }
 }
@@ -111,6 +112,6 @@ export class MiJingRolePic3 extends skinned(ListRenderer<UnitVo>, MiJingRolePic3
     this.bg.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
     this.hp.visible = maxHp > 0;
-    Object.assign(this.hp, { maximum: maxHp, value: hp });
+    assign(this.hp, { maximum: maxHp, value: hp });
   }
 }

@@ -22,6 +22,7 @@ import {
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import { closest, TAP, TOUCH_BEGIN, type Touch } from '../../engine/component';
 import { button, group, image, tile } from '../../engine/kit';
@@ -249,7 +250,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     const realm = MiJingData.instance;
     this.leave();
     realm.type = OWN;
-    Object.assign(WarData.instance, { warType: Wars.realm, warMode: realm.posID });
+    assign(WarData.instance, { warType: Wars.realm, warMode: realm.posID });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

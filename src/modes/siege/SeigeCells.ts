@@ -2,6 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
@@ -27,7 +28,7 @@ export const holderOf = ({ pid, name }: Town): string => {
 class SmallReward extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.66, scaleY: 0.66 });
+    assign(this, { scaleX: 0.66, scaleY: 0.66 });
   }
 }
 

@@ -16,7 +16,8 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { heading, paperInner, powerWell, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -171,7 +172,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       ? added.map(([key, value]) => `${AttributeDefinition.instance.getName(key)}+${value / 100}%`).join('　')
       : getLanguage(1002615 /* 派英雄驻守，城池… */);
     this.zdl.parent!.visible = !(isOwn && isOpen);
-    this.zdl.text = AutoUtil.getNumberStr(this.powerBehind((added[0]?.[1] ?? 0) / 100), true);
+    this.zdl.text = powerText(this.powerBehind((added[0]?.[1] ?? 0) / 100));
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;
     this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 /* 确定 */ : 1002619 /* 放弃 */) : 1002618 /* 攻打 */);
@@ -235,7 +236,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
 
   private fight(): void {
     this.hide();
-    Object.assign(WarData.instance, { warMode: this.cityId, warType: Wars.siege });
+    assign(WarData.instance, { warMode: this.cityId, warType: Wars.siege });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 }

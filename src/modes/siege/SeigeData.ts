@@ -7,6 +7,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
@@ -99,7 +100,7 @@ export class SeigeData extends Data.with({
   }
   updateCity(town: TownState): void {
     const known = this.getCity(town.cityId);
-    if (known) Object.assign(known, safe(town));
+    if (known) assign(known, safe(town));
   }
   guard(cityId: number, { fighting = 0, heros = [] }: { fighting?: number; heros?: Guard[] }): void {
     const free = { heroPid: 0, heroId: 0, lv: 0, awake: 0 };

@@ -10,7 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { bubble, HEADER, lacquer, redDot, SCREEN, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, scroller } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -161,13 +161,13 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     const king = siege.hasKing();
     this.king.text = getLanguage(1002678 /* 王 {0} */, king ?? getLanguage(1002605 /* 虚位以待 */));
     // A king holds all the capitals.
-    this.zdl.text = king && AutoUtil.getNumberStr(siege.getCity(siege.mainCitys[0])?.fighting ?? 0, true);
+    this.zdl.text = king && powerText(siege.getCity(siege.mainCitys[0])?.fighting ?? 0);
     siege.mainCitys.forEach((id, at) => {
       const k = at as 0 | 1 | 2;
       const { area_id = 0, pid = 0, name = '', fighting = 0 } = siege.getCity(id) ?? {};
       this[`land${k}_`].text = SeigeAreaDefinition.instance.getVo(area_id).area_name;
       this[`idxLb${k}`].text = pid ? name : getLanguage(1002649 /* 虚位以待 */);
-      this[`zdl${k}`].text = pid ? AutoUtil.getNumberStr(fighting, true) : '';
+      this[`zdl${k}`].text = pid ? powerText(fighting) : '';
     });
   }
 }

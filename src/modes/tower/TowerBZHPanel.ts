@@ -18,7 +18,8 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { helpButton, lacquer, paper, plusButton, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { column } from '../../engine/layouts';
@@ -103,7 +104,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   private refresh(): void {
     for (const seat of this.seats) seat.show();
     this.showFirst();
-    this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${AutoUtil.getNumberStr(RoleData.instance.power, true)}`;
+    this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${powerText(RoleData.instance.power)}`;
     this.showOwn();
     this.showRest();
     this.after(100, () => this.scroll(), 'scroll');
@@ -201,7 +202,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     tower.bazhuNum = need_level;
     if (seat.isOccupied) {
       tower.rolePid = pid;
-      Object.assign(WarData.instance, { warType: Wars.towerSeat, warMode: need_level });
+      assign(WarData.instance, { warType: Wars.towerSeat, warMode: need_level });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     } else MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerBaZHStartEvent({ pid: 0, lv: need_level }));
   }

@@ -2,7 +2,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { button, image, label, list, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
@@ -68,7 +68,7 @@ export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZ
     for (const part of [this.nameLb, this.zdl, this.zdlImg]) part.visible = isHeld;
     this.seat.visible = !isHeld;
     this.nameLb.text = isOwn ? role.nickName : roleName;
-    this.zdl.text = AutoUtil.getNumberStr(isOwn ? tower.fightingScore : fightingScore, true);
+    this.zdl.text = powerText(isOwn ? tower.fightingScore : fightingScore);
     if (isHeld) setHero1(this.pic, isOwn ? role.pictureId : SingleRoleData.instance.getsingle(pid).pictureId);
     else this.pic.source = EMPTY;
 

@@ -3,6 +3,7 @@ import { RedDots } from '../../config/redDots';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
@@ -126,18 +127,18 @@ export class TowerData extends Data.with({
 
   /** Frees all seats. */
   xiuGaibazhu(): void {
-    for (const seat of this.towerLordList) Object.assign(seat, { occupyLevel: 0, fightingScore: 0, pid: 0 });
+    for (const seat of this.towerLordList) assign(seat, { occupyLevel: 0, fightingScore: 0, pid: 0 });
   }
   getBazhu({ level, fightingScore, roleName, pid }: TowerOccupyInfo): void {
     const seat = this.towerLordList.find(({ need_level }) => need_level === level);
-    if (seat) Object.assign(seat, { occupyLevel: level, fightingScore, roleName, pid });
+    if (seat) assign(seat, { occupyLevel: level, fightingScore, roleName, pid });
     if (String(pid) !== String(RoleData.instance.pid)) this.list.push(pid);
   }
   /** Moves the player to `bazhuNum`; the last seat is free. */
   move(): void {
     const left = [this.myNum, this.bazhuNum];
     for (const seat of this.towerLordList) {
-      if (left.includes(seat.need_level)) Object.assign(seat, { occupyLevel: 0, fightingScore: 0, pid: 0 });
+      if (left.includes(seat.need_level)) assign(seat, { occupyLevel: 0, fightingScore: 0, pid: 0 });
     }
     this.level = this.myNum = this.bazhuNum;
     this.fightingScore = RoleData.instance.power;

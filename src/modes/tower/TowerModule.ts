@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { isOpen, mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { backButton, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
@@ -29,7 +29,7 @@ export class TowerModule extends skinned(Module, TowerModuleSkin) {
     // The window's own way back takes the place of the header's.
     this.addChild(this.backBtn);
     this.tabList.visible = false;
-    this.btn.on(TAP, () => isOpen(Functions.towerSeats, true) && this.showPanel(1));
+    this.btn.on(TAP, () => mayEnter(Functions.towerSeats) && this.showPanel(1));
     this.backBtn.on(TAP, () => this.showPanel(0));
   }
 

@@ -6,6 +6,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { helpButton, inMiddle, lacquer, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -123,7 +124,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const hint = isAtTop ? 1003333 : isHalted ? 1003330 : 1003338;
     this.chestHint.text = getLanguage(hint);
     this.chestHint.parent!.visible = isHalted || (isNewBlock && chain.isOn);
-    Object.assign(this.chestHint.parent!, isHalted ? BESIDE_CHEST : ON_ROOF);
+    assign(this.chestHint.parent!, isHalted ? BESIDE_CHEST : ON_ROOF);
     if (isHalted) chain.rest();
     else chain.goOn(this.countdown);
     this.istrue.selected = chain.isOn;

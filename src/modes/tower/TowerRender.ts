@@ -2,7 +2,7 @@ import { MonsterGroupDefinition } from '../../battle/tables';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
@@ -72,7 +72,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     const isWon = boss === 1 && bossReward === 1 && floor === cleared;
 
     this.floorLb.text = floor + getLanguage(1003312 /* 层 */);
-    this.zdl.text = AutoUtil.getNumberStr(tower.getFighting(group_config), true);
+    this.zdl.text = powerText(tower.getFighting(group_config));
     this.light.visible = isNext;
     this.winnable.visible = isNext && tower.getfighting1();
     this.cleared.visible = floor <= cleared && !isWon;

@@ -8,6 +8,7 @@ import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { VipData } from '../../shop/vip/VipData';
@@ -194,8 +195,8 @@ export class YewaiData extends Data.with({
   }
 
   takeBoard({ pos, goNum, posStatus, takedBox = [], shopType = [] }: DestinyReply): void {
-    Object.assign(this, { takedBox, shopType });
-    if (!this.isWalking) Object.assign(this, { nowIdx: pos, destinyTimes: goNum, posStatus });
+    assign(this, { takedBox, shopType });
+    if (!this.isWalking) assign(this, { nowIdx: pos, destinyTimes: goNum, posStatus });
   }
   /** Moves by a cell; behind the last comes the first. */
   walk(): void {

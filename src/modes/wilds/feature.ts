@@ -10,6 +10,7 @@ import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { YewaiDefinition } from './tables';
@@ -74,7 +75,7 @@ export const wilds = feature({
     },
   },
   signOut() {
-    Object.assign(state(), { myKuang: undefined, findNum: 0, endSec: 0, kuamgList: [], allList: [], anNiu: 1 });
+    assign(state(), { myKuang: undefined, findNum: 0, endSec: 0, kuamgList: [], allList: [], anNiu: 1 });
     state().timeUpdate++;
   },
   logValues: { [LogKinds.mine]: (value) => YewaiDefinition.instance.getVo(value).name },

@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK, UI_ID_SINGLEROLE } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -179,7 +179,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   if (itemId === Items.nameCard) return () => visit(`1,${UI_ID_SINGLEROLE},0`);
   if (!use_guide || lock <= 0) return undefined;
   return () => {
-    if (!isOpen(lock, true)) return;
+    if (!mayEnter(lock)) return;
     // High draws don't take it.
     if (itemId === Items.normalToken) RecruitData.instance.opensWith = NORMAL;
     visit(use_guide);

@@ -4,7 +4,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
@@ -46,7 +46,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     const { hid } = EquipChoosePanel.instance;
     // The piece as it will be in that place.
     const then = piece.belongPid ? piece : heirTo(EquipData.instance.getHeroEquip(hid, piece.type), piece);
-    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(then.getZdl(), true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(then.getZdl())}`;
     const isOwn = piece.belongPid === hid;
     this.btn.visible = !isOwn;
     this.worn.visible = isOwn;

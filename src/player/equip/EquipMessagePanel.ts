@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { cards, filling, heading, paperInner, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, list, row } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -137,7 +137,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     });
     // Pieces from the table have no power yet.
     if (!piece.getZdl()) piece.setZdl();
-    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(piece.getZdl(), true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(piece.getZdl())}`;
     return GAINS.y + Math.ceil(gains.length / 2) * GAINS.step + GAP;
   }
 

@@ -3,6 +3,7 @@ import { fromFeatures, isOpen } from '../../core/feature';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { redDot, well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { group, image, label } from '../../engine/kit';
 import { each, skin, skinned, View } from '../../engine/skin';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
@@ -83,7 +84,7 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
     this.quality.source = piece && `ui_json.ui_q${quality}`;
     this.pic.source = piece && iconOf(piece);
     const size = this.jewelGroup.visible ? AMONG_GEMS : PIECE;
-    Object.assign(this.pic, { x: MIDDLE.x - size / 2, y: MIDDLE.y - size / 2, width: size, height: size });
+    assign(this.pic, { x: MIDDLE.x - size / 2, y: MIDDLE.y - size / 2, width: size, height: size });
     if (piece) this.showGems(piece, socket);
     this.showBadge(tier, !piece || tab !== STARS);
   }

@@ -7,6 +7,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { assign } from '../../engine/assign';
 import { ShengShEvent } from '../../growth/beasts/MainSkillEvents';
 import { ShenBingEvent } from '../../growth/weapons/ShenBingEvents';
 import { RoleData } from '../RoleData';
@@ -114,7 +115,7 @@ const TeamUpCommand = command(RmList.TEAM_UP, {
   body: ({ favourite, beast }: TeamUpEvent) => ({ favourite, beast }),
   reply({ heroes, steps, woken, enough, lacking }, { celebrate }) {
     const role = RoleData.instance;
-    Object.assign(role, { enough, lacking });
+    assign(role, { enough, lacking });
     const before = role.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
     for (const hero of heroes) role.updateHero(hero);
     role.update++;

@@ -2,11 +2,12 @@ import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { beams } from '../../core/ui/Beams';
 import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { lightBand, ribbonTitle, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { STAGES } from '../../mainscene/campaign/rules';
@@ -24,7 +25,7 @@ const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: fa
 const LevelUpPanelSkin = skin(
   'LevelUpPanelSkin',
   { ...SCREEN, touchThrough: true },
-  image({ source: 'kit_json.rays', centerX: 0, centerY: UP, width: 620, height: 620, touchEnabled: false }),
+  beams({ centerX: 0, centerY: UP, width: 900, height: 900 }),
   lightBand(
     { height: 148, centerY: UP, touchThrough: true },
     ribbonTitle('level', { touchEnabled: false }),

@@ -4,8 +4,9 @@ import { Items } from '../../config/items';
 import { isRaisedTogether } from '../../config/together';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_EQUIP, UI_ID_FORMATION, UI_ID_TUJIAN } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import type { GuideStep } from '../../core/hooks';
+import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -13,6 +14,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
 import { HEADER, redDot, SCREEN, TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
 import { part, type SkinNode, skin, skinned } from '../../engine/skin';
@@ -120,10 +122,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   override guided: Guided = {
     tab: [[Guides.breakthrough, 1]],
     leave: [
-      [Guides.firstGuest, 3],
       [Guides.levels, 4],
-      [Guides.moreLevels, 5],
-      ...Guides.moreGuests.map((group) => [group, 6] as const),
       [Guides.breakthrough, 3],
     ],
     also: { teamBtn: [[Guides.breakthrough, 3]] },
@@ -167,7 +166,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
       if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
     });
     this.teamBtn.on(TAP, raiseTeam);
-    this.formationBtn.on(TAP, () => isOpen(Functions.lineUp, true) && visit(`1,${UI_ID_FORMATION},0`));
+    this.formationBtn.on(TAP, () => mayEnter(Functions.lineUp) && visit(`1,${UI_ID_FORMATION},0`));
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.changeBtn.on(TAP, this.replace, this);
@@ -178,7 +177,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
   override create(): void {
     // A hero who joined while another window was open doesn't change which one it begins with.
-    Object.assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
+    assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
     super.create();
     this.formationBtn.locked = !isOpen(Functions.lineUp);
     this.update();
@@ -223,7 +222,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   private update(): void {
     const role = RoleData.instance;
     const joined = role.ChooseRoleBol ? role.getHeroByPos(role.ChooseRolePos) : undefined;
-    if (joined) Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 });
+    if (joined) assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 });
     this.heros.dataProvider.refresh();
     this.showRole(joined ?? this.heroNow());
     this.noteChange();
@@ -282,13 +281,12 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const hero = RoleData.instance.getHero(place.id);
     this.showRole(hero);
     tellFeatures('guideStep', Guides.levels, 2);
-    tellFeatures('guideStep', Guides.moreLevels, 3);
     SoundManager.instance.play(`${place.pic}_mp3`);
   }
 
   /** Lets the player choose a hero for an empty place. */
   private fill({ teamPos, openLv }: HeroVo): void {
-    if (isOpen(gateOf(teamPos), true) && openLv <= 0) choosePlace(teamPos);
+    if (mayEnter(gateOf(teamPos)) && openLv <= 0) choosePlace(teamPos);
   }
 
   private replace(): void {
@@ -333,9 +331,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
 /** Steps of the tutorial that end when this window opens. */
 const opened: readonly GuideStep[] = [
-  [Guides.firstGuest, 1, 4],
-  [Guides.levels, 1, 4],
-  [Guides.moreLevels, 1],
-  ...Guides.moreGuests.map((group) => [group, 2] as const),
-  [Guides.breakthrough, 1, 4],
+  [Guides.levels, 1, Lesson.ends],
+  [Guides.breakthrough, 1, Lesson.ends],
 ];

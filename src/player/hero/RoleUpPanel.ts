@@ -99,15 +99,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
 
   private upTen(): void {
     if (this.vo) this.ask(new RoleUpEvent({ id: this.vo.id, types: 1 }));
-    for (const [group, step] of guideSteps) tellFeatures('guideStep', group, step);
+    tellFeatures('guideStep', Guides.levels, 3);
+    tellFeatures('guideStep', Guides.levels, 1);
   }
 }
-
-/** Groups of steps that end with ten levels at once. */
-const guideSteps = [
-  [Guides.levels, 3],
-  [Guides.levels, 1],
-  [Guides.moreLevels, 4],
-  [Guides.moreLevels, 2],
-  ...Guides.moreGuests.map((group) => [group, 5] as const),
-] as const;

@@ -1,4 +1,5 @@
 import { copyOf, from, keyedRows, num, readRow, readRows, record, table, text } from '../../config/loading/table';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { heroRulesBy } from './rules';
 import { UnitVo } from './UnitVo';
@@ -50,7 +51,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     this.recruitHeros1 = heroes.filter(({ recruit_pub }) => recruit_pub === 1);
     this.recruitHeros2 = heroes.filter(({ recruit_vip }) => recruit_vip === 1);
     for (const model of readRows('monster_model', MonsterModelVo)) {
-      this.monstermodellist[model.id] = Object.assign(new UnitVo(), model);
+      this.monstermodellist[model.id] = assign(new UnitVo(), model);
     }
   }
 

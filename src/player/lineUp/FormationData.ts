@@ -2,7 +2,7 @@ import { Functions } from '../../config/functions';
 import type { Cost } from '../../config/growth';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
-import { isOpen } from '../../core/feature';
+import { isOpen, mayEnter } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -11,7 +11,7 @@ import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { formationCost, LAST_FRONT, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
-export const isPlaceOpen = (place: number, tells = false): boolean => isOpen(reserveGates[place], tells);
+export const isPlaceOpen = (place: number): boolean => isOpen(reserveGates[place]);
 
 /** What a formation's next level takes, or that after another one. */
 export const costOf = (formation: TacticalVo, level = formation.level): Cost =>
@@ -78,6 +78,6 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
       ErrorCode.addCode(Codes.lastInFront);
       return false;
     }
-    return isPlaceOpen(target, true);
+    return mayEnter(reserveGates[target]);
   }
 }

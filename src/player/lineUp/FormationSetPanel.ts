@@ -3,7 +3,7 @@ import { Functions } from '../../config/functions';
 import { WarType } from '../../config/wars';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { isOpen, mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -30,7 +30,7 @@ import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { nextGate } from './LineUpData';
 import { casts, nextRiddle } from './riddles';
-import { LAST_FRONT } from './rules';
+import { LAST_FRONT, reserveGates } from './rules';
 
 /** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */
 const joinNote = redDot('note', { right: 44, top: 22 });
@@ -242,7 +242,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     if (!at || this.board.hasMoved) return;
     const { vo } = this.places[at - 1];
     if (!vo && at <= LAST_FRONT && this.isFull) ErrorCode.addLanguage(getLanguage(1010902 /* 前排后排最多站六… */));
-    else if (vo || (at > LAST_FRONT ? isPlaceOpen(at, true) : isOpen(nextGate(this.standing), true)))
+    else if (vo || mayEnter(at > LAST_FRONT ? reserveGates[at] : nextGate(this.standing)))
       choosePlace(at, vo?.heroId, true);
   }
 
@@ -267,7 +267,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   }
 
   private toFormations(): void {
-    if (!isOpen(Functions.formations, true)) return;
+    if (!mayEnter(Functions.formations)) return;
     Module.curIdx = 1;
     UIManager.instance.showUI(UI_ID_FORMATION);
   }

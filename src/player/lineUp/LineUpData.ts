@@ -1,4 +1,5 @@
 import { FunVo } from '../../config/tables/FunDefinition';
+import { assign } from '../../engine/assign';
 import { HeroVo } from '../hero/HeroVo';
 import { frontGates, LAST_FRONT, reserveGates } from './rules';
 
@@ -32,7 +33,7 @@ export function bestPlace(hero: HeroVo, fighters: HeroVo[]): { place: number; mo
 
 /** Sorts the roster into fighters and others, in copies. */
 export function lineUpOf(roster: HeroVo[], stage: number) {
-  const copies = roster.sort(byRank).map((hero) => Object.assign(new HeroVo(), hero));
+  const copies = roster.sort(byRank).map((hero) => assign(new HeroVo(), hero));
   const fighters = copies.filter(({ teamPos }) => teamPos > 0);
   const inFront = fighters.filter(({ teamPos }) => teamPos <= LAST_FRONT);
   inFront.forEach((hero, k) => {
@@ -58,7 +59,7 @@ function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], 
   while (row.length < size) {
     let teamPos = first;
     while (row.some((hero) => hero.teamPos === teamPos)) teamPos++;
-    row.push(Object.assign(new HeroVo(), { id: nobody, teamPos, openLv: openedBy(gates, row.length, stage) }));
+    row.push(assign(new HeroVo(), { id: nobody, teamPos, openLv: openedBy(gates, row.length, stage) }));
   }
   return row;
 }

@@ -4,7 +4,8 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { PopUpManager } from '../../core/ui/PopUpManager';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { visit } from '../../widgets/visit';
@@ -35,7 +36,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
   }
   // If the place was free, the window shows the new hero.
   const isFree = !heroId;
-  if (isFree) Object.assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
+  if (isFree) assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
   ChooseRolePanel.instance.show({
     heroes,
     worth: (hero) => worthAt(hero, before),
@@ -108,7 +109,7 @@ function makeRoom(hero: HeroVo): number {
 }
 
 function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => void): void {
-  const powers = [before.fighting, power].map((value) => AutoUtil.getNumberStr(Math.floor(value), true));
+  const powers = [before.fighting, power].map((value) => powerText(Math.floor(value)));
   Alert.instance.show(getLanguage(1010900 /* {0}在这个位置… */, hero.name, before.name, ...powers), join);
 }
 

@@ -8,6 +8,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { assign } from '../../engine/assign';
 import { RecruitData, RecruitTypeVo } from './RecruitData';
 import {
   RecruitDrinkEvent,
@@ -23,7 +24,7 @@ import type { RecruitVo } from './tables';
 const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
   reply(types) {
     if (!Array.isArray(types)) return;
-    const ways = types.map((type) => Object.assign(new RecruitTypeVo(), type));
+    const ways = types.map((type) => assign(new RecruitTypeVo(), type));
     RecruitData.instance.list.splice(0, Number.POSITIVE_INFINITY, ...ways);
     RecruitData.instance.update++;
   },

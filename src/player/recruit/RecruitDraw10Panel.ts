@@ -138,7 +138,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   override show(heroIds: number[], type = NORMAL): void {
     // The next ten lie among the player's heroes already: only those of the last deal are known by now.
     if (this.isOpen) RecruitData.instance.know(this.heroList);
-    Object.assign(this, { heroList: heroIds, drawType: type });
+    this.heroList = heroIds;
+    this.drawType = type;
     if (this.isOpen) this.start();
     else super.show();
   }

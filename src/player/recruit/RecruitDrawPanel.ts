@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { filling, inMiddle, SCREEN, well } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
+import { assign } from '../../engine/assign';
 import { Button } from '../../engine/button';
 import { type Component, closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
@@ -269,7 +270,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     if (this.glory) this.strike(this.glory);
     const size = this.sizeOf(figure);
     this.size = size;
-    Object.assign(figure, { x: FEET.x, y: FEET.y - LEAP, scaleX: size, scaleY: size });
+    assign(figure, { x: FEET.x, y: FEET.y - LEAP, scaleX: size, scaleY: size });
     scene
       .tween<MovieClip>(figure)
       .to({ y: FEET.y }, 260, ease.quadIn)
@@ -310,7 +311,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** Puts everything where it stays. */
   private settle(): void {
     this.offer();
-    Object.assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
+    assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
     this.ground.visible = true;
     this.ground.scale.set(COVER);
     for (const mark of [this.quality, this.country]) mark.scale.set(1);

@@ -3,6 +3,7 @@ import { CutScene } from '../../core/anim/CutScene';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
+import { assign } from '../../engine/assign';
 import { type Component, draw } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
@@ -157,7 +158,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
       if (this.data.quality < RARE) scene.effect(this, 'fanpai', MIDDLE);
       widen(imgCardEdge);
       widen(viewCard, () => {
-        Object.assign(imgBack, { visible: false, scaleX: 1 });
+        assign(imgBack, { visible: false, scaleX: 1 });
         scene
           .tween(imgCardEdge)
           .to({ alpha: 0 }, 500)
@@ -198,7 +199,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   }
 
   private fadeIn(mark: Component): void {
-    Object.assign(mark, { visible: true, alpha: 0 });
+    assign(mark, { visible: true, alpha: 0 });
     this.scene.tween(mark).to({ alpha: 1 }, 600);
   }
 

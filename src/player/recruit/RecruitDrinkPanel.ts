@@ -167,7 +167,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   override show(): void {
     super.show();
-    for (const group of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 1);
+    tellFeatures('guideStep', Guides.tavern, 1);
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroInfoEvent());
     this.showTime();
     this.tick(() => this.showTime());
@@ -259,7 +259,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
       const most = Math.ceil((totalIntimacy - intimacy) / PER_BOTTLE);
       const give = (_: unknown, count: number) => {
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitDrinkEvent({ heroId, itemCnt: count }));
-        for (const group of [Guides.tavern, Guides.tavernAgain]) tellFeatures('guideStep', group, 3);
+        tellFeatures('guideStep', Guides.tavern, 3);
       };
       PromptPanel.instance.show(liqueur, give, most, true);
     }

@@ -1,7 +1,7 @@
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { UI_ID_RECRUIT } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -45,12 +45,7 @@ const PLACES = [0, 1, 2] as const;
 /** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05' /* 招募 */;
-  override guided: Guided = {
-    leave: [
-      [Guides.tavern, 5],
-      [Guides.tavernAgain, 4],
-    ],
-  };
+  override guided: Guided = { leave: [[Guides.tavern, 5]] };
   private draws = new RecruitPanel();
   private tavern = new RecruitDrinkPanel();
   override PanelList = [this.draws, this.tavern];
@@ -78,7 +73,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.endTick();
     this.endTick = this.tick(() => this.timeHandler());
     this.showTimes();
-    for (const group of [Guides.firstDraw, Guides.tenDraws, Guides.tavern, Guides.tavernAgain])
+    for (const group of [Guides.firstDraw, Guides.tenDraws, Guides.tavern])
       tellFeatures('guideStep', group, 1, Lesson.ends);
   }
 
@@ -98,7 +93,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   private choose(type: number): void {
-    if (type === TAVERN && !isOpen(Functions.tavern, true)) return;
+    if (type === TAVERN && !mayEnter(Functions.tavern)) return;
     Module.curIdx = type;
     this.showPanel();
   }

@@ -4,7 +4,7 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_BTBAHDONG, UI_ID_TUJIAN } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { isOpen, mayEnter } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signButton } from '../../core/ui/SignButton';
@@ -160,7 +160,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     );
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(8));
-    this.tiersBtn.on(TAP, () => isOpen(Functions.pointsShop, true) && visit(`1,${UI_ID_BTBAHDONG},0`));
+    this.tiersBtn.on(TAP, () => mayEnter(Functions.pointsShop) && visit(`1,${UI_ID_BTBAHDONG},0`));
   }
 
   override show(): void {

@@ -22,6 +22,7 @@ import {
 } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { area, button, group, image, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -136,7 +137,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.name.text = hero.name;
     this.quality.source = `ui_q${hero.quality}_png`;
     UIUtil.showMc(this.stage, `${hero.pic}_l`, { name: 'featured', x: 320, y: 486, scale: 0.7, index: 1 });
-    Object.assign(this.hp, { maximum: condition, value: shop.roleNum, text: `${shop.roleNum}/${condition}` });
+    assign(this.hp, { maximum: condition, value: shop.roleNum, text: `${shop.roleNum}/${condition}` });
     this.promise.text = getLanguage(1005336 /* 再招{0}位，必… */, condition - shop.roleNum);
     const isOn = timeLeft(shop.updateTime) > 0;
     this.time.parent!.visible = isOn;

@@ -5,6 +5,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { VipData } from '../vip/VipData';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent, ShenMiShopEvent } from './ShenMiShopEvents';
@@ -34,7 +35,7 @@ const ShenMiRole1Command = command(RmList.WAR_SHOPROLECHAX, {
     if (!featured) return;
     const { id: heroId, num: roleNum, updateTime } = featured;
     const shop = ShenMiShopData.instance;
-    Object.assign(shop, { heroId, roleNum, updateTime });
+    assign(shop, { heroId, roleNum, updateTime });
     shop.roleupdate++;
   },
 });

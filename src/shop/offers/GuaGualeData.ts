@@ -29,8 +29,8 @@ export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
   hasTaken({ shop_list_id }: GuagualeVo): boolean {
     return Boolean(this.getActivityVo()?.goodsMap?.[shop_list_id]);
   }
-  getBol(tells = false): boolean {
-    return isOpen(Functions.scratchCards, tells) && !!this.getActivityVo();
+  getBol(): boolean {
+    return isOpen(Functions.scratchCards) && !!this.getActivityVo();
   }
   /** A card was taken. */
   getBagBuyBol(): boolean {

@@ -4,6 +4,7 @@ import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ServerClock } from '../../core/time/ServerClock';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
 import { ShopPlatformDefinition, type ShopVo } from '../tables';
@@ -26,7 +27,7 @@ const WHOLE_PRICES = 6666;
 
 /** Goods that the channel will let the player order again, once it has renewed login or balance. */
 export function keepPending({ shop_id, id }: ShopVo): void {
-  Object.assign(ShopData.instance, { buyType: shop_id, buyId: id });
+  assign(ShopData.instance, { buyType: shop_id, buyId: id });
 }
 
 const storeId = ({ id }: ShopVo, channel: number | string = Main.loginVars.pf) =>
@@ -50,7 +51,7 @@ const setting = (name: string) => ConfigManager.instance.getConfig(name);
 /** The page hands over new login variables, and the session goes on with them. */
 function renewLogin(): void {
   Main.startFun('getOpenKey', ({ data }: { data?: object }) => {
-    Object.assign(Main.loginVars, data);
+    assign(Main.loginVars, data);
     globalThis.page?.callbacks.reLogin?.();
   });
 }

@@ -5,6 +5,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { HEADER, helpButton, PADDING, paper, SCREEN, TABS } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, label, progressBar } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -105,6 +106,6 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
       getLanguage(1008119 /* {0}元 */, left),
       name(level + 1),
     );
-    Object.assign(this.expbg, { maximum: next.condition, value: rmb, text: `${rmb}/${next.condition}` });
+    assign(this.expbg, { maximum: next.condition, value: rmb, text: `${rmb}/${next.condition}` });
   }
 }

@@ -2,6 +2,7 @@ import { CORE, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { HEADER, lacquer, redDot, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, progressBar, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -68,7 +69,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     const { level, exp, next_level } = vip;
     this.vip.source = vipBadge(level);
     const isLast = level >= last;
-    Object.assign(this.exp, {
+    assign(this.exp, {
       maximum: next_level || 1,
       value: isLast ? next_level : exp,
       text: isLast ? '' : `${exp}/${next_level}`,

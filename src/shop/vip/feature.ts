@@ -6,6 +6,7 @@ import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { signOf } from '../../core/ui/places';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { VipDefinition } from './tables';
 import { VipController, VipInfoCommand } from './VipCommands';
@@ -51,7 +52,7 @@ export const vip = feature({
       const data = VipData.instance;
       data.vipExp = number;
       if (!data.Vip) return;
-      Object.assign(data.Vip, { level: itemId, exp: number });
+      assign(data.Vip, { level: itemId, exp: number });
       if (itemId < LAST_VIP) data.Vip.next_level = VipDefinition.instance.getVo(itemId + 1).next_level;
       data.update++;
     },

@@ -3,6 +3,7 @@ import { LogKinds } from '../../config/logKinds';
 import { Data } from '../../core/mvc/data';
 import { RunningTime } from '../../core/time/RunningTime';
 import { TimerUtil } from '../../core/time/TimerUtil';
+import { assign } from '../../engine/assign';
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { FriendData } from '../friends/FriendData';
@@ -196,8 +197,8 @@ export class LiaoTianData extends Data.with({
 
   /** The server tells it all again. */
   forget(): void {
-    Object.assign(this, { wordList: [], xitongList: [], anyList: [], anyXitongList: [], chuanwenList: [] });
-    Object.assign(this, { singleList: [], singleList2: [], liaotianWduMap: {}, singleBol: false });
+    assign(this, { wordList: [], xitongList: [], anyList: [], anyXitongList: [], chuanwenList: [] });
+    assign(this, { singleList: [], singleList2: [], liaotianWduMap: {}, singleBol: false });
     this.liaotianWduChange++;
   }
 }

@@ -8,6 +8,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { HEADER, SCREEN, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -80,7 +81,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
   }
 
   protected override closed(): void {
-    Object.assign(LiaoTianData.instance, { liaotBol: false, bol: false });
+    assign(LiaoTianData.instance, { liaotBol: false, bol: false });
     LiaoTianSinglePanel.instance.destory();
     if (this.hidesScene) SceneManager.instance.showNowScene();
     this.hidesScene = false;

@@ -1,9 +1,10 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { lacquer, paper } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, checkBox, label, textInput } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
@@ -88,7 +89,7 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     this.istrue.on('change', (ticked: boolean) => {
       this.words.text = '';
       const chat = LiaoTianData.instance;
-      Object.assign(chat, { anNiu: 0, boolAny: !ticked });
+      assign(chat, { anNiu: 0, boolAny: !ticked });
       chat.xitongUpdate1++;
     });
   }
@@ -116,8 +117,7 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
 
   private say(kind: number, id: number, message = ''): void {
     this.clear();
-    if (isOpen(Functions.chat, true))
-      MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianWordEvent({ kind, id, message }));
+    if (mayEnter(Functions.chat)) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianWordEvent({ kind, id, message }));
   }
 
   private sayText(): void {
@@ -128,13 +128,13 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
 
   private sayPhrase(phrase: number): void {
     this.words.text = '';
-    if (!isOpen(Functions.chat, true)) this.clear();
+    if (!mayEnter(Functions.chat)) this.clear();
     else if (maySay('phrase', phrase)) this.say(Lines.phrase, phrase);
   }
 
   private sayEmoji(emoji: number): void {
     this.clear();
-    if (isOpen(Functions.chat, true) && maySay('emoji', emoji)) this.say(Lines.emoji, emoji);
+    if (mayEnter(Functions.chat) && maySay('emoji', emoji)) this.say(Lines.emoji, emoji);
   }
 }
 export const liaoTianPanel = part(LiaoTianPanel);

@@ -1,10 +1,11 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, textInput } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -133,9 +134,9 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   private say(kind: number, message: string): void {
     this.clear();
-    if (!isOpen(Functions.chat, true)) return;
+    if (!mayEnter(Functions.chat)) return;
     const chat = LiaoTianData.instance;
-    Object.assign(chat, { chuLable: message, chuType: kind });
+    assign(chat, { chuLable: message, chuType: kind });
     const { pid: recvPid } = chat;
     MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent({ kind, recvPid, message, name: this.toName }));
   }
@@ -149,6 +150,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   private sayEmoji(emoji: number): void {
     this.clear();
-    if (isOpen(Functions.chat, true) && maySay('privateEmoji', emoji)) this.say(PrivateLines.emoji, String(emoji));
+    if (mayEnter(Functions.chat) && maySay('privateEmoji', emoji)) this.say(PrivateLines.emoji, String(emoji));
   }
 }

@@ -4,9 +4,10 @@ import { NewsKinds } from '../../config/news';
 import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_CHAT } from '../../core/constants';
-import { feature, isOpen, tellFeatures } from '../../core/feature';
+import { feature, mayEnter, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { Buttons } from '../../core/ui/places';
+import { assign } from '../../engine/assign';
 import { escapeMarkup } from '../../engine/markup';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import {
@@ -23,7 +24,7 @@ import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './LiaoTianXTPanel';
 
 function open(tab = 0): void {
-  Object.assign(LiaoTianData.instance, { anNiu: tab, liaotBol: true });
+  assign(LiaoTianData.instance, { anNiu: tab, liaotBol: true });
   LiaoTianModule.instance.show();
 }
 
@@ -58,7 +59,7 @@ function spread(): void {
 
 /** What players say to each other, and the system to all. */
 export const chat = feature({
-  actions: { [UI_ID_CHAT]: () => isOpen(Functions.chat, true) && open() },
+  actions: { [UI_ID_CHAT]: () => mayEnter(Functions.chat) && open() },
   controllers: () => [LiaoTianController.instance],
   core: [
     [LiaoTianSingleEvent, LiaoTianSingleCommand],
@@ -71,7 +72,7 @@ export const chat = feature({
     [Buttons.chat]: {
       way() {
         LiaoTianData.instance.time = 0;
-        if (isOpen(Functions.chat, true)) open();
+        if (mayEnter(Functions.chat)) open();
       },
       unread: () => LiaoTianData.instance.getLiaotianWduNum(),
       note: () => LiaoTianData.instance.singleBol,
@@ -84,7 +85,7 @@ export const chat = feature({
   ],
   signedIn() {
     const chat = LiaoTianData.instance;
-    Object.assign(chat, { endSec: BETWEEN, tiaonum: 0 });
+    assign(chat, { endSec: BETWEEN, tiaonum: 0 });
     chat.hdzaiXianupdate();
   },
   mainBuilt() {
@@ -98,7 +99,7 @@ export const chat = feature({
     );
   },
   chatWith(pid, name) {
-    if (!isOpen(Functions.chat, true)) return;
+    if (!mayEnter(Functions.chat)) return;
     open(2);
     LiaoTianSinglePanel.instance.talk(pid, name);
   },

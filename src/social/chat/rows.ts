@@ -5,6 +5,7 @@ import { SCENE_ID_WAR } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { assign } from '../../engine/assign';
 import { label } from '../../engine/kit';
 import { escapeMarkup } from '../../engine/markup';
 import { skin, skinned } from '../../engine/skin';
@@ -76,7 +77,7 @@ function showPrivate(speech: Speech, { type, message, sendPid }: BaseChartInfo):
 function help(pid: string): void {
   if (isOwn(pid)) return;
   MiJingData.instance.type = 1;
-  Object.assign(WarData.instance, { warType: Wars.realm, warMode: Number(pid) });
+  assign(WarData.instance, { warType: Wars.realm, warMode: Number(pid) });
   SceneManager.instance.showScene(SCENE_ID_WAR);
   LiaoTianData.instance.delUpdate++;
 }

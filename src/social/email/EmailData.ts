@@ -1,6 +1,7 @@
 import { RedDots } from '../../config/redDots';
 import { Data } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { assign } from '../../engine/assign';
 import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { READ, UNREAD } from './rules';
@@ -41,7 +42,7 @@ export class EmailData extends Data.with({ update: 0 }) {
   }
   readEmail(id: number): void {
     const letter = this.list.find((one) => one.id === id);
-    if (letter) Object.assign(letter, { state: READ, attach: '' });
+    if (letter) assign(letter, { state: READ, attach: '' });
   }
 
   getNum(): boolean {

@@ -10,6 +10,7 @@ import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { escapeMarkup } from '../../engine/markup';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
@@ -137,7 +138,7 @@ const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
     const dots = HongDianData.instance;
     dots.delHongdian(RedDots.friendGifts);
     if (pp !== undefined) RoleData.instance.friendly = pp;
-    Object.assign(FriendData.instance, { arrNum: [...log], arrNum1: [...sendPids], arrNum2: [...aw] });
+    assign(FriendData.instance, { arrNum: [...log], arrNum1: [...sendPids], arrNum2: [...aw] });
     if (isOpen(Functions.adventure)) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChaXEvent());
     else MaoXianData.instance.liwupdate++;
     dots.update++;

@@ -2,7 +2,7 @@ import { Functions } from '../../config/functions';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -102,7 +102,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     });
     this.look.on(TAP, () => this.chosen && tellFeatures('showPlayer', this.chosen.pid));
     this.garden.on(TAP, () => {
-      if (!isOpen(Functions.garden, true)) return;
+      if (!mayEnter(Functions.garden)) return;
       YaoyuanData.instance.pid = this.chosen!.pid;
       visit(`1,${UI_ID_YAOYUAN}`);
     });
@@ -150,7 +150,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     const { pid, nickname } = row.data;
     if (target === row.moreBtn) this.openMenu(row);
     else if (target === row.talkBtn) {
-      if (isOpen(Functions.chat, true)) tellFeatures('chatWith', pid, nickname);
+      if (mayEnter(Functions.chat)) tellFeatures('chatWith', pid, nickname);
     } else if (target === row.gift || target === row.energy) this.exchange(row, target === row.gift);
   }
 

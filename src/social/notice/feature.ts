@@ -5,6 +5,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { Buttons } from '../../core/ui/places';
+import { assign } from '../../engine/assign';
 import { GongGaoData } from './GongGaoData';
 import { GongGaoChangeEvent } from './GongGaoEvents';
 import { GongGaoPanel } from './GongGaoPanel';
@@ -20,7 +21,7 @@ class GongGaoChangeCommand {
     console.log('公告', data);
     const { rewardedId, ...notice } = data;
     const notices = GongGaoData.instance;
-    Object.assign(notices, { rewardedId, myVo: notice });
+    assign(notices, { rewardedId, myVo: notice });
     if (isOpen(Functions.notice) && notices.isNew) PopUpManager.instance.showInTurn(showNotice);
     notices.setTime(ServerClock.instance.mvcTime);
     HongDianData.instance.update++;

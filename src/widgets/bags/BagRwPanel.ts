@@ -12,6 +12,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, minusButton, PADDING, plusButton, SCREEN, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, label, richLabel } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -138,7 +139,7 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
   override show(box: ItemVo, count: number): void {
     super.show();
     this.box = box;
-    Object.assign(BagData.instance, { xuanzhongMax: count, xuanzhongNums: {} });
+    assign(BagData.instance, { xuanzhongMax: count, xuanzhongNums: {} });
     this.choices = choicesOf(box);
     const rows = Math.min(Math.ceil(this.choices.length / COLUMNS), ROWS);
     this.bar.height = rows * (CELL.height + GAP);
@@ -155,7 +156,7 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
   }
 
   protected override closed(): void {
-    Object.assign(BagData.instance, { xuanzhongMax: 0, xuanzhongNums: {} });
+    assign(BagData.instance, { xuanzhongMax: 0, xuanzhongNums: {} });
   }
 
   private confirm(): void {

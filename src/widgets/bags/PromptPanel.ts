@@ -81,7 +81,8 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
    */
   override show<I extends ItemVo>(item: I, use?: (item: I, count: number) => void, maximum = 99, asks = false): void {
     super.show();
-    Object.assign(this, { item, use });
+    this.item = item;
+    this.use = use;
     const isUsable = usedAsItIs.includes(item.lbtype);
     const isBox = isUsable && !item.reward.includes('permission');
     const hasStepper = !!use && (isUsable || asks);
@@ -93,7 +94,6 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     this.stepper.value = this.stepper.maximum;
     this.offer(item.guide, !!use);
     tellFeatures('guideStep', Guides.tavern, 2);
-    tellFeatures('guideStep', Guides.tavernAgain, 2);
   }
 }
 

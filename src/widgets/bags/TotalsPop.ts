@@ -5,7 +5,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, filling, GAP, heading, PADDING, powerWell, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { button, group, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
@@ -74,7 +74,7 @@ export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
   override show(title: string | number, power: number, totals: readonly Totals[]): void {
     super.show();
     this.title.text = getLanguage(title);
-    this.zdl.text = AutoUtil.getNumberStr(Math.floor(power), true);
+    this.zdl.text = powerText(Math.floor(power));
     let y = 108;
     for (const k of GROUPS) {
       const lines = totals[k]?.lines.flatMap(lineOf) ?? [];

@@ -1,4 +1,5 @@
 import { BOTTOM_BAR } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { Button } from '../../engine/button';
 import { Image } from '../../engine/image';
 import { part, setProps } from '../../engine/skin';
@@ -14,7 +15,7 @@ export class BarButton extends Button {
     super();
     this.kind = 'plain';
     this.addChild(this.note);
-    Object.assign(this, { width: 100, height: BOTTOM_BAR });
+    assign(this, { width: 100, height: BOTTOM_BAR });
   }
 
   /** Its sign among the pictures of the menu. */

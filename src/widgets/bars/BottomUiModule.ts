@@ -14,7 +14,7 @@ import {
   UI_ID_ROLE,
   UI_ID_TARGET,
 } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -70,7 +70,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     for (const [button, gate, id] of this.windows) {
       button.on(TAP, () => {
         const isReady = button !== this.roleBtn || RoleData.instance.dungeonId >= 1;
-        if (!isReady || !isOpen(gate, true)) return;
+        if (!isReady || !mayEnter(gate)) return;
         if (button === this.roleBtn) Advice.instance.follow('heroes');
         if (button === this.equipBtn) Advice.instance.follow('equipment');
         if (button !== this.roleBtn) Answered.instance.add(id);
@@ -121,7 +121,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   private toMain(): void {
-    if (!isOpen(Functions.home, true)) return;
+    if (!mayEnter(Functions.home)) return;
     UIManager.instance.hideAll();
     SceneManager.instance.showScene(SCENE_ID_MAIN);
     tellFeatures('guideStep', Guides.gauntlet, 6);
@@ -131,7 +131,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   private toHome(): void {
     Answered.instance.add(SCENE_ID_HOME);
     const home = `0,${SCENE_ID_HOME}`;
-    if (!isOpen(Functions.home, true)) return;
+    if (!mayEnter(Functions.home)) return;
     if (GuideManager.leads(home)) {
       UIManager.instance.hideAll();
       RoleData.instance.holdFights();

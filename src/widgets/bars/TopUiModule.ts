@@ -10,7 +10,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, draw, SIGHT, TAP } from '../../engine/component';
 import { button, group, image, label, toggleButton } from '../../engine/kit';
@@ -93,7 +93,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
 
   private bind(): void {
     const role = RoleData.instance;
-    const letters = new RollingNumber(this.zdl, (power) => AutoUtil.getNumberStr(power, true));
+    const letters = new RollingNumber(this.zdl, (power) => powerText(power));
     const [gold, copper] = [this.gold, this.copper].map((label) => new RollingNumber(label));
     BindUtil.bindProperty(this.nameLb, 'text', role, 'nickName', true);
     BindUtil.bindSetter(gold.rollTo, role, 'gold', gold, true);

@@ -7,6 +7,6 @@ import { GM } from './GM';
 export const testConsole = feature({
   core: [[ConsoleEvent, ConsoleCommand]],
   configured() {
-    if (getConfig('consoles')) Object.assign(globalThis, { GM });
+    if (getConfig('consoles')) (globalThis as any).GM = GM;
   },
 });

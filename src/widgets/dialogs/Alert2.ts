@@ -66,7 +66,8 @@ export class Alert2 extends skinned(Dialog, Alert2Skin) {
   override show(price: () => number, reward: string, rate = 1): void {
     super.show();
     const count = price();
-    Object.assign(this, { price, shown: count });
+    this.price = price;
+    this.shown = count;
     const highlight = (text: string) => `<font color='#da3a02'>${text}</font>`;
     const hour = highlight(`1${getLanguage(1001021 /* 小时 */)}`);
     this.txt.markup = count ? getLanguage(1001030, highlight(`      ${count}`), hour) : getLanguage(1001049, hour);

@@ -4,6 +4,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, PADDING, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -70,7 +71,7 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   protected refresh(): void {
     const { name, quality = 0, figure = '', portrait, pic, step, use, gain, mark } = this.data;
     const { width, height, floor } = sizeOf(this.data);
-    Object.assign(this, { width, height });
+    assign(this, { width, height });
     const scale = portrait ? PORTRAIT : FIGURE;
     UIUtil.showMc(this.stage, portrait ?? figure, { name: 'figure', x: width / 2, y: floor - 2, scale });
     this.lines.y = floor;

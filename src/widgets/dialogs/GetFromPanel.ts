@@ -1,7 +1,7 @@
 import { placeOfEvent } from '../../activity/hub/OfferedData';
 import { Functions } from '../../config/functions';
 import { FunDefinition } from '../../config/tables/FunDefinition';
-import { isOpen } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -77,7 +77,7 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
   private go({ target }: Touch): void {
     const place = closest(target, FunRender)?.data;
     if (!place) return;
-    if (isOpen(place.id, true)) {
+    if (mayEnter(place.id)) {
       GuideManager.show(place.guide);
       ShenChongData.instance.bagchange++;
     }

@@ -53,7 +53,9 @@ export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
     const gold = price();
     if (gold === undefined) return;
     super.show();
-    Object.assign(this, { price, shown: gold, fun });
+    this.price = price;
+    this.shown = gold;
+    this.fun = fun;
     const amount = { text: String(gold), color: 0xc8301a };
     this.costLb.runs = [{ text: `${getLanguage(1002239 /* 花费元宝 */)} ` }, amount];
     this.question.text = note1;

@@ -1,8 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
-import { Guides } from '../../config/guides';
 import { Limits } from '../../config/shops';
 import { UI_ID_SHOP } from '../../core/constants';
-import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -79,7 +77,6 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / cost.num)));
     this.stepper.value = 1;
     this.showCost();
-    tellFeatures('guideStep', Guides.shop, 1);
   }
 
   private get total(): number {
@@ -114,7 +111,6 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     else if (this.shortage === Codes.noGold) Alert.instance.showGoldTip(() => price, buy);
     else buy();
     this.hide();
-    tellFeatures('guideStep', Guides.shop, 2);
   }
 }
 

@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { heading, paperInner, SCREEN, well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -80,7 +80,7 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
       this[name].text = value > 0 ? AttributeDefinition.instance.getNameAtt1(key, value) : '';
     }
     const power = powerOf(attributes.slice(0, lines.length).filter(([, value]) => value > 0));
-    this.zdl.text = AutoUtil.getNumberStr(power, true);
+    this.zdl.text = powerText(power);
   }
 }
 

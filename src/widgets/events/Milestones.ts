@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { lacquer } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label, list, progressBar, row } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -77,7 +78,7 @@ export class Milestones extends skinned(View, MilestonesSkin) {
     const last = steps[next - 1]?.times ?? 0;
     const part = next < 0 ? 0 : (useCnt - last) / (steps[next].times - last);
     const reached = next < 0 ? GIFTS : next;
-    Object.assign(this.rate, { maximum: GIFTS, value: reached + part - 0.5, text: '' });
+    assign(this.rate, { maximum: GIFTS, value: reached + part - 0.5, text: '' });
   }
 }
 export const milestones = part(Milestones);

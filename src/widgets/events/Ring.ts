@@ -1,6 +1,7 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { RewardNews } from '../../core/hooks';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { type Component, TAP, type Touch } from '../../engine/component';
 import { group, image } from '../../engine/kit';
@@ -100,7 +101,7 @@ class Ring extends skinned(View, RingSkin) {
   set prizes(prizes: ShopVo[]) {
     this.#prizes = prizes.slice(0, frame.places.length);
     const ownWheel = `${this.feast}Ring_json.wheel`;
-    Object.assign(this.base, resources.knows(ownWheel) ? { source: ownWheel, ...OWN_BASE } : this.shape.base);
+    assign(this.base, resources.knows(ownWheel) ? { source: ownWheel, ...OWN_BASE } : this.shape.base);
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
     for (const [k, prize] of this.#prizes.entries()) {
       const cell = this.cells.addChild(new GoodRender2());

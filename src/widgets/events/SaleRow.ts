@@ -8,6 +8,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -102,7 +103,7 @@ class Gain extends BossRWRender {
 
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.78, scaleY: 0.78 });
+    assign(this, { scaleX: 0.78, scaleY: 0.78 });
     this.addChild(this.owned);
     this.on(TAP, this.tapped, this);
   }
@@ -122,7 +123,7 @@ const EDGES = ['#000000', '#c8281a'];
 class Cost extends Gain {
   constructor() {
     super();
-    Object.assign(this.count, { x: -2, width: 94, align: 'center' });
+    assign(this.count, { x: -2, width: 94, align: 'center' });
   }
   protected override tapped(tap: Touch): void {
     if (affords(this.data)) super.tapped(tap);

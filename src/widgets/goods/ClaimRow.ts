@@ -44,12 +44,20 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
+/** So many letters fit below a gift's picture. */
+const LETTERS = 5;
 /** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
+/** From one gift to the next, and the room between them. */
+const [GIFT_ROOM, GIFT_GAP] = [81, 7];
+/** Room beside what is in a narrow row. */
+const SIDE = 14;
 /** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
-const [WINDOW_TOP, WINDOW_FOOT] = [42, 132];
+const [WINDOW_TOP, WINDOW_FOOT] = [42, 140];
 const WARE = { width: 240, height: 150 };
-const [WINDOW_GIFT, GIFT_ROOM] = [0.76, 84];
+const WINDOW_GIFT = 0.79;
+/** The button below them. */
+const WINDOW_DEED = 54;
 /** Of more gifts than that the best stand there; a tap on how many there are shows them all. */
 const BEST = 4;
 const ALL = { width: 74, height: 30 };
@@ -67,7 +75,7 @@ export const claimRow = bundle(
     width: 396,
     height: 78,
     itemRenderer: () => Gift,
-    layout: row({ hgap: 7 }),
+    layout: row({ hgap: GIFT_GAP }),
   }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
@@ -90,11 +98,15 @@ class Gift extends BossRWRender {
     this.on(TAP, showTappedItem);
   }
 
-  /** Such a cell has no room for five digits: only what ends in zeros is shortened, so that nothing is kept back. */
+  /**
+   * Such a cell hardly has room for five digits. Only what ends in zeros is shortened, so that nothing is kept back; else the
+   * "x" gives way.
+   */
   protected override countOf(item: ItemRecord): string {
     const amount = amountOf(item);
     const isRound = amount > 0 && amount % 1000 === 0;
-    return isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
+    const count = isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
+    return count.length > LETTERS ? count.slice(1) : count;
   }
 }
 
@@ -110,6 +122,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   /** Place in the list, which sets it. */
   itemIndex = 0;
   private claim!: Claim;
+  private hasCentredGifts = false;
   private deedAt = 46;
   private priceAt = 62;
   /** Where the goods stand in a shop window: the sheet with their pictures, and the one that shows now. */
@@ -131,12 +144,13 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     Object.assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
     this.caption.width = width - (isHigh ? 144 : 32);
-    this.giftBar.width = isHigh ? width - 32 : 84;
+    this.giftBar.width = 84;
+    this.hasCentredGifts = isHigh;
     Object.assign(
       this.limitLb,
       isHigh ? { x: width - 114, y: 17, width: 102, size: 16, align: 'right' } : { x: 108, y: 46 },
     );
-    Object.assign(this.btn, isHigh ? { x: 14, width: width - 28 } : { x: width - 154 });
+    Object.assign(this.btn, isHigh ? { x: SIDE, width: width - 2 * SIDE } : { x: width - 154 });
     Object.assign(this.claimed, { x: width - 134, y: 44 + below });
     this.priceAt = 74 + below;
     return this;
@@ -158,12 +172,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
       ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1004839 /* 奖励预览 */), silent: true }),
     );
     this.addChild(this.all);
-    this.deedAt = height - 68;
-    this.priceAt = height - 62;
+    this.btn.height = WINDOW_DEED;
+    this.deedAt = this.priceAt = height - WINDOW_DEED - 12;
     Object.assign(this.bar, { x: width - 128, width: 118 });
-    Object.assign(this.note, { x: 14, y: this.deedAt + 14, width: width - 28 });
+    Object.assign(this.note, { x: SIDE, y: this.deedAt + 15, width: width - 2 * SIDE });
     for (const mark of [this.claimed, this.lock]) {
-      mark.position.set((width - mark.width) / 2, this.deedAt + (56 - mark.height) / 2);
+      mark.position.set((width - mark.width) / 2, this.deedAt + (WINDOW_DEED - mark.height) / 2);
     }
     return this;
   }
@@ -175,7 +189,9 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const gifts = getRewards(rewards);
     // Amounts are written as large as the cells will be shown.
     if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts.length);
-    this.gifts.dataProvider = this.window ? bestOf(gifts) : gifts;
+    const shown = this.window ? bestOf(gifts) : gifts;
+    if (this.hasCentredGifts) this.centreGifts(shown.length);
+    this.gifts.dataProvider = shown;
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -199,6 +215,13 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     else if (this.btn.visible) this.btn.text = this.deed;
   }
 
+  private centreGifts(count: number): void {
+    const { width, giftBar } = this;
+    const scale = giftBar.scale.x;
+    const room = Math.min(width - 2 * SIDE, (count * GIFT_ROOM - GIFT_GAP) * scale);
+    Object.assign(giftBar, { x: (width - room) / 2, width: room / scale });
+  }
+
   /** Shows the goods, and makes room for the gifts below them. */
   private fillWindow(ware: Image, window: Image, count: number): void {
     const { width, height, giftBar } = this;
@@ -208,10 +231,8 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     ware.source = `${this.wares}.${this.claim.ware ?? this.itemIndex}`;
     ware.scale.set(size);
     ware.position.set((width - size * WARE.width) / 2, foot - size * WARE.height);
-    const room = width - 28;
-    const scale = Math.min(WINDOW_GIFT, room / (GIFT_ROOM * Math.min(count, BEST)));
-    Object.assign(giftBar, { y: foot + 6, width: room / scale });
-    giftBar.scale.set(scale);
+    giftBar.y = foot + 6;
+    giftBar.scale.set(Math.min(WINDOW_GIFT, (width - 2 * SIDE) / (GIFT_ROOM * Math.min(count, BEST))));
     this.all!.text = count > BEST ? getLanguage(1013105 /* 共{0}样 */, count) : '';
     this.all!.y = foot - ALL.height - 4;
   }

@@ -1,9 +1,8 @@
 import type { ColorSource } from 'pixi.js';
 import { Functions } from '../../config/functions';
-import { Guides } from '../../config/guides';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { UI_ID_SHOP } from '../../core/constants';
-import { isOpen, tellFeatures } from '../../core/feature';
+import { mayEnter } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, SCREEN } from '../../core/ui/style';
@@ -135,8 +134,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     if (choice.heroes.length) {
       super.show();
       this.showRows();
-    } else if (isOpen(Functions.shop, true)) GuideManager.show(HERO_SHOP);
-    tellGuide(1, 3);
+    } else if (mayEnter(Functions.shop)) GuideManager.show(HERO_SHOP);
   }
 
   private showRows(): void {
@@ -162,12 +160,5 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
 
   protected choose(hero: HeroVo): void {
     this.choice.choose(hero, this.succeeds.visible && this.succeeds.selected);
-    tellGuide(2, 4);
   }
-}
-
-/** The first group of steps that leads here has fewer steps before it than the others. */
-function tellGuide(first: number, others: number): void {
-  tellFeatures('guideStep', Guides.firstGuest, first);
-  for (const group of Guides.moreGuests) tellFeatures('guideStep', group, others);
 }

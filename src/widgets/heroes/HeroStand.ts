@@ -1,6 +1,6 @@
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { HEADER, powerWell, redDot, well } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, TAP } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
@@ -49,7 +49,7 @@ class HeroStand extends skinned(View, HeroStandSkin) {
   private power!: RollingNumber;
 
   protected override childrenCreated(): void {
-    this.power = new RollingNumber(this.zdl, (value) => AutoUtil.getNumberStr(value, true));
+    this.power = new RollingNumber(this.zdl, (value) => powerText(value));
   }
 
   /** How far from the middle the power stands. */

@@ -1,3 +1,4 @@
+import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
 import type { List } from '../../engine/list';
@@ -58,7 +59,7 @@ export abstract class LineUpModule extends Module {
 
   protected showHero(hero: HeroVo | undefined): void {
     this.curHeroVo = hero;
-    Object.assign(RoleData.instance, { curTeamPos: hero?.teamPos ?? 0, selectPid: hero?.id ?? 0 });
+    assign(RoleData.instance, { curTeamPos: hero?.teamPos ?? 0, selectPid: hero?.id ?? 0 });
     markHead(this.heros);
   }
 

@@ -3,6 +3,7 @@ import { type Beams, beams } from '../../core/ui/Beams';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { inMiddle, SCREEN } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import type { Component } from '../../engine/component';
 import type { Image } from '../../engine/image';
@@ -57,7 +58,7 @@ export abstract class Reveal extends Dialog {
     setHero(this.nameLb, undefined, hero);
     this.figure?.destroy();
     this.figure = this.place.addChild(new MovieClip(`${pic}_l`));
-    Object.assign(this.figure, { ...FEET, scaleX: SCALE / 2, scaleY: SCALE / 2 });
+    assign(this.figure, { ...FEET, scaleX: SCALE / 2, scaleY: SCALE / 2 });
     tween<MovieClip>(this.figure).to({ scaleX: SCALE, scaleY: SCALE }, 300, ease.backOut);
   }
 }

@@ -1,4 +1,5 @@
 import { Graphics } from 'pixi.js';
+import { assign } from '../../engine/assign';
 import { draw } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -32,8 +33,8 @@ export class RoleHead1 extends skinned(View, RoleHead1Skin) {
   set lv(level: number) {
     this.lvLb.text = level;
     const wide = level > 99 ? 12 : 0;
-    Object.assign(this.lvBg, { x: 68 - wide / 2, width: 36 + wide });
-    Object.assign(this.lvLb, { x: 69 - wide / 2, width: 34 + wide });
+    assign(this.lvBg, { x: 68 - wide / 2, width: 36 + wide });
+    assign(this.lvLb, { x: 69 - wide / 2, width: 34 + wide });
     this.showLv();
   }
 

@@ -4,7 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { card, heading, lacquer, moreBelow, PADDING, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { AutoUtil, powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -171,7 +171,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     this.value4.text = getLanguage(1001116 /* 觉醒： */) + hero.getAwakeStr();
     this.source.text = getLanguage(1001174 /* 来源：{0} */, hero.getform_intro);
     const power = hero.fighting > 0 ? hero.fighting : hero.getZdl();
-    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(power, true)}`;
+    this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(power)}`;
   }
 
   private showTalents({ job, quality, stages }: HeroVo): void {

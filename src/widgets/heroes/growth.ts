@@ -4,6 +4,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { IItemDisplay } from '../../core/hooks';
 import { card } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import type { Button } from '../../engine/button';
 import type { Image } from '../../engine/image';
 import { image, label, richLabel } from '../../engine/kit';
@@ -56,7 +57,7 @@ export class StepLine extends skinned(View, StepLineSkin) {
     this.arrow.visible = !isLast;
     this.now.align = isLast ? 'center' : 'right';
     this.now.width = isLast ? this.width : half - APART;
-    Object.assign(this.next, { x: half + APART, width: half - APART });
+    assign(this.next, { x: half + APART, width: half - APART });
   }
 }
 export const stepLine = part(StepLine);

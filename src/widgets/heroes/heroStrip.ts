@@ -20,7 +20,7 @@ export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer,
     rightButton('rightBtn', { x: 556, y: 30 }),
   );
 /** The heroes of the line-up, as `heros`. */
-export const heroStrip = (itemRenderer: ItemRenderer, props: PartProps = {}) => cellStrip('heros', itemRenderer, props);
+export const heroStrip = (itemRenderer: ItemRenderer) => cellStrip('heros', itemRenderer);
 
 /** Moves a strip by a cell, up to the `last` step. */
 export function stepStrip(bar: Scroller, by: 1 | -1, last: number, width = STEP): void {

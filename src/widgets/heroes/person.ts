@@ -1,7 +1,7 @@
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { card } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
@@ -35,7 +35,7 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, person: Fr
   head.sex = SingleRoleData.instance.getsingle(person.pid).pictureId;
   head.lv = person.level;
   nameLb.text = person.nickname;
-  power.text = `${getLanguage(1003234 /* 战力 */)} ${AutoUtil.getNumberStr(person.fightingScore, true)}`;
+  power.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(person.fightingScore)}`;
   vip.visible = person.vip > 0 && !Main.is_nak;
   vip.source = vipBadge(person.vip);
   // Right behind the name.

@@ -34,6 +34,8 @@ export abstract class LogPop extends skinned(Dialog, LogPopSkin) {
     this.txt.align = lines.length ? 'left' : 'center';
     this.txt.markup = lines.join('\n') || getLanguage(NOTHING);
     this.panel.height = Math.min(Math.max(this.txt.textHeight + AROUND, LEAST), MOST);
+    // What says that there is nothing stands in the middle.
+    this.txt.y = lines.length ? 0 : (this.bar.height - this.txt.textHeight) / 2;
     this.bar.scrollV = 0;
   }
 }

@@ -7,6 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
+import { assign } from '../../engine/assign';
 import { closest } from '../../engine/component';
 import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
@@ -69,7 +70,7 @@ export abstract class FightChain {
   begin(fight: number): void {
     const { isOn } = this;
     this.isDue = isOn;
-    Object.assign(WarData.instance, { warType: this.warType, warMode: fight });
+    assign(WarData.instance, { warType: this.warType, warMode: fight });
     if (isOn) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
     else SceneManager.instance.showScene(SCENE_ID_WAR);
   }

@@ -3,7 +3,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { powerWell, SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
+import { powerText } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -70,7 +70,7 @@ export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
     this.vip.source = vip ? vipBadge(vip) : undefined;
     this.nameLb.text = name;
     this.jt.text = country && getLanguage(1002244 /* 来自{0} */, country);
-    this.zdl.text = AutoUtil.getNumberStr(power, true);
+    this.zdl.text = powerText(power);
     this.list.dataProvider = getRewards(loot, share).filter(({ num }) => num > 0);
   }
 }

@@ -1,7 +1,8 @@
 import { getLanguage } from '../../core/text/LanguageManager';
+import { beams } from '../../core/ui/Beams';
 import { Dialog } from '../../core/ui/Dialog';
 import { filling, lightBand, SCREEN } from '../../core/ui/style';
-import { image, label } from '../../engine/kit';
+import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
@@ -12,7 +13,7 @@ const TIME = 3000;
 const YeiWaiOpenPanelSkin = skin(
   'YeiWaiOpenPanelSkin',
   { ...SCREEN, touchEnabled: false, touchChildren: false },
-  image({ source: 'kit_json.rays', centerX: 0, centerY: -60, width: 560, height: 560 }),
+  beams({ centerX: 0, centerY: -60, width: 900, height: 900 }),
   lightBand(
     { height: 96, centerY: -60 },
     label('text', {

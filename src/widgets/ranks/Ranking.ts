@@ -15,13 +15,23 @@ const steps = [
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 const HEIGHT = 472;
+/** Size of the medal that waits on a free place, and how far it floats above. */
+const [MEDAL, ABOVE] = [96, 20];
 /** Top of the podium: the header would cover the first one's head. */
 const TOP = 84;
 
-const texts = (k: 0 | 1 | 2) => {
+const place = (k: 0 | 1 | 2) => {
   const { x, y, width } = steps[k];
   const line = { x: x - width / 2, width, align: 'center', fit: true, touchEnabled: false } as const;
   return bundle(
+    image(`medal${k}`, {
+      source: `ui_json.ui_8${k + 1}`,
+      x: x - MEDAL / 2,
+      y: HEIGHT - y - MEDAL - ABOVE,
+      width: MEDAL,
+      height: MEDAL,
+      touchEnabled: false,
+    }),
     label(`name${k}`, { look: 'body', ...line, y: HEIGHT - y + 56 }),
     label(`value${k}`, { look: 'heading', size: 20, ...line, y: HEIGHT - y + 86 }),
   );
@@ -32,9 +42,9 @@ const PodiumSkin = skin(
   { width: 640, height: HEIGHT },
   image({ source: 'podium_jpg', left: 0, right: 0, bottom: 0, touchEnabled: false }),
   group('figures', { width: 640, height: HEIGHT, touchChildren: false }),
-  texts(0),
-  texts(1),
-  texts(2),
+  place(0),
+  place(1),
+  place(2),
 );
 
 /** The first three, as they are. A tap on one is told in 'player', with the place from 0. */
@@ -49,16 +59,16 @@ class Podium extends skinned(View, PodiumSkin) {
     });
   }
 
-  /** Shows the podium, with shadows on free places. */
+  /** Shows the podium, with medals on free places. */
   show(first: readonly (Ranked | undefined)[]): void {
     steps.forEach(({ x, y, scale }, k) => {
       const one = first[k];
       const isTaken = one?.picture !== undefined;
-      const res = `${getMovieClipStr(one?.picture ?? k % 2)}_l`;
+      this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
+      const res = isTaken ? `${getMovieClipStr(one.picture!)}_l` : '';
       const figure = UIUtil.showMc(this.figures, res, { name: `figure${k}`, x, y: HEIGHT - y, scale });
       // The third turns to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
-      if (figure) Object.assign(figure, { tint: isTaken ? 0xffffff : 0x5e3030 });
       this[`name${k as 0 | 1 | 2}`].text = one?.name;
       this[`value${k as 0 | 1 | 2}`].text = one?.value;
     });

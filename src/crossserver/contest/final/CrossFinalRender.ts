@@ -4,7 +4,7 @@ import { image, label } from '../../../engine/kit';
 import { part, skin, skinned, View } from '../../../engine/skin';
 import { RoleData } from '../../../player/RoleData';
 import { setHero1 } from '../../../widgets/heroes/heroCells';
-import type { CrossRankVo } from '../CrossServiceData';
+import type { Finalist } from '../CrossServiceData';
 
 const FACE = 38;
 
@@ -19,7 +19,7 @@ const CrossFinalRenderSkin = skin(
 
 /** A player in the final. On the right side, too, the portrait lies at the outer edge. */
 class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
-  show(player: CrossRankVo | undefined, isRight: boolean): void {
+  show(player: Finalist | undefined, isRight: boolean): void {
     this.pic.visible = this.s.visible = !!player;
     this.pic.x = isRight ? 132 - 10 - FACE : 10;
     this.s.x = isRight ? 18 : 58;

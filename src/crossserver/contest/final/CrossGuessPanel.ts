@@ -10,7 +10,7 @@ import { TimeUtil } from '../../../core/time/TimeUtil';
 import { Dialog } from '../../../core/ui/Dialog';
 import { popup } from '../../../core/ui/popup';
 import { lacquer, paperInner, plusButton, SCREEN } from '../../../core/ui/style';
-import { AutoUtil } from '../../../core/util/AutoUtil';
+import { powerText } from '../../../core/util/AutoUtil';
 import { TAP } from '../../../engine/component';
 import { button, group, image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
@@ -119,7 +119,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
         looksRight: n === 0,
       });
       this[`nameLb${n}`].text = player && nameOf(player);
-      this[`zdl${n}`].text = player && AutoUtil.getNumberStr(player.fighting, true);
+      this[`zdl${n}`].text = player && powerText(player.fighting);
       this[`guessAll${n}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
       this[`guessBtn${n}`].enabled = takesBets && (!guessNum || guessPid === pid);
       this[`win${n}`].visible = !isCurrent && winPid === pid;

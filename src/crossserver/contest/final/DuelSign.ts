@@ -1,4 +1,5 @@
 import { UIUtil } from '../../../core/util/UIUtil';
+import { assign } from '../../../engine/assign';
 import { Button, type ButtonProps } from '../../../engine/button';
 import { part } from '../../../engine/skin';
 
@@ -19,7 +20,7 @@ export class DuelSign extends Button {
   constructor() {
     super();
     this.kind = 'plain';
-    Object.assign(this, { width: SIDE, height: SIDE });
+    assign(this, { width: SIDE, height: SIDE });
   }
 
   show(key: string | undefined, offer: Offer | undefined): void {

@@ -11,6 +11,7 @@ import { TimeUtil } from '../../../core/time/TimeUtil';
 import { SceneManager } from '../../../core/ui/SceneManager';
 import { lacquer, leftButton, plaque, rightButton, SCREEN, scrollList, TABS } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
+import { assign } from '../../../engine/assign';
 import { closest, TAP, type Touch } from '../../../engine/component';
 import { label } from '../../../engine/kit';
 import { tile } from '../../../engine/layouts';
@@ -179,7 +180,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     else if (timeLeft(proTime) > 0) ErrorCode.addCode(Codes.seatSafe);
     else if (battle) ErrorCode.addCode(Codes.seatFought);
     else {
-      Object.assign(WarData.instance, { warType: Wars.seat, warMode: lo });
+      assign(WarData.instance, { warType: Wars.seat, warMode: lo });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

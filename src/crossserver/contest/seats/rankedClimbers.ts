@@ -1,6 +1,7 @@
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { ListRenderer } from '../../../core/ui/ListRenderer';
 import { card, well } from '../../../core/ui/style';
+import { assign } from '../../../engine/assign';
 import { Button, type ButtonProps } from '../../../engine/button';
 import { group, image, label } from '../../../engine/kit';
 import { part, skin, skinned, View } from '../../../engine/skin';
@@ -15,7 +16,7 @@ export class LikeButton extends Button {
   constructor() {
     super();
     this.kind = 'plain';
-    Object.assign(this, { up: '240_json.like', disabled: '240_json.liked', look: 'count' });
+    assign(this, { up: '240_json.like', disabled: '240_json.liked', look: 'count' });
   }
 
   protected override arrange(): void {

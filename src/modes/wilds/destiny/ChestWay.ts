@@ -4,6 +4,7 @@ import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { getLanguage } from '../../../core/text/LanguageManager';
 import { UIUtil } from '../../../core/util/UIUtil';
+import { assign } from '../../../engine/assign';
 import { TAP } from '../../../engine/component';
 import { button, label, progressBar } from '../../../engine/kit';
 import { each, part, skin, skinned, View } from '../../../engine/skin';
@@ -47,7 +48,7 @@ class ChestWay extends skinned(View, ChestWaySkin) {
     const next = boxes.findIndex(({ value }) => destinyTimes < value);
     const last = boxes[next - 1]?.value ?? 0;
     const value = next < 0 ? LEVELS : next + (destinyTimes - last) / (boxes[next].value - last);
-    Object.assign(this.bar, { maximum: LEVELS, value });
+    assign(this.bar, { maximum: LEVELS, value });
   }
 
   private open(level: number): void {

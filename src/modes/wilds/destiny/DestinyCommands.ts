@@ -6,6 +6,7 @@ import { tellFeatures } from '../../../core/feature';
 import { command } from '../../../core/mvc/command';
 import type { CommandPair } from '../../../core/mvc/events';
 import { RmList } from '../../../core/net/RmList';
+import { assign } from '../../../engine/assign';
 import { VipData } from '../../../shop/vip/VipData';
 import { type DestinyReply, YewaiData } from '../YewaiData';
 import {
@@ -29,7 +30,7 @@ const YewaiDestinyCommand = command(RmList.DESTINY_INFO, {
 const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
   reply(reply: { stepNum: number } | undefined) {
     if (!reply) return;
-    Object.assign(YewaiData.instance, { addStep: reply.stepNum, isRandom: true });
+    assign(YewaiData.instance, { addStep: reply.stepNum, isRandom: true });
     VipData.instance.deleteOnece(Attempts.destiny);
     YewaiData.instance.stepChange++;
   },
@@ -39,7 +40,7 @@ const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
 const DestinySelectCommand = command(RmList.DESTINY_SELECT, {
   body: ({ idx }: DestinySelectEvent) => ({ stepNum: Items.die + idx }),
   reply(_, { idx }) {
-    Object.assign(YewaiData.instance, { addStep: idx, isRandom: false });
+    assign(YewaiData.instance, { addStep: idx, isRandom: false });
     YewaiData.instance.stepChange++;
   },
 });

@@ -10,6 +10,7 @@ import { linkButton, signButton } from '../../../core/ui/SignButton';
 import { amount, HEADER, helpButton, lacquer, plusButton, SCREEN, TABS } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
 import { UIUtil } from '../../../core/util/UIUtil';
+import { assign } from '../../../engine/assign';
 import { closest, TAP, type Touch } from '../../../engine/component';
 import { area, group, image, label, list } from '../../../engine/kit';
 import { column } from '../../../engine/layouts';
@@ -189,7 +190,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     if (wilds.posStatus === 1) return;
     const { type, shopId } = YewaiDestinyDefinition.instance.getVo(wilds.nowIdx);
     if (type === Cells.fight) {
-      Object.assign(WarData.instance, { warType: Wars.destiny, warMode: 0 });
+      assign(WarData.instance, { warType: Wars.destiny, warMode: 0 });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     } else if (type === Cells.box) {
       wilds.posStatus = 1;

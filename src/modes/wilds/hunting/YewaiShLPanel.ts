@@ -6,7 +6,7 @@ import { Tuning } from '../../../config/tuning';
 import { Wars } from '../../../config/wars';
 import { EffectUtil } from '../../../core/anim/EffectUtil';
 import { SCENE_ID_WAR, UI_ID_YEWAI } from '../../../core/constants';
-import { isOpen } from '../../../core/feature';
+import { mayEnter } from '../../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../../core/mvc/events';
 import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
@@ -29,6 +29,7 @@ import {
 } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
 import { UIUtil } from '../../../core/util/UIUtil';
+import { assign } from '../../../engine/assign';
 import { closest, TAP, type Touch } from '../../../engine/component';
 import { button, image, label, progressBar, richLabel } from '../../../engine/kit';
 import { row } from '../../../engine/layouts';
@@ -125,7 +126,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   private listen(): void {
     this.list.on(TAP, ({ target }: Touch) => {
       const ground = closest(target, YewaiShLPic)?.data.map_id;
-      if (!ground || !isOpen(GROUND + ground, true)) return;
+      if (!ground || !mayEnter(GROUND + ground)) return;
       YewaiData.instance.anNiu = ground;
       this.list.dataProvider.refresh();
       this.load(true);
@@ -205,7 +206,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     const { rewardNum } = YewaiData.instance;
     const need = tuned(Tuning.huntCatches);
     this.title.text = getLanguage(1002841 /* 捕获{0}只，任… */, need);
-    Object.assign(this.hp, { maximum: need, value: rewardNum, text: `${rewardNum}/${need}` });
+    assign(this.hp, { maximum: need, value: rewardNum, text: `${rewardNum}/${need}` });
     UIUtil.showMcFlash(this.chest, rewardNum >= need ? 'lqtx' : '', { x: 42, y: 40, scale: 0.8, name: 'due' });
   }
 
@@ -228,8 +229,8 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     const { id, map_id: mapId } = beast;
     if (VipData.instance.getLastTime(Attempts.hunting) <= 0) ErrorCode.addCode(Codes.noHunts);
     else {
-      Object.assign(YewaiData.instance, { mapId, index });
-      Object.assign(WarData.instance, { warType: Wars.hunting, warMode: id });
+      assign(YewaiData.instance, { mapId, index });
+      assign(WarData.instance, { warType: Wars.hunting, warMode: id });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }

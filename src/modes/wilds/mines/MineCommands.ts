@@ -7,6 +7,7 @@ import { RmList } from '../../../core/net/RmList';
 import { HongDianData } from '../../../core/redDots/HongDianData';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { ServerClock } from '../../../core/time/ServerClock';
+import { assign } from '../../../engine/assign';
 import { RoleData } from '../../../player/RoleData';
 import { VipData } from '../../../shop/vip/VipData';
 import { SingleRoleData } from '../../profiles/SingleRoleData';
@@ -58,7 +59,7 @@ const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
     const wilds = YewaiData.instance;
     VipData.instance.deleteOnece(Attempts.mines);
     wilds.myKuang = YewaiDefinition.instance.getVo(mine || wilds.findNum);
-    Object.assign(wilds, { findNum: 0, reward: '' });
+    assign(wilds, { findNum: 0, reward: '' });
     ends(ServerClock.instance.mvcTime / 1000 + TAKES);
     wilds.pickupdate++;
   },
@@ -105,7 +106,7 @@ const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
     const wilds = YewaiData.instance;
     wilds.lingqUpdate++;
     // An answer from before may still come, and shall not offer it again.
-    Object.assign(wilds, { myKuang: undefined, reward: '' });
+    assign(wilds, { myKuang: undefined, reward: '' });
     HongDianData.instance.update++;
   },
 });

@@ -7,11 +7,13 @@ import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { getLanguage } from '../../../core/text/LanguageManager';
+import { beams } from '../../../core/ui/Beams';
 import { Dialog } from '../../../core/ui/Dialog';
 import { cover } from '../../../core/ui/popup';
 import { inMiddle, paper, ribbonTitle, SCREEN } from '../../../core/ui/style';
+import { assign } from '../../../engine/assign';
 import { TAP } from '../../../engine/component';
-import { button, group, image } from '../../../engine/kit';
+import { button, group } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { each, skin, skinned } from '../../../engine/skin';
 import { stopTweens, tween } from '../../../engine/tween';
@@ -50,7 +52,7 @@ const YewaiPanelSkin = skin(
     group(
       'group0 as start',
       { width: 640, height: 640, y: 240 },
-      image({ source: 'kit_json.rays', x: 20, y: -80, width: 600, height: 600, touchEnabled: false }),
+      beams({ x: -130, y: -230, width: 900, height: 900 }),
       paper({ x: 160, y: 20, width: 320, height: GRADE_CARD.found + 32 }, mineCard('found', { x: 16, y: 16 })),
       button('buyBtn', { x: 76, y: 400, width: 226, height: 76, kind: 'second', icon: 'gold_png' }),
       button('refreshBtn0 as startBtn', { x: 316, y: 400, width: 248, height: 76, textId: 1002834 /* 开始采矿 */ }),
@@ -104,7 +106,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
     this.start.visible = false;
     for (const [k, card] of this.cards.entries()) {
       stopTweens(card);
-      Object.assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
+      assign(card, { ...corners[k], visible: true, alpha: 1, scaleX: 1 });
       tween(card).to(places[k], 450);
     }
   }
