@@ -114,7 +114,7 @@ const LifeStarAstrologyPanelSkin = skin(
       each('well', 5, (k) =>
         image({ source: 'kit_json.slot', x: 17 + 80 * k, y: 16, width: 70, height: 70, alpha: 0.6 }),
       ),
-      label('hint', { look: 'note', ...filling(), top: 88, textId: 1014400 /* 占到的命星落在这里 */ }),
+      label('hint', { look: 'note', ...filling(), top: 88, textId: 1014400 /* 占到的命星落在这… */ }),
     ),
     group('sky', { ...SCREEN, touchEnabled: false, touchChildren: false }),
     each('star', 5, (k) => part(LifeStarRender1)(points[k])),
