@@ -143,7 +143,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     super.childrenCreated();
     this.ticket.source = TICKET;
     const light = (res: string, place: object) =>
-      Object.assign(this.sky.addChild(new FrameMovieClip(res)), { ...place, visible: false });
+      assign(this.sky.addChild(new FrameMovieClip(res)), { ...place, visible: false });
     this.line = linepoints.map((place) => light('fate_star_line_effect', place));
     this.eft = eftpoints.map((place) => light('fate_star_effect', place));
     const words = (...grades: number[]) =>

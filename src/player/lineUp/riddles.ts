@@ -98,6 +98,7 @@ const riddles: Riddle[] = [
 const COUNTRIES = 1006220 /* 全部 */;
 const weaknesses: Record<Weakness, Words> = {
   hidden: { clue: 1013600, lost: 1013000, advice: 1013001, how: 1013002 },
+  bold: { clue: 1014000, lost: 1014001, advice: 1014002, how: 1014003 },
   thin: { clue: 1013601, lost: 1013003, advice: 1013019, how: 1013020 },
   wide: { clue: 1013602, lost: 1013004, advice: 1012351, how: 1012352 },
   spells: { clue: 1013603, wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
