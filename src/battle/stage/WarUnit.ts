@@ -5,6 +5,7 @@ import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -167,7 +168,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** Gives the fighter a home on the field. */
   standAt(x: number, y: number): void {
-    Object.assign(this, { initx: x, inity: y, zIndex: y });
+    assign(this, { initx: x, inity: y, zIndex: y });
     this.position.set(x, y);
   }
 
@@ -434,13 +435,15 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { buffId, round, pic, picType } = vo;
     const known = this.buffList.find((mark) => mark.vo!.buffId === buffId);
     if (known) {
-      Object.assign(known, { vo, left: round });
+      known.vo = vo;
+      known.left = round;
       return;
     }
     const mark: Mark = picType === 1 ? new Image() : EffectUtil.getEft(FrameMovieClip, pic);
     if (mark instanceof Image) mark.source = `${pic}_png`;
     else mark.gotoAndPlay(1, -1);
-    Object.assign(mark, { vo, left: round });
+    mark.vo = vo;
+    mark.left = round;
     mark.scaleX = this.facesLeft ? -1 : 1;
     // Marks that are still pictures stand above the bars, animations around the figure.
     if (mark instanceof Image) this.hpGroop.addChild(mark);

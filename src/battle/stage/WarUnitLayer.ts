@@ -3,6 +3,7 @@ import { Wars, WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
@@ -353,7 +354,7 @@ export class WarUnitLayer extends Component {
     if (unit.vo!.camp === 0) data.deadCount++;
     else if (data.warType === WarType.TYPE0) {
       const { x, y } = unit.parent!.toGlobal(unit.position);
-      Object.assign(data, { dropX: x, dropY: y, dropNum: Math.floor(5 * Math.random()) + 4 });
+      assign(data, { dropX: x, dropY: y, dropNum: Math.floor(5 * Math.random()) + 4 });
       data.dropChange++;
     }
     this.unitList.delete(fid);

@@ -1,3 +1,5 @@
+import { assign } from '../../engine/assign';
+
 /** Left, top, right and bottom edge. */
 export type Box = [left: number, top: number, right: number, bottom: number];
 
@@ -122,7 +124,7 @@ const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
 function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
   const { x, y } = unit;
   const costAt = (toX: number, toY: number): number => {
-    Object.assign(unit, { x: toX, y: toY });
+    assign(unit, { x: toX, y: toY });
     let cost = FAR * ((toX - home.x) ** 2 + (toY - home.y) ** 2);
     for (const other of all) if (other !== unit) cost += crowding(unit, other);
     return cost;
@@ -134,6 +136,6 @@ function step(unit: Standing, home: { x: number; y: number }, all: Standing[], f
     const cost = costAt(toX, toY);
     if (cost < best.cost) best = { x: toX, y: toY, cost };
   }
-  Object.assign(unit, { x: best.x, y: best.y });
+  assign(unit, { x: best.x, y: best.y });
   return best.x !== x || best.y !== y;
 }
