@@ -1,6 +1,7 @@
 export const texts = {
   // What players of later days are told between fights.
   1015100: '先换个阵容',
+  1015108: '先变强一点',
   1015101: '换回原来的阵容',
   1015102: '刚才那套只克一位',
   1015104: '原来的阵容回来了',

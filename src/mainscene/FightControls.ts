@@ -28,7 +28,7 @@ import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE, SECOND } from '../engine/units';
 import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
-import { isOutwitted } from '../player/lineUp/riddles';
+import { neededFirst } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
@@ -251,9 +251,9 @@ export class FightControls {
     const { story_id, city_reward } = RoleData.instance.nowBattleVo ?? {};
     return !!story_id || heroesIn(city_reward).length > 0;
   }
-  /** Whether the next fight would be lost for want of an answer that the player could give. */
-  private get isOutwitted(): boolean {
-    return this.daredStage !== RoleData.instance.dungeonId && isOutwitted();
+  /** What would have to change for the next fight to be won, unless the player has dared it anyway. */
+  private get needed(): number | undefined {
+    return this.daredStage === RoleData.instance.dungeonId ? undefined : neededFirst();
   }
   /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
@@ -262,7 +262,7 @@ export class FightControls {
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-    } else if (this.isOutwitted) role.holdFights();
+    } else if (this.needed) role.holdFights();
     else if (this.isNextSeen) this.fightScene();
     else {
       WarData.instance.warType = WarType.TYPE1;
@@ -296,7 +296,7 @@ export class FightControls {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
     if (isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
-    if (this.isOutwitted) return getLanguage(1015100 /* 先换个阵容 */);
+    if (this.needed) return getLanguage(this.needed);
     if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
     return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;

@@ -236,10 +236,11 @@ export function formationAsked(): string | undefined {
   return riddle && getLanguage(1015107 /* {0}：{1} */, riddle.leader.name, riddle.note);
 }
 
-/** Whether the next foe wins by something that the player knows of and hasn't answered. */
-export function isOutwitted(): boolean {
+/** What automatic fights wait for before a foe who is known to win: the id of the text that says it. */
+export function neededFirst(): number | undefined {
   const riddle = nextRiddle();
-  return !!riddle?.isKnown && !riddle.isSolved && riddle.missing !== 0;
+  if (!riddle?.isKnown || riddle.missing === 0) return undefined;
+  return riddle.isSolved ? 1015108 /* 先变强一点 */ : 1015100 /* 先换个阵容 */;
 }
 
 /** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */
