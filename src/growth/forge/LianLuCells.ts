@@ -76,7 +76,7 @@ export class LianLuDzaoRender1 extends LianLuRender {
     this.nameLb.setLooks({ look: 'onPaper', size: 18 });
     // Long ones take two lines.
     assign(this.nameLb, { x: 4, width: 100, fit: false });
-    this.height = 146;
+    this.height = 140;
     this.select.source = 'kit_json.chosen';
   }
   protected override refresh(): void {
@@ -96,8 +96,8 @@ export const stock = (top = PAPER) =>
     scrollList('bar', 'list', {
       foot: prints.forge,
       x: 28,
-      top: top + 18,
-      bottom: TABS + 10,
+      top: top + 14,
+      bottom: TABS + 4,
       width: 584,
       layout: tile({ cnum: 5, hgap: 11, vgap: 2 }),
       itemRenderer: () => LianLuDzaoRender1,
