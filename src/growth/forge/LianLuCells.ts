@@ -50,6 +50,14 @@ const NAME = { plain: 97, grown: 118 };
 /** A place around the furnace: what lies there, or an invitation. */
 export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianLuRenderSkin) {
   protected override isPlace = true;
+  private wraps = false;
+
+  /** Lets long names take two lines, where there is room below. */
+  wrapName(): void {
+    this.wraps = true;
+    this.nameLb.setLooks({ size: 18 });
+    assign(this.nameLb, { x: 2, width: 104, fit: false });
+  }
 
   protected refresh(): void {
     const thing = this.data;
@@ -57,6 +65,7 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
     this.nameLb.text = thing?.name;
     this.nameLb.y = thing instanceof EquipVo && (thing.startLv || thing.refiningLv) ? NAME.grown : NAME.plain;
     assign(this.plate, { y: this.nameLb.y - 3, visible: !!thing && !this.nameLb.look.endsWith('Paper') });
+    if (this.wraps) this.plate.height = this.nameLb.textHeight + 6;
     if (thing) tint(this.nameLb, thing.quality);
   }
 
