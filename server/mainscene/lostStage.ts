@@ -69,11 +69,13 @@ export const foesOf = (player: Player): Side =>
 /** How much more power wins the next fight in the present order: 0 if it is won as it is. */
 export function missingNow(player: Player): number {
   const power = lineUpPower(player);
-  const foes = foesOf(player);
   if (hasGrown(player, worthOf(player))) return 0;
-  const growth = growthToBeat(sideOf(player), foes);
-  const enough = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
-  return Math.max(0, Math.ceil(enough - power));
+  const growth = growthToBeat(sideOf(player), foesOf(player));
+  const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
+  // What the last defeat has asked for holds.
+  const { enough } = lesson(player);
+  const asked = enough > power && daringOf(player) === 1 ? Math.min(most, enough) : most;
+  return Math.max(0, Math.ceil(asked - power));
 }
 
 /** A team that is worth that much sets out against the boss of its stage. */

@@ -4,7 +4,7 @@ import { AutoUtil } from '../core/util/AutoUtil';
 import { label } from '../engine/kit';
 import { MainSkillData } from '../growth/beasts/MainSkillData';
 import { FormationData } from '../player/lineUp/FormationData';
-import { Outlook } from '../player/lineUp/Outlook';
+import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { STAGES } from './campaign/rules';
@@ -23,7 +23,7 @@ export class PowerGap {
     const show = () => this.show();
     screen.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
     screen.watch(FormationData.instance, ['update'], show);
-    screen.watch(Outlook.instance, ['update'], show);
+    screen.watch(OutlookData.instance, ['update'], show);
     screen.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
   }
 

@@ -180,7 +180,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
     const next = Math.min(level, ChinaHdData.top);
-    this.how.text = getLanguage(1015106 /* 登第{0}层得福签… */, next, slipsFor(RoleData.instance, next));
+    this.how.text = getLanguage(1015106 /* 登第{0}层得福… */, next, slipsFor(RoleData.instance, next));
     const first = STEPS_SHOWN * Math.ceil(Math.min(level, ChinaHdData.top) / STEPS_SHOWN) - STEPS_SHOWN + 1;
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;

@@ -1,11 +1,8 @@
 import { WarData } from '../../battle/WarData';
-import { SCENE_ID_MAIN, UI_ID_FORMATION } from '../../core/constants';
+import { UI_ID_FORMATION } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { ErrorCode } from '../../core/text/ErrorCode';
-import { getLanguage } from '../../core/text/LanguageManager';
-import { visit } from '../../widgets/visit';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import {
@@ -16,7 +13,7 @@ import {
   TacticalUSEInfoEvent,
   UsualLineUpEvent,
 } from './FormationEvents';
-import { Outlook } from './Outlook';
+import { OutlookData } from './OutlookData';
 
 const requestOf = ({ succeeded }: FormationOnEvent) => (succeeded ? RmList.HERO_SUCCEED : RmList.FORMATION_ON);
 export const FormationOnCommand = command(requestOf, {
@@ -53,13 +50,10 @@ function takeFormations(formations: number[]): void {
 export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, { reply: takeFormations });
 
 const UsualLineUpCommand = command(RmList.FORMATION_BACK, {
-  reply(formations) {
+  reply(formations, { succeeded }: UsualLineUpEvent) {
     RoleData.instance.missesUsual = false;
     takeFormations(formations);
-    // The line-up on the field changes at once.
-    WarData.instance.notUpdataHangUp = false;
-    visit(`0,${SCENE_ID_MAIN},0`);
-    ErrorCode.addLanguage(getLanguage(1015104 /* 原来的阵容回来了 */));
+    succeeded();
   },
 });
 
@@ -83,7 +77,7 @@ const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
 });
 
 export const OutlookCommand = command(RmList.WAR_OUTLOOK, {
-  reply: ({ missing }, { asked }: OutlookEvent) => Outlook.instance.fill(asked, missing),
+  reply: ({ missing }, { asked }: OutlookEvent) => OutlookData.instance.fill(asked, missing),
   inTurn: true,
 });
 

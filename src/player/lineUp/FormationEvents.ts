@@ -28,5 +28,5 @@ export class TacticalUSEInfoEvent extends event<{ pid: number }>('war.TacticalUS
 /** Asks how the next fight would end in the present order, which `asked` names. */
 export class OutlookEvent extends event<{ asked: string }>('war.OutlookEvent') {}
 
-/** Puts the usual line-up back. */
-export class UsualLineUpEvent extends event('war.UsualLineUpEvent') {}
+/** Puts the usual line-up back; `succeeded` is called when it stands there. */
+export class UsualLineUpEvent extends event<{ succeeded: () => void }>('war.UsualLineUpEvent') {}

@@ -29,7 +29,7 @@ import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { nextGate } from './LineUpData';
-import { Outlook } from './Outlook';
+import { OutlookData } from './OutlookData';
 import { casts, nextRiddle } from './riddles';
 import { LAST_FRONT, reserveGates } from './rules';
 
@@ -183,7 +183,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
     this.hear(RoleData.instance, ['update'], () => this.fill());
     this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
-    this.hear(Outlook.instance, ['update'], () => this.showWarning());
+    this.hear(OutlookData.instance, ['update'], () => this.showWarning());
   }
 
   override show(): void {

@@ -14,7 +14,7 @@ import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
-import { Outlook } from './Outlook';
+import { OutlookData } from './OutlookData';
 import { DARING, LAST_FRONT, LAST_IN_ROW, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
@@ -206,8 +206,8 @@ export function nextRiddle(): Question | undefined {
   const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
   // Some are still too strong. Until the server has told, nothing is promised.
-  const missing = Outlook.instance.missing(order);
-  const right = missing ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
+  const missing = OutlookData.instance.missing(order);
+  const right = missing ? getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing)) : tell(praise);
   return {
     leader,
     isSolved,

@@ -1,6 +1,5 @@
 import { UI_ID_FORMATION } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { portraitOf } from '../../widgets/heroes/visitHero';
@@ -8,9 +7,8 @@ import { leadTo } from '../../widgets/pointOut';
 import { levelInReach } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, formationsWith } from '../strength';
-import { takeSeat } from './choosePlace';
+import { takeSeat, takeUsualSeats } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
-import { UsualLineUpEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { answerSteps } from './riddles';
 
@@ -31,7 +29,7 @@ export function usualSteps(): GrowthStep[] {
       gain: power * LIKELY,
       use: 1015102 /* 刚才那套只克一位 */,
       isFirst: true,
-      way: () => MvcEventDispatcher.dispatch(UI_ID_FORMATION, new UsualLineUpEvent()),
+      way: takeUsualSeats,
     },
   ];
 }
