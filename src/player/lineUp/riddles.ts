@@ -133,8 +133,8 @@ const weaknesses: Record<Weakness, Words> = {
     how: 1013007 /* 从援军里换上来 */,
   },
 };
-/** Praise for who has followed the answer, and for who has found it. */
-const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 好眼力，让你看穿… */];
+/** Praise for who has followed the answer, and for who has found it or came so by chance. */
+const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 这阵容正是克星！… */];
 /** Below a clue. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
 /** From this defeat on the answer is told. */

@@ -27,7 +27,7 @@ test.each([
   await game.pass(1500);
   for (const [from, to] of moves) await game.drag(from, to);
   await game.pass(400);
-  expect(game.texts()).toContain('好眼力，让你看穿了！占上风，去挑战！');
+  expect(game.texts()).toContain('这阵容正是克星！占上风，去挑战！');
   expect(daringOf(game.player)).toBe(1);
   await game.open(SCENE_ID_MAIN);
   expect(gapLb.text).toBe('占上风，去挑战！');
