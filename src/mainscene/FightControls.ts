@@ -33,7 +33,7 @@ import { RoleData } from '../player/RoleData';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
-import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
 
@@ -263,6 +263,7 @@ export class FightControls {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
     if (isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
+    if (this.isNextSeen && isGrowthWaiting()) return getLanguage(1014201 /* 先提升全队 */);
     const isTold = PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();
     if (isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);

@@ -19,6 +19,7 @@ import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { NORMAL } from '../../player/recruit/rules';
 import { Answered } from '../../widgets/Answered';
+import { Advice } from '../../widgets/bestStep';
 import { GuideDefinition } from './tables';
 
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
@@ -33,6 +34,13 @@ export const isGuestWaiting = (): boolean => RoleData.instance.dungeonId <= GUID
 export function isPlaceWaiting(): boolean {
   const joiner = RoleData.instance.dungeonId <= GUIDED_TO ? Joiners.instance.best : undefined;
   return !!joiner && !joiner.before;
+}
+
+/** What part of its power a team gains at least that had better grow before the next fight. */
+const MUCH = 0.1;
+export function isGrowthWaiting(): boolean {
+  const { dungeonId, power } = RoleData.instance;
+  return dungeonId <= GUIDED_TO && (Advice.instance.step?.gain ?? 0) >= power * MUCH;
 }
 
 /** Who stands first in the line-up. */

@@ -42,6 +42,7 @@ const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => a
 const weaknesses = {
   /** The player's own figure stands behind. */
   hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
+  lone: (order: Order) => inRow(order) <= 1,
   thin: (order: Order) => inRow(order) < LAST_IN_ROW,
   wide: (order: Order) => inRow(order) === LAST_IN_ROW,
   spells: (order: Order, value: number) => casters(order) >= value,
