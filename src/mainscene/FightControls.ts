@@ -88,6 +88,8 @@ export class FightControls {
 
   /** The player has gone on fighting with an empty place in the line-up. */
   private leavesPlace = false;
+  /** The same with a hero who waits to be welcomed. */
+  private leavesGuest = false;
 
   /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
   private scene: { stage: number; since?: number } = { stage: 0 };
@@ -174,6 +176,7 @@ export class FightControls {
     this.askedAt = clock.now;
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
+    this.leavesGuest ||= role.autoFight && isGuestWaiting();
     // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
     this.setBtn();
@@ -230,6 +233,10 @@ export class FightControls {
   /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
     const role = RoleData.instance;
+    if (!this.leavesGuest && isGuestWaiting()) {
+      role.holdFights();
+      return;
+    }
     // An announcement has come in between: that costs one turn.
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
@@ -261,7 +268,7 @@ export class FightControls {
   /** What fights that were held still wait for, as their button says it. */
   private get pause(): string | undefined {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
-    if (isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
+    if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
     if (this.isNextSeen && isGrowthWaiting()) return getLanguage(1014201 /* 先提升全队 */);
     const isTold = PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();

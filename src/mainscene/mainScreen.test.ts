@@ -14,6 +14,7 @@ import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
 import { Halls } from '../config/halls';
 import {
+  CORE,
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
@@ -26,6 +27,7 @@ import {
   UI_ID_WELFARE,
 } from '../core/constants';
 import { askFeatures, type Feature, feature, features, setFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { HongDianData } from '../core/redDots/HongDianData';
@@ -41,6 +43,7 @@ import { Stage } from '../engine/stage';
 import { HOUR } from '../engine/units';
 import { TowerData } from '../modes/tower/TowerData';
 import { UnitDefinition } from '../player/hero/tables';
+import { FormationOnEvent } from '../player/lineUp/FormationEvents';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
@@ -596,6 +599,40 @@ test('an empty place of the line-up calls before all else, and automatic fights 
   await game.pass(5000);
   expect(lineUp(game.player)).toHaveLength(5);
   expect(role.autoFight).toBe(true);
+});
+
+test('advice that was followed under a window is gone when the player is back', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 16, level: 30 });
+  const { id: heroPid } = addHero(game.player, 1026);
+  await game.restart();
+  await game.pass(1000);
+  const { stepGroup, stepName } = game.find(MainScenePanel);
+  expect(stepName.text).toBe('让小弦上阵');
+  await game.open(UI_ID_ROLE);
+  MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid, toId: 4 }));
+  await game.pass(1000);
+  await game.tap('mainBtn');
+  await game.pass(500);
+  expect(stepGroup.visible && stepName.text).not.toBe('让小弦上阵');
+});
+
+test('automatic fights wait before a talk until a team has grown that could grow much', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 15, level: 30 });
+  TargetData.instance.hasRewardId = 10;
+  await game.restart();
+  TargetData.instance.hasRewardId = 10;
+  const role = RoleData.instance;
+  const { autoBtn } = game.find(MainScenePanel);
+  role.heldFights = true;
+  await game.pass(5000);
+  expect(autoBtn.text).toBe('先提升全队');
+  await game.tap('stepGroup');
+  await game.pass(1000);
+  await game.tap({ x: 320, y: 40 });
+  await game.pass(8000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 
 test('news of a new city come before everything else', async () => {

@@ -78,7 +78,6 @@ export abstract class CornerNotice<T> extends UIComponent {
       if (this.notice) this.follow(this.notice);
       this.showNext();
     });
-    this.tick(() => this.findPlace(false));
     // Another window has its buttons elsewhere, so the notice looks for a place again.
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
@@ -149,6 +148,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     if (!this.parent) {
       Stage.instance.addChild(this);
       this.findPlace();
+      this.tick(() => this.findPlace(false));
       come(this, { x: CORNER }, 240, ease.backOut);
     }
     if (this.time) this.after(this.time, () => this.changeUnasked(), 'next');

@@ -13,7 +13,7 @@ import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { canRaiseTeam } from '../../player/hero/teamUp';
+import { canRaiseTeam, raiseTeam } from '../../player/hero/teamUp';
 import { Joiners } from '../../player/lineUp/joiners';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
@@ -40,7 +40,8 @@ export function isPlaceWaiting(): boolean {
 const MUCH = 0.1;
 export function isGrowthWaiting(): boolean {
   const { dungeonId, power } = RoleData.instance;
-  return dungeonId <= GUIDED_TO && (Advice.instance.step?.gain ?? 0) >= power * MUCH;
+  const { way, gain = 0 } = Advice.instance.step ?? {};
+  return dungeonId <= GUIDED_TO && way === raiseTeam && gain >= power * MUCH;
 }
 
 /** Who stands first in the line-up. */
