@@ -8,6 +8,7 @@ import { checkEvents, checkNames, checkPushes } from './names';
 import {
   checkCodes,
   checkComments,
+  checkFields,
   checkImports,
   checkRings,
   checkShared,
@@ -57,6 +58,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
     ...(file.endsWith('.ts') ? checkComments(file, text) : []),
     ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
     ...(isServer.test(file) ? checkShared(file, text) : []),
+    ...(isClient.test(file) || isServer.test(file) ? checkFields(file, text) : []),
     ...(hasSpans.test(file) ? checkSpans(file, text) : []),
     ...(isClient.test(file)
       ? [

@@ -4,6 +4,7 @@ import { checkEvents, checkNames, checkPushes } from './names';
 import {
   checkCodes,
   checkComments,
+  checkFields,
   checkImports,
   checkShared,
   checkSpans,
@@ -42,6 +43,14 @@ test.each([
   ["const STAYS = 6 * HOUR; const gift = '[copper:-1:60000]';", 0],
 ])('spans of time are told by their units: %s', (code, faults) => {
   expect(checkSpans('server/player/tavern.ts', code)).toHaveLength(faults);
+});
+
+test.each([
+  ['function a() {\n  Object.assign(task, { state: 1 });\n}', 1],
+  ['const a = Object.assign(new Task(), { state: 1 });', 1],
+  ['const told = () =>\n  Object.assign(row, { state: 1 });', 0],
+])('fields are set where the types know them: %j', (code, faults) => {
+  expect(checkFields('src/a.ts', code)).toHaveLength(faults);
 });
 
 test('a code that two files say wants a name', () => {

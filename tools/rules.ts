@@ -113,6 +113,17 @@ export const checkSpans = (file: string, code: string): string[] =>
           spans.test(line) ? [`${file}:${k + 1}: a span of time: say it with src/engine/units.ts.`] : [],
         );
 
+/** Statements, and whatever an object does with itself or with a new one. */
+const looseFields = /(?<![>(,[?:&|=])\n *Object\.assign\(|Object\.assign\((?:this\b|new )/g;
+
+/** `Object.assign` also takes fields that the object doesn't have, as when they were renamed. */
+export const checkFields = (file: string, code: string): string[] =>
+  Array.from(
+    code.matchAll(looseFields),
+    ({ 0: found, index }) =>
+      `${file}:${lineAt(code, index + found.indexOf('O'))}: say assign(…), which knows the fields: src/engine/assign.ts.`,
+  );
+
 /** A comment of a thing that is gone, or went elsewhere. */
 export const checkComments = (file: string, code: string): string[] =>
   Array.from(

@@ -77,38 +77,45 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
 /**
- * What leaders can't stand, in turn, from the end of the first week on: every tenth stage the player may line up anew. Nobody
- * has to own more than everybody does by then, and no order answers two that follow each other.
+ * What foes can't stand, in turn, from the end of the first week on: on every fifth stage the player may line up anew. Nobody
+ * has to own more than everybody does by then. What one asks for, the next of its kind doesn't want: who stands where, who
+ * comes along, the formation and the beast all change.
  */
-const weaknesses: ((stage: number) => string)[] = [
-  () => 'hidden_1',
-  (stage) => `formation_${formationFor(stage)}`,
-  () => 'spells_3',
+const weaknesses: ((turn: number) => string)[] = [
   () => 'thin_1',
-  () => 'beast_3',
-  () => 'arms_1',
+  (turn) => `formation_${1 + ((4 * turn) % OLD_FORMATIONS)}`,
+  () => 'spells_3',
+  () => 'hidden_1',
+  (turn) => `beast_${1 + ((2 * turn) % BEASTS)}`,
   () => 'wide_1',
-  () => 'country_2',
-  (stage) => `formation_${formationFor(stage)}`,
-  () => 'beast_2',
+  // By turns 沧国 and another one whose heroes have joined lately.
+  (turn) => `country_${turn % 2 ? (turn < 17 ? 3 : 1) : 2}`,
+  () => 'arms_1',
+  () => 'bold_1',
+  (turn) => `formation_${1 + ((4 * turn + 2) % OLD_FORMATIONS)}`,
+  (turn) => `beast_${2 + ((2 * turn) % BEASTS)}`,
 ];
-const [WEEK, EVERY] = [330, 10];
-/** One of the first five formations, which are open by then, and another one each time. */
-const formationFor = (stage: number): number => 1 + (Math.floor(stage / 70) % 5);
-export const weaknessAt = (stage: number): string =>
-  stage < WEEK
-    ? (encounters[stage]?.weakness ?? '')
-    : stage % EVERY
-      ? ''
-      : weaknesses[(stage / EVERY) % weaknesses.length](stage);
+/** Formations and beasts that everybody has by then. */
+const [OLD_FORMATIONS, BEASTS] = [5, 4];
+/** The first stage behind the first week, and how far apart those are. */
+export const WEEK = 330;
+const EVERY = 5;
+/** Whether a stage belongs to those whose foes have a weakness one after the other. */
+export const isGuarded = (stage: number): boolean => stage >= WEEK && stage % EVERY === 0;
+export function weaknessAt(stage: number): string {
+  const met = encounters[stage]?.weakness;
+  if (met || !isGuarded(stage)) return met ?? '';
+  const nth = stage / EVERY;
+  return weaknesses[nth % weaknesses.length](Math.floor(nth / weaknesses.length));
+}
 
 /**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
  * come, and all that they bring is asked for.
  *
  * When steps cost or bring something else, this changes as well. `npm run balance` prints both: a player who pays
- * nothing has as much as is needed on the first days, 0.8 of it on day 7, 0.7 from day 14 to the end, and gets there on
- * day 55.
+ * nothing has as much as is needed on the first days, 0.75 of it on day 7, 0.7 on day 14, 0.6 at the end, and gets there on
+ * day 51.
  */
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
@@ -120,7 +127,8 @@ export const strengthOf = (stage: number): number => {
 };
 
 /** What a line-up is usually worth that stands there: with every stage more can be done by skill and patience. */
-export const usualPower = (stage: number): number => Math.round(strengthOf(stage) * (0.65 + 70 / (stage + 200)));
+export const usualPower = (stage: number): number =>
+  Math.round(strengthOf(stage) * (0.69 + 70 / (stage + 200) - 0.05 * (stage / 1000) ** 2));
 
 /** The level that a stage asks for: players who have come so far have reached it already. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { companions } from './campaign';
+import { weaknessOf } from '../../src/player/lineUp/rules';
+import { companions, isGuarded, stages, weaknessAt } from './campaign';
 import { encounters } from './encounters';
 import { models } from './monsters';
 
@@ -18,4 +19,10 @@ test.each(Object.entries(encounters))('stage %s: whoever answers has joined by t
     expect(known).toContain(speaker);
     expect(words.length).toBeLessThanOrEqual(FITS);
   }
+});
+
+test('from the end of the first week on every fifth stage asks for another line-up, and never twice in a row for the same', () => {
+  const asked = stages.filter(isGuarded).map((stage) => weaknessOf(weaknessAt(stage))?.[0]);
+  expect(asked.length).toBeGreaterThan(170);
+  expect(asked.filter((kind, k) => !kind || kind === asked[k - 1])).toEqual([]);
 });

@@ -1,12 +1,14 @@
+import { fishTale } from './fishTale';
+
 // Whom players meet on the road besides the rivals and bosses of its cities. In the first three cities somebody stands on
-// every fifth stage, then on every tenth, until leaders have a weakness there. They are odd, dangerous or rich in turn, or
-// join later, and those of one city tell one story, which its boss ends.
+// every fifth stage, then on every tenth. They are odd, dangerous or rich in turn, or join later, and those of one city tell
+// one story, which its boss ends. Behind the first week they go on in fishTale.ts.
 
 interface Encounter {
   /** Model of whoever leads the foes. */
   leader: number;
-  /** How many times as strong as usual the foes are. */
-  strength: number;
+  /** How many times as strong as usual the foes are, if they are. */
+  strength?: number;
   /** Model of all who follow, if others do than those who roam there. */
   company?: number;
   /** What the leader can't stand: see `strengthAgainst`. */
@@ -270,4 +272,6 @@ export const encounters: Record<number, Encounter> = {
       兔小跑：那帽子呢？
       阿璃：归我了。所以我不能输！`,
   },
+
+  ...fishTale,
 };

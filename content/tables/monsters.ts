@@ -143,6 +143,32 @@ export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim
   ];
 });
 
+/**
+ * Whom its great skill reaches makes a foe stronger or weaker than its power says, by these shares, as fights show: a front
+ * row that is struck at once falls early.
+ */
+const edges: Record<string, number> = {
+  全: 0.1,
+  前: 0.08,
+  三: 0.03,
+  列: 0.01,
+  后: -0.03,
+  友: -0.06,
+  众: -0.06,
+  单: -0.07,
+  己: -0.11,
+  残: -0.12,
+};
+/** Great skills of bosses and heroes are better, which counts twice. */
+const GREATER = 2;
+const edgeByModel = new Map<number, number>([
+  ...beasts.map(
+    ({ id, monster_job, line: [, , aim] }) => [id, edges[aim[1]] * (monster_job === BOSS ? GREATER : 1)] as const,
+  ),
+  ...people.map(({ id, aim }) => [id, edges[aim[1]] * GREATER] as const),
+]);
+export const edgeOf = (model: number): number => edgeByModel.get(model)!;
+
 export type Monster = RowOf<typeof MonsterVo>;
 export type Group = RowOf<typeof MonsterGroupVo>;
 

@@ -52,7 +52,7 @@ interface Book {
 
 /** The growth of neighbours' beasts at that stage. */
 function raisedBy(stage: number): Beast {
-  const level = Math.max(1, Math.round(Math.max(stage / 36, 0.088 * (stage - 180))));
+  const level = Math.max(1, Math.round(stage / 30));
   return { level, sch: 0, skill: Math.ceil(level / STEPS) };
 }
 
@@ -292,7 +292,8 @@ export const beastsFeature = {
   newRole: (player) => void grant(player, FIRST),
   /** Gives every beast the best books that it can read, and drops those that it has outgrown. */
   dress(player) {
-    grant(player, `[lord_points:-1:${player.past}];[item:332:${Math.ceil(player.past / 8)}]`);
+    const left = Math.ceil(player.past / 8);
+    grant(player, `[lord_points:-1:${left}];[item:332:${left}]`);
     for (const beast of openBeasts(player)) {
       const { level } = beastsOf(player)[beast];
       for (const place of PLACES) {

@@ -131,7 +131,7 @@ const recordOf = (record: unknown) => (typeof record === 'string' ? JSON.parse(r
 function expectFighters(batch: unknown[]): void {
   const entrance = batch.map(recordOf).find((record): record is RoundRecord => record.type === Records.round);
   const pics = [...new Set(entrance?.addFighters?.map((fighter) => fighterOf(fighter).pic))];
-  for (const pic of pics) MovieClip.expect(pic);
+  for (const pic of pics) void MovieClip.expect(pic);
   rememberSight('fighters', pics.flatMap(filesOf));
 }
 

@@ -253,6 +253,12 @@ export class WarData extends Data.with({
     return this.hangupList1.find(({ type }) => type !== Records.header)?.addFighters ?? [];
   }
 
+  /** Whether nothing but the end is left to be played. */
+  get isEnding(): boolean {
+    const [next] = this.isView ? this.hangupList1 : this.reportList;
+    return next?.type === Records.end && !this.report?.skillReleases.length;
+  }
+
   /** Plays the next step; false when there is none. */
   nextReport(): boolean {
     if (!this.report?.skillReleases.length && !this.takeReport()) return false;

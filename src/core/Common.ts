@@ -24,9 +24,6 @@ export class Common {
   hasInit = false;
   /** The server has ended the login: the next one begins anew. */
   needRelogin = false;
-  /** Stage position of the last tap. */
-  stageX = 0;
-  stageY = 0;
 }
 
 /** Takes no touches itself; what lies in it does. */

@@ -11,6 +11,7 @@ import { card, HEADER, lacquer, paper, prints, redDot, rowList, SCREEN, TABS } f
 import { UIPanel } from '../core/ui/UIComponent';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
+import { assign } from '../engine/assign';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label, list, progressBar, row } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
@@ -93,10 +94,10 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     this.pic.source = `${ItemDefinition.instance.getVo(item).pic}_png`;
     this.title.text = `${getLanguage(1006455 /* 国家等级… */ + this.data)} ${levelText(level)}`;
     this.hp.fill = fill;
-    if (level >= LAST_TRADE_LEVEL) Object.assign(this.hp, { maximum: 1, value: 1, text: 'Max' });
+    if (level >= LAST_TRADE_LEVEL) assign(this.hp, { maximum: 1, value: 1, text: 'Max' });
     else {
       const goal = goalOf(base + 1);
-      Object.assign(this.hp, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
+      assign(this.hp, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
     }
     const goods = goodsOf(this.data);
     this.list.dataProvider = goods;
@@ -179,7 +180,7 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     const [{ base }] = done;
     const goal = base < LAST_TRADE_LEVEL ? goalOf(base + 1) : 1;
     const part = base < LAST_TRADE_LEVEL ? done.reduce((sum, { exp }) => sum + Math.min(1, exp / goal), 0) / 3 : 0;
-    Object.assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
+    assign(this.rate, { maximum: LAST_TRADE_LEVEL, value: base + part });
     const isLast = base >= LAST_TRADE_LEVEL;
     this.hint.text = isLast
       ? ''

@@ -78,6 +78,10 @@ class Part extends Sprite {
   override updateLocalTransform(): void {}
 }
 
+/** Points of a picture, as parts of its width and height: drawings are round, and leave its corners bare. */
+const STEPS = [0.04, 0.2, 0.35, 0.5, 0.65, 0.8, 0.96];
+const GRID = STEPS.flatMap((u) => STEPS.map((v) => [u, v])).filter(([u, v]) => Math.hypot(u - 0.5, v - 0.5) < 0.5);
+
 /** A figure on its skeleton. */
 export class Armature extends Container {
   timeScale = 1;
@@ -122,6 +126,25 @@ export class Armature extends Container {
   get footing(): number {
     const [shadow] = this.parts;
     return Math.abs(shadow.localTransform.a) * shadow.texture.width;
+  }
+
+  /** Gives points all over the figure as an animation begins, its shadow left out, and whether each is of its face. */
+  trace(animation: string, point: (x: number, y: number, isFace: boolean) => void): void {
+    const { skeleton } = this;
+    const begun = skeleton.animation(animation);
+    if (!begun) return;
+    const [pose, places] = [skeleton.restPose.slice(), this.places.slice()];
+    skeleton.pose(begun, 0, pose);
+    skeleton.place(pose, places);
+    for (const [k, { name, picture, alpha = 1 }] of skeleton.slots.entries()) {
+      const { width, height, defaultAnchor } = this.picture(picture);
+      if (!k || !alpha || width <= 1) continue;
+      const [a, b, c, d, tx, ty] = places.subarray(skeleton.slotBones[k] * PLACE);
+      for (const [u, v] of GRID) {
+        const [x, y] = [(u - (defaultAnchor?.x ?? 0)) * width, (v - (defaultAnchor?.y ?? 0)) * height];
+        point(a * x + c * y + tx, b * x + d * y + ty, name === 'face');
+      }
+    }
   }
 
   /** Plays from a progress between 0 and 1; times 0 is for ever, -1 as often as the data say. */

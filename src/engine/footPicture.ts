@@ -1,3 +1,4 @@
+import { assign } from './assign';
 import { Component } from './component';
 import { cropViews } from './crop';
 import { Image } from './image';
@@ -10,8 +11,8 @@ const HAZE = 48;
 
 /** A picture at the foot of what has more room than content: as much of it as the room is high. */
 export class FootPicture extends Component {
-  private picture = Object.assign(new Image(), { touchEnabled: false }).pin({ centerX: 0, bottom: 0 });
-  private fade = Object.assign(new Image(), { touchEnabled: false, height: HAZE, scaleY: -1, y: HAZE });
+  private picture = assign(new Image(), { touchEnabled: false }).pin({ centerX: 0, bottom: 0 });
+  private fade = assign(new Image(), { touchEnabled: false, height: HAZE, scaleY: -1, y: HAZE });
 
   constructor() {
     super();

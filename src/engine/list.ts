@@ -7,7 +7,7 @@ import { arrange, type Layout, type Spot } from './layouts';
 import { guard } from './report';
 import { Scroller } from './scroller';
 import { part } from './skin';
-import { Stage } from './stage';
+import { isShown, Stage } from './stage';
 import { ease, stopTweens, tween } from './tween';
 
 /** What a list tells its cells; each takes what it has a field for. */
@@ -18,6 +18,8 @@ export type ItemRenderer = CellClass | (() => CellClass | Cell);
 
 /** Cells that are made or refreshed in a frame ahead of being seen. */
 const AHEAD = 4;
+/** Frames that belong to what is in view, before the first of those. */
+const FIRST = 2;
 /** How far outside the view a cell is still drawn, for marks that stand out over its edge. */
 const MARGIN = 24;
 /** How long an item takes to its new place. */
@@ -278,7 +280,15 @@ export class List extends Component {
     this.#cells.forEach((cell, k) => {
       cell.renderable = seen(this.#placed.spots[k]);
     });
-    if (this.#waiting) this.#endFilling ??= clock.onFrame(() => this.#fillAhead());
+    if (this.#waiting) this.#endFilling ??= this.#fillSoon();
+  }
+
+  /** What is in view gets its first frames for itself. While nobody sees the list, others need the time. */
+  #fillSoon(): () => void {
+    let frames = FIRST;
+    return clock.onFrame(() => {
+      if (isShown(this) && frames-- <= 0) this.#fillAhead();
+    });
   }
 
   #inView(): (spot: Spot) => boolean {

@@ -1,4 +1,5 @@
 import { DOMAdapter, getMaxFragmentPrecision, type RenderGroup, WebGLRenderer } from 'pixi.js';
+import { assign } from './assign';
 import { clock } from './clock';
 import { Decoder } from './decoder';
 import { learnPictures, Picture } from './picture';
@@ -104,9 +105,9 @@ function answerHere(gl: WebGL2RenderingContext): void {
  */
 async function withoutTrial(gl: WebGL2RenderingContext, init: () => Promise<void>): Promise<void> {
   const { compileShader, getShaderParameter } = gl;
-  Object.assign(gl, { compileShader: () => {}, getShaderParameter: () => true });
+  assign(gl, { compileShader: () => {}, getShaderParameter: () => true });
   await init();
-  Object.assign(gl, { compileShader, getShaderParameter });
+  assign(gl, { compileShader, getShaderParameter });
 }
 
 /** Draws texts by the processor: a browser would draw each one on the graphics card, and wait for it. */

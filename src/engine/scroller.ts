@@ -1,4 +1,5 @@
 import { type Container, type ContainerChild, type FederatedWheelEvent, type Point, Rectangle } from 'pixi.js';
+import { assign } from './assign';
 import { clock } from './clock';
 import { Component, closest, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE, TOUCH_MOVE, type Touch } from './component';
 import { cropViews } from './crop';
@@ -94,7 +95,7 @@ export class Scroller extends Component {
   }
   set veil(source: string | undefined) {
     const above = this.getChildIndex(this.#content) + 1;
-    this.#veil ??= super.addChildAt(Object.assign(new Image(), { touchEnabled: false, height: VEIL }), above);
+    this.#veil ??= super.addChildAt(assign(new Image(), { touchEnabled: false, height: VEIL }), above);
     this.#veil.pin({ left: 0, right: 0, bottom: 0 }).source = source;
     this.#show();
   }
@@ -188,14 +189,14 @@ export class Scroller extends Component {
     const rests = !this.#finger?.drags && !x.rolling && !y.rolling;
     x.end = Math.max(0, this.contentWidth - this.width);
     y.end = Math.max(0, this.contentHeight - this.height);
-    Object.assign(this.boundsArea, { width: this.width, height: this.height });
+    assign(this.boundsArea, { width: this.width, height: this.height });
     if (this.#foot) this.#fitFoot(this.#foot);
     if (rests) this.stop();
   }
 
   #fitFoot(foot: FootPicture): void {
     const { width, height, contentHeight, veil } = this;
-    Object.assign(foot, { y: contentHeight, width, height: contentHeight ? Math.max(0, height - contentHeight) : 0 });
+    assign(foot, { y: contentHeight, width, height: contentHeight ? Math.max(0, height - contentHeight) : 0 });
     foot.haze = veil;
   }
 
@@ -291,8 +292,8 @@ export class Scroller extends Component {
     this.#thumbs ??= { x: this.#newThumb(-90), y: this.#newThumb(0) };
     const { x, y } = this.#thumbs;
     const [alongX, alongY] = [this.#axes.x.thumb(this.width), this.#axes.y.thumb(this.height)];
-    Object.assign(x, { x: alongX.at, y: this.height, height: alongX.length });
-    Object.assign(y, { x: this.width - y.width, y: alongY.at, height: alongY.length });
+    assign(x, { x: alongX.at, y: this.height, height: alongX.length });
+    assign(y, { x: this.width - y.width, y: alongY.at, height: alongY.length });
     x.alpha = this.#axes.x.movable ? Math.min(1, Math.max(0, x.alpha + clearer)) : 0;
     y.alpha = this.#axes.y.movable ? Math.min(1, Math.max(0, y.alpha + clearer)) : 0;
     return x.alpha + y.alpha > 0;

@@ -41,7 +41,7 @@ const AntiAddictionPopSkin = skin(
     label({ ...caption, y: 214, text: '证件' }),
     textInput('txt1 as idNumber', { ...field, y: 200, prompt: '18 位身份证号', maxChars: 18, restrict: '0-9X' }),
     image('res1 as idMark', { ...mark, y: 209 }),
-    label('lb2 as wrongId', { look: 'warningOnPaper', size: 20, x: 124, y: 264, text: '请填写正确的身份证号' }),
+    label('lb2 as wrongId', { x: 124, y: 264, text: '请填写正确的身份证号' }),
     button('btn1 as laterBtn', { x: 80, y: 334, width: 180, kind: 'second', text: '稍后再说' }),
     button('btn as sendBtn', { x: 300, y: 334, width: 180, text: '提交' }),
   ),
@@ -58,6 +58,7 @@ export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin)
     this.idNumber.on('change', (id: string) => {
       const isGood = isValid(id);
       this.wrongId.visible = !isGood;
+      this.wrongId.look = 'warningOnPaper';
       this.idMark.visible = true;
       this.idMark.source = isGood ? '104_5' : '104_3';
       this.allow();
@@ -76,6 +77,8 @@ export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin)
   override create(): void {
     super.create();
     this.wrongId.visible = true;
+    // Before anything is written it only says what is asked for.
+    this.wrongId.look = 'noteOnPaper';
     this.sendBtn.enabled = false;
     this.nameMark.visible = this.idMark.visible = false;
   }

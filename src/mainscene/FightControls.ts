@@ -18,7 +18,6 @@ import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
-import { filling } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
 import { type Component, SIGHT, TAP } from '../engine/component';
@@ -52,7 +51,10 @@ const SOON = 10 * MINUTE;
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
 /** The portrait of the foe who waits there, behind the stage's name. */
-const face = { x: 214, y: -12, width: 58, height: 58 };
+const FACE = { width: 58, height: 58 };
+const face = { x: 214, y: -12, ...FACE };
+/** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
+const [NAME, SHORT_NAME] = [face.x - 4, 164];
 /** Where that name begins: below the button, or beside the switch. */
 const [ALONE, BESIDE] = [230, 350];
 
@@ -69,10 +71,22 @@ export const fightParts = bundle(
     'stageName',
     { x: ALONE, y: 298, width: 290, height: 36, touchEnabled: false, touchChildren: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
-    label('count0', { look: 'heading', ...filling(4), right: 290 - face.x }),
-    image('foeFrame', face),
-    image('foePic', face),
-    image('foeLoot', { x: face.x + 38, y: face.y + 30, width: 36, height: 36 }),
+    label('count0', {
+      look: 'heading',
+      x: 4,
+      width: NAME,
+      height: 34,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+    group(
+      'foe',
+      face,
+      image('foeFrame', FACE),
+      image('foePic', FACE),
+      image('foeLoot', { x: 38, y: 30, width: 36, height: 36 }),
+    ),
   ),
   toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 234, y: 297, width: 112, height: 38, textSize: 20 }),
 );
@@ -190,10 +204,12 @@ export class FightControls {
   }
 
   private setBtn(): void {
-    const { autoBtn, fireBtn, stageName } = this.screen;
+    const { autoBtn, fireBtn, stageName, count0, foe } = this.screen;
     const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     stageName.x = autoBtn.visible ? BESIDE : ALONE;
+    foe.visible = !autoFight;
+    count0.width = autoFight ? SHORT_NAME : NAME;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;

@@ -2,6 +2,7 @@ import { isRaisedTogether } from '../config/together';
 import { askFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
+import { LoadManager } from '../core/ui/LoadManager';
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
@@ -95,10 +96,14 @@ export class StepStrip {
     else follow(this.step.way);
   }
 
-  /** Asks each adviser in a frame of its own: together they would make a slow phone stumble. */
+  /**
+   * Asks each adviser in a frame of its own: together they would make a slow phone stumble. A window that the player waits
+   * for comes first.
+   */
   private ask([next, ...others]: Adviser[]): void {
     const goOn = () => {
-      if (next) {
+      if (LoadManager.instance.isLoading) this.screen.after(PAUSE, goOn, 'advice');
+      else if (next) {
         for (const step of next()) this.advised.set(step, next);
         this.ask(others);
       } else this.answer();

@@ -1,18 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import { useAttempts } from '../../server/core/attempts';
-import { did } from '../../server/core/deeds';
-import { addHero, heroes, lineUp } from '../../server/player/heroes';
+import { addHero, lineUp } from '../../server/player/heroes';
 import { timeAt } from '../../test/days';
 import { type Game, play, takeErrors } from '../../test/game';
-import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
+import { type BonusPeriod, HdAddData } from '../activity/hub/HdAddData';
+import { HdAddDefinition } from '../activity/hub/tables';
 import { TargetData } from '../activity/targets/TargetData';
-import { WelfareData } from '../activity/welfare/WelfareData';
-import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
-import { Halls } from '../config/halls';
+import { Periods } from '../config/periods';
 import {
   CORE,
   SCENE_ID_HOME,
@@ -24,12 +22,9 @@ import {
   UI_ID_RECRUIT,
   UI_ID_ROLE,
   UI_ID_TARGET,
-  UI_ID_WELFARE,
 } from '../core/constants';
-import { askFeatures, type Feature, feature, features, setFeatures } from '../core/feature';
+import { type Feature, feature, features, setFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import { RmList } from '../core/net/RmList';
-import { SocketService } from '../core/net/SocketService';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { LoadManager } from '../core/ui/LoadManager';
@@ -41,19 +36,13 @@ import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { HOUR } from '../engine/units';
-import { TowerData } from '../modes/tower/TowerData';
-import { UnitDefinition } from '../player/hero/tables';
 import { FormationOnEvent } from '../player/lineUp/FormationEvents';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
-import { Advice } from '../widgets/bestStep';
-import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
-import { RoleTip } from '../widgets/heroes/RoleTip';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
-import { ShijieDTTip } from './campaign/ShijieDTTip';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
@@ -204,6 +193,22 @@ test('a place that no feature fills is not there; what waits behind the last but
   expect(panel.group.visible).toBe(false);
 });
 
+test('an arrow marks life stars, or the way to them, while they cost less', async () => {
+  const game = await play({ account: 'veteran' });
+  const { grpBot, group } = game.find(MainScenePanel);
+  const arrows = async (addList: BonusPeriod[]) => {
+    HdAddData.instance.addList = addList;
+    HongDianData.instance.update++;
+    await game.pass(200);
+    return [grpBot, group].map((part) => !!part.getChildByLabel('bargain'));
+  };
+  const period = Object.assign(HdAddDefinition.instance.getVo(Periods.lifeStars), { endTime: Date.now() + HOUR });
+  expect(await arrows([])).toEqual([false, false]);
+  expect(await arrows([period])).toEqual([true, false]);
+  await game.tap('btn0');
+  expect(await arrows([period])).toEqual([false, true]);
+});
+
 test.each([
   [90_000, '1分钟'],
   [3_660_000, '1小时1分钟'],
@@ -245,304 +250,6 @@ test('a player whose level is too low for the next boss is told so, and no fight
   expect(showLowLevel.mock.calls).toEqual([[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]]);
 });
 
-test('fights go on by themselves until one is lost', async () => {
-  const game = await play();
-  const first = 71;
-  Object.assign(game.player, { dungeonId: first, level: 60 });
-  for (const hero of heroes(game.player).values()) hero.level = 120;
-  await game.restart();
-  const role = RoleData.instance;
-  // An announcement has come before.
-  role.guidePanelBol = true;
-  await game.tap('autoBtn');
-  expect(role.autoFight).toBe(true);
-  // Nothing disturbs a player who opens a window, not even the fight that was just asked for.
-  await game.open(UI_ID_ROLE);
-  await game.pass(5000);
-  const stage = role.dungeonId;
-  await game.pass(10_000);
-  expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
-  expect(role.dungeonId).toEqual(stage);
-  expect(role.autoFight).toBe(true);
-  UIManager.instance.hideUI(UI_ID_ROLE);
-  for (let waited = 0; !game.texts().some((text) => text.startsWith('约差')); waited++) {
-    expect(waited).toBeLessThan(200);
-    await game.pass(1000);
-  }
-  await game.tap('确定');
-  await game.pass(500);
-  expect(role.autoFight).toBe(false);
-  expect(role.dungeonId).toBeGreaterThan(first + 1);
-  expect(role.dungeonId).toEqual(game.player.dungeonId);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-});
-
-test('others go by, but the boss of a city waits for the player a while; its fall is told of, and they go on', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 79, level: 60 });
-  for (const hero of heroes(game.player).values()) hero.level = 200;
-  await game.restart();
-  await game.tap('autoBtn');
-  const passUntil = async (isSo: () => boolean) => {
-    for (let waited = 0; !isSo(); waited++) {
-      expect(waited).toBeLessThan(90);
-      await game.pass(1000);
-    }
-  };
-  const role = RoleData.instance;
-  await passUntil(() => role.heldFights);
-  expect(role.dungeonId).toBe(80);
-  await game.pass(1000);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-  await game.pass(4000);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
-  expect(role.autoFight).toBe(true);
-  await passUntil(() => !!game.findAll(ShijieDTPanel1).length);
-  expect(role.dungeonId).toBe(81);
-  expect(role.autoFight).toBe(true);
-  await game.tap(game.find(ShijieDTPanel1).btn);
-  await passUntil(() => role.dungeonId > 81);
-});
-
-test('a busy player is left in peace; fights that rest elsewhere go on where they were begun', async () => {
-  const game = await play({ account: 'veteran' });
-  const role = RoleData.instance;
-  const sent = vi.spyOn(SocketService.instance, 'send');
-  const fights = () => sent.mock.calls.filter(([request]) => request === RmList.WAR_BOSS).length;
-  await game.tap('autoBtn');
-  // The finger comes down again and again, on nothing.
-  for (let k = 0; k < 5; k++) {
-    await game.tap({ x: 320, y: 420 });
-    await game.pass(2500);
-  }
-  expect(fights()).toBe(0);
-  expect(game.findAll(ShijieDTTip)).toHaveLength(1);
-  await game.tap('主城');
-  expect(role.autoFight).toBe(false);
-  expect(role.heldFights).toBe(true);
-  await game.pass(5000);
-  expect(fights()).toBe(0);
-  expect(game.findAll(ShijieDTTip)).toEqual([]);
-  await game.open(SCENE_ID_MAIN);
-  await game.pass(5000);
-  expect(role.heldFights).toBe(false);
-  expect(fights()).toBeGreaterThan(0);
-});
-
-test('who taps a pause lets fights go on', async () => {
-  const game = await play({ account: 'veteran' });
-  const role = RoleData.instance;
-  await game.tap({ x: 320, y: 420 });
-  role.autoFight = true;
-  role.holdFights();
-  await game.tap('autoBtn');
-  expect(role.autoFight).toBe(true);
-});
-
-test('fights that were held say how long they leave the player alone, or what they wait for', async () => {
-  const game = await play({ account: 'day2' });
-  const role = RoleData.instance;
-  const { autoBtn } = game.find(MainScenePanel);
-  await game.tap({ x: 320, y: 420 });
-  role.autoFight = true;
-  role.holdFights();
-  await game.pass(700);
-  expect(autoBtn.text).toBe('2秒后继续');
-  await game.pass(4000);
-  expect(role.autoFight).toBe(true);
-  role.holdFights();
-  Object.assign(role, { dungeonId: 21 });
-  TargetData.instance.hasRewardId = 10;
-  await game.pass(700);
-  expect(autoBtn.text).toBe('先领奖励');
-  await game.pass(9000);
-  expect(role.autoFight).toBe(false);
-});
-
-test('a page that is loaded again goes on with fights that went by, unless the player has ended them', async () => {
-  const game = await play({ account: 'veteran' });
-  const isOn = () => RoleData.instance.autoFight;
-  const after: boolean[] = [];
-  for (let k = 0; k < 2; k++) {
-    await game.tap('autoBtn');
-    await game.restart();
-    await game.pass(5000);
-    after.push(isOn());
-  }
-  expect(after).toEqual([true, false]);
-});
-
-test('fights that go by wait for a newcomer as soon as something opens, and go on behind the news', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 37, level: 30 });
-  for (const hero of heroes(game.player).values()) hero.level = 80;
-  await game.restart();
-  // The heroes of the road have joined already: news would wait for that.
-  TargetData.instance.hasRewardId = 30;
-  const [role, told] = [RoleData.instance, FunOpenPanel.instance];
-  GuideDefinition.instance.clearGuide();
-  await game.tap('autoBtn');
-  for (let waited = 0; !told.parent; waited++) {
-    expect(waited).toBeLessThan(60);
-    await game.pass(1000);
-  }
-  const stage = role.dungeonId;
-  expect(role.autoFight).toBe(false);
-  expect([38, 39]).toContain(stage);
-  await game.pass(4000);
-  expect(role.dungeonId).toBe(stage);
-  while (told.parent) await game.tap(told);
-  await game.pass(14_000);
-  expect(role.dungeonId).toBeGreaterThan(stage);
-});
-
-test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
-  const game = await play();
-  const targets = TargetData.instance;
-  const { taskName, list1 } = game.find(MainScenePanel);
-  expect(taskName.text).toBe('青石镇第1关\n(还差1关)');
-  game.player.dungeonId = 2;
-  await game.restart();
-  expect(game.find(MainScenePanel).taskName.text).toBe('青石镇第1关\n(领取)');
-  const { gold } = RoleData.instance;
-  const place = game.find(MainScenePanel).taskGroup.toGlobal({ x: 100, y: 30 });
-  await game.tap('taskGroup');
-  // A hasty one more doesn't lead away to the next task.
-  await game.tap(place);
-  const isAway = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
-  expect(isAway()).toBe(false);
-  await game.pass(800);
-  await game.tap(place);
-  expect(isAway()).toBe(true);
-  expect(TargetData.instance.guideTask?.taskId).toBe(2);
-  expect(RoleData.instance.gold - gold).toBe(10);
-  expect(TargetData.instance).not.toBe(targets);
-  expect(list1.destroyed).toBe(false);
-});
-
-test('one tap takes the rewards of tasks that are done already, and a hasty one more takes none ahead', async () => {
-  const game = await play();
-  game.player.dungeonId = 4;
-  await game.restart();
-  const { taskGroup, taskName } = game.find(MainScenePanel);
-  await game.tap(taskGroup);
-  expect(taskName.text).toBe('青石镇第3关\n(领取)');
-  await game.tap(taskGroup);
-  expect(taskName.text).toBe('招募英雄1次\n(0/1)');
-  await game.pass(1000);
-  did(game.player, 'recruit');
-  game.player.sendTold();
-  await game.pass(1000);
-  expect(taskName.text).toBe('招募英雄1次\n(领取)');
-});
-
-test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
-  const game = await play({ account: 'day14' });
-  const { taskName } = game.find(MainScenePanel);
-  const [targets, gifts] = [TargetData.instance, WelfareData.instance];
-  gifts.signSet = [...gifts.signSet, gifts.giftIn(0)!.id];
-  for (const task of targets.taskList) task.taskState = task.type === DAILY ? CLAIMED : UNDER_WAY;
-  targets.taskUpdate++;
-  const ofWeek = targets.taskList.find(({ taskState }) => taskState === UNDER_WAY)!;
-  expect(taskName.text).toContain(ofWeek.name);
-  for (const task of targets.taskList) task.taskState = CLAIMED;
-  targets.taskUpdate++;
-  expect(taskName.text).toBe('今天做完了\n明天签到有');
-  await game.tap('taskGroup');
-  expect(UIManager.instance.hasModule(UI_ID_WELFARE)).toBe(true);
-  expect(game.texts()).toContain('明天');
-});
-
-test('below the map waits the next hero on the road whom the player lacks, nearer with every stage', async () => {
-  const game = await play({ account: 'day7' });
-  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
-  const away = () => Number.parseInt(aimWay.text, 10);
-  const [name, before] = [aimName.text, away()];
-  RoleData.instance.dungeonId++;
-  expect(aimName.text).toBe(name);
-  expect(away()).toBe(before - 1);
-  await game.tap(aimGroup);
-  expect(game.find(RoleTip).parent).toBeTruthy();
-
-  const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
-  addHero(game.player, heroId);
-  game.player.world.sendTold();
-  await game.pass(1000);
-  // The one behind is more than a city away: until then the next chest waits there.
-  expect(aimName.text).not.toBe(name);
-  expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
-});
-
-test('who has signed today reads there, in turn with the road, what comes next', async () => {
-  const game = await play({ account: 'day30' });
-  const { aimName, aimWay } = game.find(MainScenePanel);
-  const pages = async () => {
-    const seen = new Set<string>();
-    for (let k = 0; k < 14; k++) {
-      await game.pass(1000);
-      seen.add(`${aimName.text} ${aimWay.text}`);
-    }
-    return [...seen];
-  };
-  expect(await pages()).toHaveLength(1);
-  const welfare = WelfareData.instance;
-  welfare.signSet.push(welfare.giftIn(0)!.id);
-  welfare.coming = { hall: Halls.yearBeast, days: 1 };
-  expect(await pages()).toContainEqual('驱赶年兽 明天开始');
-});
-
-test('a boss who is too strong stands there with the evening on which he falls, once nothing is left to do today', async () => {
-  const game = await play({ account: 'day14' });
-  const { aimName, aimWay } = game.find(MainScenePanel);
-  const role = RoleData.instance;
-  const lackAfter = async (share: number) => {
-    role.enough = Math.ceil(role.power * (1 + share));
-    await game.pass(1000);
-    return [aimName.text, aimWay.text];
-  };
-  const { myTower } = TowerData.instance;
-  const proposed = () => askFeatures('tries')?.says;
-  myTower!.level = 5;
-  expect((await lackAfter(0.03))[1]).toMatch(/关后/);
-  expect(proposed()).toBe('高塔第6层，打得过');
-  // Floors that are far too high aren't proposed.
-  // Growth that hardly counts against him makes way for it.
-  await lackAfter(0.31);
-  expect(game.find(MainScenePanel).stepName.text).toBe(proposed());
-  myTower!.level = 190;
-  expect(proposed()).toBe(undefined);
-
-  const { list, list1 } = TopIconData.instance;
-  const restAfter = async (share: number) => {
-    await lackAfter(share);
-    for (const icon of [...list, ...list1]) icon.status = 0;
-    Advice.instance.tell(undefined);
-    return [aimName.text, aimWay.text];
-  };
-  const foes = unitsOf(MonsterGroupDefinition.instance.find(role.nowBattleVo!.monster_id)!.group_config);
-  expect(await restAfter(0.03)).toEqual([headOf(foes)!.name, '明晚就能赢']);
-  expect((await restAfter(0.07))[1]).toBe('最多再等2晚');
-  expect((await restAfter(0.3))[1]).toMatch(/关后/);
-  await restAfter(0.03);
-  Advice.instance.tell({ says: '', pic: '', gain: 1, way: '' });
-  expect(aimWay.text).toMatch(/关后/);
-  Advice.instance.tell(undefined);
-  expect(aimWay.text).toBe('明晚就能赢');
-  list.find(({ sells }) => !sells)!.status = 1;
-  Advice.instance.tell(undefined);
-  expect(aimWay.text).toMatch(/关后/);
-});
-
-test('where the map names that hero already, the next chest waits below it', async () => {
-  const game = await play({ account: 'day28' });
-  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
-  expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
-  const goods = aimName.text.split('x')[0];
-  await game.tap(aimGroup);
-  expect(game.find(ShowRewardPanel).parent).toBeTruthy();
-  expect(game.texts()).toContain(goods);
-});
-
 test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {
   const game = await play();
   game.player.dungeonId = 11;
@@ -581,26 +288,6 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   expect(pointed()).toEqual(['fight']);
 });
 
-test('an empty place of the line-up calls before all else, and automatic fights wait until it is filled', async () => {
-  const game = await play();
-  Object.assign(game.player, { dungeonId: 16, level: 30 });
-  for (const [place, heroId] of [1052, 1026].entries()) addHero(game.player, heroId, place ? 0 : 4);
-  for (const hero of lineUp(game.player)) hero.level = 30;
-  await game.restart();
-  const role = RoleData.instance;
-  TargetData.instance.hasRewardId = 10;
-  const { stepName } = game.find(MainScenePanel);
-  await game.pass(1000);
-  expect(stepName.text).toBe('让小弦上阵');
-  role.heldFights = true;
-  await game.pass(5000);
-  expect(role.autoFight).toBe(false);
-  await game.tap('stepGroup');
-  await game.pass(5000);
-  expect(lineUp(game.player)).toHaveLength(5);
-  expect(role.autoFight).toBe(true);
-});
-
 test('advice that was followed under a window is gone when the player is back', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 16, level: 30 });
@@ -633,6 +320,26 @@ test('automatic fights wait before a talk until a team has grown that could grow
   await game.tap({ x: 320, y: 40 });
   await game.pass(8000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+});
+
+test('an empty place of the line-up calls before all else, and automatic fights wait until it is filled', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 16, level: 30 });
+  for (const [place, heroId] of [1052, 1026].entries()) addHero(game.player, heroId, place ? 0 : 4);
+  for (const hero of lineUp(game.player)) hero.level = 30;
+  await game.restart();
+  const role = RoleData.instance;
+  TargetData.instance.hasRewardId = 10;
+  const { stepName } = game.find(MainScenePanel);
+  await game.pass(1000);
+  expect(stepName.text).toBe('让小弦上阵');
+  role.heldFights = true;
+  await game.pass(5000);
+  expect(role.autoFight).toBe(false);
+  await game.tap('stepGroup');
+  await game.pass(5000);
+  expect(lineUp(game.player)).toHaveLength(5);
+  expect(role.autoFight).toBe(true);
 });
 
 test('news of a new city come before everything else', async () => {

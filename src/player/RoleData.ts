@@ -114,8 +114,6 @@ export class RoleData extends Data.with({
   /** Whether a hero is being chosen for this place of the window of heroes. */
   ChooseRoleBol = false;
   ChooseRolePos = 0;
-  /** The hero whose training the server was asked for; 0 for none. */
-  upHeroId = 0;
   /** The next look at the hero shows that it has grown. */
   isUp = false;
   /** Slot of equipment that has just changed, from 1; 0 once it was shown. */

@@ -124,9 +124,6 @@ export const player = feature({
     RoleData.instance.worships = [];
   },
   afterNewDay: () => RoleData.instance.updateInfo++,
-  linkLost() {
-    RoleData.instance.upHeroId = 0;
-  },
   /** The server tells of everything again: heroes and goods that are gone meanwhile must not stay. */
   linkRestored({ pid, roleid, dungeonId, level, exp }) {
     const [role, equips] = [RoleData.instance, EquipData.instance];

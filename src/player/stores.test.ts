@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
 import { setTables } from '../../test/tables';
-import { HuoDongData } from '../activity/hub/HuoDongData';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { setFeatures } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
@@ -315,10 +314,6 @@ test('the player is told of what has grown, and page and app of a new level', as
     '获得 元宝 x150',
     '获得 声望 x4',
   ]);
-
-  const { time6Update } = HuoDongData.instance;
-  await push({ type: 'gold', number: 249 }, { type: 'gold', number: 349, show: 1 }, { type: 'gold', number: 9 });
-  expect(HuoDongData.instance.time6Update).toBe(time6Update + 1);
 
   const told: unknown[] = [];
   globalThis.page!.functions.achievedLevel = (level: number) => told.push(level);

@@ -46,12 +46,9 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   buyType = 0;
   /** Amount of the running activity's own currency. */
   value = 0;
-  /** The shop that the server last told of, and the goods that were last bought. */
-  shopID = 0;
+  /** The goods that were last bought. */
   shopId = 0;
   ploy_res1 = 0;
-  /** The group that the shop told of last sells. */
-  shopGroup = 0;
   /** How often the pedlar's goods were exchanged for nothing today, and when others come by themselves, in seconds. */
   resetNum1 = 0;
   rollsAt = 0;
@@ -70,8 +67,6 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   fill(reply: ShopReply): void {
     const { shopId, groupId = 0, goodsInfo, buyGoodsInfo = [], resetNum = 0, nextAutoResetTime = 0 } = reply;
     if (!this.mvcTime) this.mvcTime = Date.now();
-    this.shopID = shopId;
-    this.shopGroup = groupId;
     if (shopId === Halls.giftPoints) this.value = reply.value ?? 0;
     if (goodsInfo) {
       assign(this, { resetNum1: resetNum, rollsAt: nextAutoResetTime });
@@ -98,7 +93,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   }
   /** Counts goods that were bought. */
   count(shop: number, id: number, num: number): void {
-    assign(this, { shopID: shop, shopId: id });
+    this.shopId = id;
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);
     const counter = goods && counters[goods.buy_type];
     if (goods && shop === Shops.pedlar) goods.limitDailyReset = 0;

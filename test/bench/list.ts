@@ -1,12 +1,12 @@
 import { Container, NineSliceSprite, Sprite, Text } from 'pixi.js';
 import { clock } from '../../src/engine/clock';
-import { Component } from '../../src/engine/component';
 import { image } from '../../src/engine/image';
 import { column, label } from '../../src/engine/kit';
 import { List } from '../../src/engine/list';
 import { resources } from '../../src/engine/resources';
 import { Scroller } from '../../src/engine/scroller';
 import { skin, skinned, View } from '../../src/engine/skin';
+import { Stage } from '../../src/engine/stage';
 import { compare } from './compare';
 import { draw, HEIGHT, openScreen, WIDTH } from './screen';
 
@@ -49,7 +49,7 @@ export async function scrollList(): Promise<number> {
     layout: column({ vgap: ROW - 108 }),
     dataProvider: names.map((_, k) => k),
   });
-  const stage = new Component();
+  const stage = Stage.instance;
   stage.addChild(scroller);
   while (list.cells.length < ITEMS) clock.tick(16);
 

@@ -8,7 +8,7 @@ import { entriesOf } from './bag';
 import { duel, type Kind } from './duels';
 import { modes } from './parts';
 import { Walker } from './walker';
-import { free, paying, usual, walks } from './walks';
+import { type Evening, free, paying, usual, walks } from './walks';
 
 // Broken curves, not taste: `npm run balance` prints the walks themselves.
 
@@ -28,6 +28,17 @@ test('a player who pays nothing gets far every day, and to the end within two mo
   expect(poor.length).toBeGreaterThanOrEqual(50);
   expect(poor.length).toBeLessThanOrEqual(70);
   expect(rich.filter(({ stage }, day) => stage <= poor[day].stage)).toEqual([]);
+});
+
+test('from the second week on every day leads on by several stages, and some foes fall only to another line-up', () => {
+  const days = (evenings: readonly Evening[]) =>
+    evenings.slice(7, 45).map(({ stage, answered }, day) => ({ won: stage - evenings[day + 6].stage, answered }));
+  expect(Math.min(...days(poor).map(({ won }) => won))).toBeGreaterThanOrEqual(5);
+  // Hardly anybody comes back for nothing.
+  const idle = players.flatMap(days).filter(({ won }) => !won);
+  expect(idle.length).toBeLessThanOrEqual(players.length);
+  const answered = days(poor).reduce((sum, { answered }) => sum + answered, 0) / days(poor).length;
+  expect(answered).toBeGreaterThan(2);
 });
 
 test('every day something is felt or new, power grows by a fifth each week, and goods have a use', () => {

@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
+import { tables } from '../../server/core/tables';
 import { lineUpPower } from '../../server/player/heroes';
+import { Ends } from '../../src/battle/records';
 import { BareServer } from '../../test/bareServer';
 import { spendEvening } from '../../test/evening';
 
@@ -20,4 +22,28 @@ test.each([
 ])('an evening around day %i is felt', (day, least) => {
   const gains = [day - 1, day, day + 1].map(evening);
   expect(gains.reduce((sum, gain) => sum + gain, 0) / gains.length).toBeGreaterThanOrEqual(least);
+});
+
+// Everybody here finds at once what foes can't stand.
+beforeAll(() => {
+  tables.wf_battle = tables.wf_battle.map((stage) => ({ ...stage, weakness: '' }));
+});
+
+/** How many stages are won on the evening of that day. */
+function stagesOn(day: number): number {
+  const { client, player } = new BareServer().signIn(`day${day}`);
+  const { dungeonId } = player;
+  const goOn = () => {
+    while (client.request('WAR_BOSS', { skipBattle: true }).result === Ends.won);
+  };
+  goOn();
+  spendEvening(player, (name, body) => client.request(name, body));
+  client.request('TEAM_UP');
+  goOn();
+  return player.dungeonId - dungeonId;
+}
+
+test.each([9, 14, 21, 28, 35, 42])('an evening around day %i leads on by several stages', (day) => {
+  const won = [day - 1, day, day + 1].map(stagesOn);
+  expect(won.reduce((sum, count) => sum + count, 0) / won.length, won.join()).toBeGreaterThan(2);
 });

@@ -7,14 +7,16 @@ import { seeded } from '../../server/core/seeded';
 import { rows } from '../../server/core/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { LAST_FRONT, LAST_IN_ROW, type Weakness } from '../../src/player/lineUp/rules';
 import type { Walker } from './walker';
 
 const fought = transient(({ seed }: Walker) => ({ times: seed * 100_000 }));
 
 interface Means {
-  /** Of the foes' power and health only a share may be there. */
+  /** Of the foes' power and health only a share may be there, or they are stronger than usual by a factor. */
   power?: number;
   health?: number;
+  size?: number;
   /** The line-up in another order. */
   side?: Side;
 }
@@ -53,6 +55,22 @@ export const [CASTERS, BLADES] = [
   [1003, 1010, 1006],
   [1009, 1002, 1007],
 ];
+
+/** The front has a gap. */
+const gapped = (side: Side): Side => ({
+  ...side,
+  fighters: side.fighters.map((fighter) =>
+    fighter.place === LAST_IN_ROW ? { ...fighter, place: LAST_FRONT } : fighter,
+  ),
+});
+
+const changes: Partial<Record<Weakness, (side: Side) => Side>> = {
+  thin: gapped,
+  spells: (side) => replaced(side, CASTERS),
+  arms: (side) => replaced(side, BLADES),
+};
+/** The line-up as it uses a weakness. Most answers cost it nothing. */
+export const answering = (side: Side, kind: Weakness): Side => changes[kind]?.(side) ?? side;
 
 /** All that the riddles of the first town make players try. */
 export const answers = (side: Side): Side[] => [

@@ -69,6 +69,8 @@ export class Walker {
     4: () => this.day,
     7: () => this.day,
   };
+  /** How many foes of the campaign fell only to another line-up. */
+  answered = 0;
   private source = '';
   private picks = 0;
 

@@ -17,6 +17,8 @@ export const paying: Habits = {
 
 export interface Evening {
   stage: number;
+  /** Today's foes who fell only to another line-up. */
+  answered: number;
   level: number;
   power: number;
   /** The power that the next stage asks for. */
@@ -54,7 +56,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
   const evenings: OwnEvening[] = [];
   while (walker.stage < LAST && evenings.length < PATIENCE) {
     const [income, grown] = [{ ...walker.income }, { ...walker.grown }];
-    const { looks, felt, fielded } = walker;
+    const { looks, felt, fielded, answered } = walker;
     walker.playDay();
     const { stage, level, power } = walker;
     // Somebody may have come since the line-up was weighed.
@@ -63,6 +65,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
       mapped(now, (sum, name) => sum - (before[name] ?? 0));
     evenings.push({
       stage,
+      answered: walker.answered - answered,
       level,
       power,
       needed: strengthOf(stage),
@@ -102,6 +105,7 @@ function meanOf(evenings: readonly Evening[]): Evening {
     mapped(Object.assign({}, ...evenings.map((evening) => evening[key])), (_, name) => mean((one) => one[key][name]));
   return {
     stage: mean(({ stage }) => stage),
+    answered: mean(({ answered }) => answered),
     level: mean(({ level }) => level),
     power: mean(({ power }) => power),
     needed: mean(({ needed }) => needed),

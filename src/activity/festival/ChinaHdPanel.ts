@@ -104,7 +104,7 @@ const ChinaHdPanelSkin = skin(
     label('nameLb0 as firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
-  veil('how', { x: 236, y: 172, width: 400 }),
+  veil('how', { centerX: 0, width: 440, bottom: ABOVE_TABS + 54 }),
   way('btn as rankingBtn', 246, 1005811 /* 排行 */),
   way('recordBtn', 376, 1005812 /* 奖励 */),
   way('ruleBtn', 506, 1005824 /* 规则 */),

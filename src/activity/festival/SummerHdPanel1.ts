@@ -45,9 +45,12 @@ import { SummerHdPanel } from './SummerHdPanel';
 const NO_TRIES = 100205 /* 追逐次数不足 */;
 const STEP = 20;
 const WIDTH = 640;
-/** Distance from one way along the beach to the next. Runners go from beyond one edge to beyond the other. */
+/** Distance from one way along the beach to the next on low screens. Runners go from beyond one edge to beyond the other. */
 const BAND = 108;
 const BEYOND = 80;
+/** From the screen's upper edge to the first way. */
+const SEA = 228;
+const TIDE = 1.2;
 /**
  * How much further in front runners from the right are than those from the left: where they meet, both faces are free.
  */
@@ -96,20 +99,22 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     assign(this.hp, { maximum: maxHp, value: hp, text: '' });
   }
 
-  /** Puts the runner where he is by now. */
-  run(now: number): void {
+  /** Puts the runner where he is by now; `band` is the distance from one way to the next. */
+  run(now: number, band: number): void {
     const { guest } = this;
+    // The sea reaches further down on high screens.
+    const first = 4 + TIDE * (band - BAND);
     if (!isRunner(guest)) {
       const k = guest.location - 2 * LANES;
-      this.position.set(180 + k * 120, (1 + k) * BAND + 10);
+      this.position.set(180 + k * 120, (1 + k) * band + first + 6);
       // In front of the runners, who could hide it.
-      this.zIndex = LANES * BAND;
+      this.zIndex = LANES * band;
       return;
     }
     const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
     const way = WIDTH + 2 * BEYOND;
     const x = isFromRight(guest) ? WIDTH + BEYOND - way * gone : way * gone - BEYOND;
-    this.position.set(x - 70, laneOf(guest) * BAND + 4 + (isFromRight(guest) ? APART / 2 : -APART / 2));
+    this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? APART / 2 : -APART / 2));
     this.zIndex = Math.max(this.y, 1);
   }
 }
@@ -118,7 +123,7 @@ const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  group('beach', { left: 0, right: 0, centerY: -70, height: LANES * BAND }),
+  group('beach', { left: 0, right: 0, top: SEA, bottom: SCREEN.height - SEA - LANES * BAND }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num as triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
@@ -180,6 +185,10 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdEvent({ num, loc }));
   }
 
+  private get band(): number {
+    return this.beach.height / LANES;
+  }
+
   private get guests(): SummerHdRender[] {
     return this.beach.children.filter((child) => child instanceof SummerHdRender);
   }
@@ -194,14 +203,14 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const guest of list.filter((one) => !shown.includes(one))) {
       const view = this.beach.addChild(new SummerHdRender());
       view.show(guest);
-      view.run(ServerClock.instance.mvcTime);
+      view.run(ServerClock.instance.mvcTime, this.band);
     }
   }
 
   private run(): void {
     const now = this.now;
     for (const view of this.guests) {
-      view.run(now);
+      view.run(now, this.band);
       const { guest } = view;
       if (guest.endTime > now) continue;
       SummerHdData.instance.leave(guest);

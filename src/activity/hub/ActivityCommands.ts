@@ -76,7 +76,6 @@ export class TimeHdChangeCommand {
 /** The player has what was claimed: shows it, and marks it without waiting for the server's next word. */
 function claimed(hall: number, goods: number, rewards: string): void {
   const activities = ActivityData.instance;
-  activities.shopPid = goods;
   activities.draw(hall, goods);
   deedsOf(hall).claimed?.(goods);
   activities.claims++;

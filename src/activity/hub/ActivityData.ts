@@ -110,8 +110,6 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   mvcDay = 0;
   /** The server has told it since its clock last answered: with a new day, this is the new one already. */
   private isDayTold = false;
-  /** Goods whose reward was last claimed. */
-  shopPid = 0;
   /** Days that the player has signed in for the gifts of the first week. */
   signDays = 0;
   /** The opening sale has called the player since the login. */

@@ -17,6 +17,7 @@ import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { amount, clockWell, HEADER, lacquer, PADDING, redDot, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { column, row, tile } from '../../engine/layouts';
@@ -148,7 +149,7 @@ const HuoDong5Skin = skin(
 class Prize extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: 0.84, scaleY: 0.84 });
+    assign(this, { scaleX: 0.84, scaleY: 0.84 });
     this.on(TAP, () => ShowRewardPanel.instance.show(this.data));
   }
 }
@@ -278,7 +279,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { eggs, gold } = this.left;
     if (eggs === 0) {
       hub().getJiCHushuJu();
-      Object.assign(hub(), { freeUpdate: ALL, bool: false, isRenewed: true });
+      assign(hub(), { freeUpdate: ALL, bool: false, isRenewed: true });
       this.update();
       return;
     }

@@ -31,14 +31,12 @@ const eggOf = (goods: number, place: number): Egg => [place, goods && ShopDefini
 
 /**
  * The activity hub. `zajindan` goes up when the board of golden eggs is there anew, `effupdate` when eggs were hit,
- * `time6Update` when the player has gained much gold at once, `update2Draw` when a ring of light was drawn from, `davph`
- * when a ranking is there.
+ * `update2Draw` when a ring of light was drawn from, `davph` when a ranking is there.
  */
 export class HuoDongData extends Data.with({
   update: 0,
   zajindan: 0,
   effupdate: 0,
-  time6Update: 0,
   update2Draw: 0,
   davph: 0,
 }) {

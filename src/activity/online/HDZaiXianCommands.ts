@@ -33,7 +33,6 @@ const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
       Main.startFun('getNativeFun', 'customevent_min_60_gift');
     }
     const online = HDZaiXianData.instance;
-    online.lingquPid = num;
     online.lingQuList.push(num);
     flyRewards(getRewards(HDZaiXianDefinition.instance.getVo(num).reward));
     online.lingQupdate++;

@@ -18,9 +18,8 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   private toldSeconds = 0;
   /** How many rewards the time was enough for when it was last looked at. */
   private due = 0;
-  /** Rewards that were claimed, and the last of them. */
+  /** Rewards that were claimed. */
   lingQuList: number[] = [];
-  lingquPid = 0;
 
   /** The server tells the time; from then on it runs by itself. */
   take(seconds: number, claimed: number[]): void {

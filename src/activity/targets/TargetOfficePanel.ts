@@ -12,6 +12,7 @@ import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { PADDING, paper, paperInner, plusButton, redDot, SCREEN, scrollList, share, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
@@ -46,7 +47,7 @@ const pay = <T extends string, B extends string, L extends string>(
       y: PADDING + 44,
       width: 256,
       height: 80,
-      itemRenderer: () => Object.assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+      itemRenderer: () => assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
       layout: row({ hgap: 10 }),
     }),
   );
@@ -128,7 +129,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     const size = Math.min(CAP.most, this.now.height - CAP.above);
-    for (const cap of [this.pic, this.nextPic]) Object.assign(cap, { width: size, height: size });
+    for (const cap of [this.pic, this.nextPic]) assign(cap, { width: size, height: size });
     for (const cushion of [this.cushion, this.nextCushion]) cushion.pin({ centerY: MIDDLE + BRIM * size });
     this.arrow.pin({ top: PADDING + (this.now.height - this.arrow.height) / 2 });
   }

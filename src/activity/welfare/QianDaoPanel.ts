@@ -11,6 +11,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, HEADER, lacquer, PADDING, paper, SCREEN, scrollList } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label, list, progressBar, row, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -162,7 +163,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     const chest = chests.findIndex(({ day }) => count < day);
     const last = chests[chest - 1]?.day ?? 0;
     const value = chest < 0 ? chests.length : chest + (count - last) / (chests[chest].day - last);
-    Object.assign(this.rate, { maximum: chests.length, value, text: '' });
+    assign(this.rate, { maximum: chests.length, value, text: '' });
   }
 
   /** The day to sign, or else the last signed one, comes into view, with a whole row above it. */

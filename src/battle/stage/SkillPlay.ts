@@ -58,6 +58,11 @@ export class SkillPlay {
 
   constructor(private layer: WarUnitLayer) {}
 
+  /** Whether something is still to land. */
+  get isPlaying(): boolean {
+    return this.timers.length > 0;
+  }
+
   playSkill(release: SkillReleaseVo, haste = 1): void {
     if (!release.skillId) return;
     if (release.isLord) this.playLord(release);
@@ -83,6 +88,7 @@ export class SkillPlay {
     }
     // The fighter strikes when an arrow would, so that blows land in an even beat.
     this.after(FLIGHT - WIND_UP, () => {
+      if (this.unit(release.fid) !== caster) return;
       face(caster, [this.unit(first.fid)]);
       caster.windUp();
     });

@@ -5,6 +5,7 @@ import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -18,6 +19,7 @@ import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, stagger, throwBack } from './impact';
+import { type Box, type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
 const RATE = 0.8;
@@ -39,7 +41,7 @@ const STRIKE = 450;
 /** How long a fighter is seen to fall, which is faster than on other screens; a leader staggers before. */
 const FALL = 620;
 const HASTE = 1.4;
-const [STAGGER, LONG_FALL, DOWN] = [480, 900, 400];
+const [STAGGER, LONG_FALL, DOWN, STEP] = [480, 900, 400, 110];
 /** A leader comes down from there. */
 const [ASIDE, ABOVE, DIVE] = [150, 560, 330];
 /** Dust around the feet of a leader who lands, or falls. */
@@ -117,6 +119,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   get tall(): number {
     return -this.group.y;
   }
+  /** What the fighter hides of others, and what of him has to be seen. */
+  get shape(): Shape {
+    const points: [x: number, y: number, isFace: boolean][] = [];
+    this.mc?.trace((x, y, isFace) => points.push([x, y, isFace]));
+    const bars: Box = [this.country.visible ? -52 : -28, -this.tall - 16, 28, -this.tall + 1];
+    return shapeOf(points, this.hpGroop.visible ? bars : undefined);
+  }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
   }
@@ -159,7 +168,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** Gives the fighter a home on the field. */
   standAt(x: number, y: number): void {
-    Object.assign(this, { initx: x, inity: y, zIndex: y });
+    assign(this, { initx: x, inity: y, zIndex: y });
     this.position.set(x, y);
   }
 
@@ -248,6 +257,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** A leader takes his time: he staggers under light, and comes down heavily. */
   private collapse(): void {
     this.hold(STAGGER);
+    // He falls on his back, which takes the room of a step: so he lies where he stood.
+    tween<WarUnit>(this)
+      .wait(STAGGER)
+      .to({ x: this.x + (this.facesLeft ? -STEP : STEP) }, DOWN);
     stagger(this.mc!, STAGGER)
       .wait(DOWN)
       .call(() => {
@@ -370,7 +383,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const skill = SkillDefinition.instance.find(skill_hero);
     if (!skill?.txt_pic) return;
     for (const key of [`${skill.txt_pic}${camp === 0 ? '' : '_2'}_png`, `${pic}_3_png`]) void resources.load(key);
-    for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) MovieClip.expect(clip);
+    for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) void MovieClip.expect(clip);
   }
 
   /** Tells the state of the boss, if it is the one. */
@@ -422,13 +435,15 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { buffId, round, pic, picType } = vo;
     const known = this.buffList.find((mark) => mark.vo!.buffId === buffId);
     if (known) {
-      Object.assign(known, { vo, left: round });
+      known.vo = vo;
+      known.left = round;
       return;
     }
     const mark: Mark = picType === 1 ? new Image() : EffectUtil.getEft(FrameMovieClip, pic);
     if (mark instanceof Image) mark.source = `${pic}_png`;
     else mark.gotoAndPlay(1, -1);
-    Object.assign(mark, { vo, left: round });
+    mark.vo = vo;
+    mark.left = round;
     mark.scaleX = this.facesLeft ? -1 : 1;
     // Marks that are still pictures stand above the bars, animations around the figure.
     if (mark instanceof Image) this.hpGroop.addChild(mark);

@@ -3,15 +3,17 @@ import { Wars, WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
+import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
-import { besideLeader, getX, getY, LEADS } from './grid';
+import { floorOf, getX, getY, LEADS } from './grid';
 import { HELD } from './impact';
 import { MapBgPanel } from './MapBgPanel';
+import { makeRoom } from './room';
 import { SkillPlay } from './SkillPlay';
 import { WarUnit } from './WarUnit';
 
@@ -86,7 +88,8 @@ export class WarUnitLayer extends Component {
     const data = WarData.instance;
     const { isView, reportList } = data;
     const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE : 1;
-    if (this.awaits(data.newcomers)) this.schedule(POLL);
+    // The last blow lands before anybody says that the fight is over.
+    if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL);
     else if (data.nextReport()) {
       const [report, release] = [data.report!, data.reportVo!];
       this.excuteIn(report);
@@ -105,7 +108,7 @@ export class WarUnitLayer extends Component {
   /** The main screen is there before the figures that fight behind it. */
   private awaits(fighters: FighterVo[]): boolean {
     const missing = fighters.filter(({ pic }) => !MovieClip.isThere(pic));
-    if (!this.hasWaited) for (const { pic } of missing) MovieClip.expect(pic);
+    if (!this.hasWaited) for (const { pic } of missing) void MovieClip.expect(pic);
     this.hasWaited ||= missing.length > 0;
     return missing.length > 0;
   }
@@ -139,20 +142,23 @@ export class WarUnitLayer extends Component {
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
     if (enters) this.size = isIdle ? 1 : (isFew(fighters) ? CLOSE : 1) * (1 + HIGHER * Common.instance.panelNum);
-    for (const vo of fighters) {
-      const unit = this.place(vo);
-      if (isIdle && vo.camp === 1) unit.face(unit.x < 320);
+    const units = fighters.map((vo) => this.place(vo));
+    const foes = units.filter(({ vo }) => vo!.camp === 1);
+    const leader = foes.find(({ leads }) => leads);
+    if (leader) this.bring(leader, foes.length === 1);
+    this.spread(units.filter(({ vo }) => vo!.camp === 0));
+    // Foes behind the main screen have yet to run in.
+    if (!isIdle) void this.spreadFoes(foes);
+    for (const unit of units) {
+      if (isIdle && unit.vo!.camp === 1) unit.face(false);
       if (!enters) continue;
       if (data.isPvp) unit.showWarUnitEff();
-      else if (vo.camp === 0 && !isIdle) {
+      else if (unit.vo!.camp === 0 && !isIdle) {
         unit.x -= 640;
         unit.visible = false;
         unit.ismove = true;
       }
     }
-    const foes = fighters.flatMap(({ fid, camp }) => (camp === 1 ? (this.unitList.get(fid) ?? []) : []));
-    const leader = foes.find(({ leads }) => leads);
-    if (leader) this.bring(leader, foes);
     if (this.isFurtherWave) {
       data.warRound++;
       data.mapMove++;
@@ -163,12 +169,8 @@ export class WarUnitLayer extends Component {
   }
 
   /** The one after whom a fight is named comes last, and stands in the middle of the others. */
-  private bring(leader: WarUnit, foes: WarUnit[]): void {
-    for (const foe of foes) {
-      if (foes.length < 2) continue;
-      const { x, y } = foe === leader ? LEADS : besideLeader(foe.vo!);
-      foe.standAt(getX(x), getY(y));
-    }
+  private bring(leader: WarUnit, isAlone: boolean): void {
+    if (!isAlone) leader.standAt(getX(LEADS.x), getY(LEADS.y));
     leader.visible = false;
     const { vo } = leader;
     const land = () => {
@@ -186,6 +188,33 @@ export class WarUnitLayer extends Component {
     this.afterTalk?.();
     this.afterTalk = undefined;
     this.warReport();
+  }
+
+  private spread(units: WarUnit[]): void {
+    for (const { unit, x, y } of this.findRoom(units.map((unit) => ({ unit, x: unit.x, y: unit.y })))) {
+      unit.standAt(x, y);
+    }
+  }
+
+  /** Their figures may come while the field slides in. The leader has his place. */
+  private async spreadFoes(foes: WarUnit[]): Promise<void> {
+    const fighters = foes.map(({ vo }) => vo!);
+    if (!fighters.every(({ pic }) => MovieClip.isThere(pic))) {
+      await Promise.all(fighters.map(({ pic }) => MovieClip.expect(pic)));
+    }
+    this.spread(foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads));
+  }
+
+  /** Finds places for fighters, near those that they are meant to have, where they hide nobody's face. */
+  private findRoom<Goal extends { unit: WarUnit; x: number; y: number }>(goals: Goal[]) {
+    const shaped = goals.map((goal) => ({ ...goal, shape: goal.unit.shape }));
+    const others = this.container.children.flatMap((unit) =>
+      unit instanceof WarUnit && unit.vo!.curHp > 0 && !goals.some((goal) => goal.unit === unit)
+        ? [{ x: unit.x, y: unit.y, shape: unit.shape }]
+        : [],
+    );
+    makeRoom(shaped, others, ({ unit }) => floorOf(unit.vo!.camp));
+    return shaped;
   }
 
   /** Lets the team run on behind the main screen, towards the next foes. */
@@ -266,18 +295,19 @@ export class WarUnitLayer extends Component {
 
   private playMoveFighter({ moveFighters }: WarReportVo): void {
     const spent: Record<string, number> = {};
-    for (const { fid, x, y, time, begin } of moveFighters.splice(0)) {
+    const goals = moveFighters.splice(0).flatMap(({ fid, x, y, time, begin }) => {
       const unit = this.unitList.get(fid);
-      if (!unit) continue;
+      return unit ? { unit, x: getX(x), y: getY(y), time, begin } : [];
+    });
+    for (const { unit, x, y, time, begin } of this.findRoom(goals)) {
       const name = unit.modeString;
       // Fighters with the same figure run one after another.
       const wait = begin ? begin + 20 : spent[name] ? spent[name] + 20 : 0;
       spent[name] = (spent[name] ?? 0) + time;
-      const [toX, toY] = [getX(x), getY(y)];
       const go = () => {
-        if (toX !== unit.x) unit.face(toX > unit.x);
-        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - COLUMN) / (unit.x - toX), time);
-        this.run(unit, toX, toY, time);
+        if (x !== unit.x) unit.face(x > unit.x);
+        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - COLUMN) / (unit.x - x), time);
+        this.run(unit, x, y, time);
       };
       this.scene.play([[wait, go]]);
     }
@@ -324,7 +354,7 @@ export class WarUnitLayer extends Component {
     if (unit.vo!.camp === 0) data.deadCount++;
     else if (data.warType === WarType.TYPE0) {
       const { x, y } = unit.parent!.toGlobal(unit.position);
-      Object.assign(data, { dropX: x, dropY: y, dropNum: Math.floor(5 * Math.random()) + 4 });
+      assign(data, { dropX: x, dropY: y, dropNum: Math.floor(5 * Math.random()) + 4 });
       data.dropChange++;
     }
     this.unitList.delete(fid);
@@ -362,11 +392,14 @@ export class WarUnitLayer extends Component {
     for (const [k, unit] of [...this.unitList.values()].entries()) {
       stopTweens(unit);
       const { vo } = unit;
-      const cheer = () => {
-        if (unit.vo === vo) unit.play((vo!.camp === 0) === warResult ? 'shengli' : 'stop');
+      const isWinner = (vo!.camp === 0) === warResult;
+      // Whoever has skipped the rest of a stage sees its foes fall.
+      const isBeaten = warResult && !isWinner && warType === WarType.TYPE1;
+      const react = () => {
+        if (unit.vo === vo) unit.play(isWinner ? 'shengli' : isBeaten ? 'siwang' : 'stop');
       };
-      if (isIdle) cheer();
-      else this.scene.play([[AFTERMATH + ONE_BY_ONE * k, cheer]]);
+      if (isIdle) react();
+      else this.scene.play([[ONE_BY_ONE * k + (isBeaten ? 0 : AFTERMATH), react]]);
     }
   }
 

@@ -1,17 +1,11 @@
 import { expect, test } from 'vitest';
 import { homeOf } from '../../../server/battle/field';
-import { WarType } from '../../config/wars';
-import { WarData } from '../WarData';
 import { getX } from './grid';
 
 /** From the middle of a figure to the outermost of its hair. */
 const HALF = 60;
 
-test.each([WarType.TYPE0, WarType.TYPE1])(
-  'in fights of kind %i nobody of the team is cut off at the edge',
-  (warType) => {
-    WarData.instance.warType = warType;
-    const places = [1, 2, 3, 4, 5, 6, 7].map((place) => getX(homeOf(place, 0).x));
-    expect(Math.min(...places)).toBeGreaterThanOrEqual(HALF);
-  },
-);
+test('nobody of the team is cut off at the edge', () => {
+  const places = [1, 2, 3, 4, 5, 6, 7].map((place) => getX(homeOf(place, 0).x));
+  expect(Math.min(...places)).toBeGreaterThanOrEqual(HALF);
+});

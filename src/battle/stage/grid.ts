@@ -1,33 +1,27 @@
 import { WarType } from '../../config/wars';
 import { Common } from '../../core/Common';
+import type { Camp } from '../records';
 import { WarData } from '../WarData';
+import type { Box } from './room';
 
 /** Where the cells of the field lie. Columns and rows may have fractions. */
-export function getX(column: number): number {
-  const x = Math.ceil(71 * (column - 1)) + 36;
-  return WarData.instance.warType === WarType.TYPE0 ? x + Math.round(roomAt(column)) : x;
-}
-/** Behind the main screen the team, which stands there all day, has more room, up to where the foes stop. */
-const roomAt = (column: number): number => Math.max(0, Math.min(SPREAD * (column - 1), SPREAD * (LAST - column)));
-const [SPREAD, LAST] = [10, 7];
+export const getX = (column: number): number => Math.ceil(71 * (column - 1)) + 36;
 export function getY(row: number): number {
+  if (WarData.instance.warType !== WarType.TYPE0) return Math.round(443 + 78 * row);
+  // Behind the main screen the floor begins higher up where the screen is high, and the rows have more room.
   const { panelNum } = Common.instance;
-  // High screens have more floor, around the middle row.
-  if (WarData.instance.warType !== WarType.TYPE0) return Math.round(704 + (80 + 0.07 * panelNum) * (row - MIDDLE));
-  // Behind the main screen the floor begins higher up there, and the rows have more room.
-  return 425 + 60 * row - Math.floor(panelNum / 2 + ((LOWEST - row) * panelNum) / 20);
+  return 425 + 60 * row - Math.floor(panelNum / 2 + ((LOWEST - row) * panelNum) / 11);
 }
-const [MIDDLE, LOWEST] = [22 / 7, 5.2];
+const LOWEST = 5.2;
+
+/** Where a side may stand: up to the middle of the field, on the floor, and behind the main screen beside its icons. */
+export function floorOf(camp: Camp): Box {
+  const isIdle = WarData.instance.warType === WarType.TYPE0;
+  const [top, bottom] = (isIdle ? [1.5, 4.95] : [1, 5.15]).map((row) => Math.round(getY(row)));
+  return camp ? [HALF, top, isIdle ? ICONS : 640 - EDGE, bottom] : [EDGE, top, HALF, bottom];
+}
+/** The edge is out of sight while one sees the last blow from nearer. */
+const [EDGE, HALF, ICONS] = [14, 340, 568];
 
 /** The leader of several foes stands in the middle, behind their first row, where the player sees him. */
 export const LEADS = { x: 8, y: 3.5 };
-/** How far on both sides he needs the floor, and the rows above and below him for those who would stand there. */
-const [WIDE, ABOVE, BELOW] = [1.4, 0.7, 5.35];
-/** Above him they stand so much nearer to the front that his head hides nobody. */
-const FORWARD = 0.55;
-
-/** Where a foe stands who makes room for the leader. */
-export function besideLeader({ x, y }: { x: number; y: number }) {
-  if (Math.abs(x - LEADS.x) > WIDE) return { x, y };
-  return y < 3 ? { x: x - FORWARD, y: ABOVE } : { x, y: BELOW };
-}

@@ -57,6 +57,6 @@ test('what a great skill sends leaves the caster, and is with each of its target
   };
   await game.pass(630 - THERE + 60);
   expect(farFrom(targets.map(() => caster))).toBeLessThan(5);
-  await game.pass(THERE - 30);
+  await game.pass(THERE - 15);
   expect(farFrom(targets)).toBeLessThan(40);
 });

@@ -29,9 +29,9 @@ export class MovieClip extends Clip<Armature> {
   static isThere(name: string): boolean {
     return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.get(key) !== undefined);
   }
-  /** Prepares a clip that will be shown soon. */
-  static expect(name: string): void {
-    if (MovieClip.judgeRes(name)) for (const key of filesOf(name)) void resources.loadUntilThere(key);
+  /** Prepares a clip that will be shown soon. Settles when it is there. */
+  static async expect(name: string): Promise<void> {
+    if (MovieClip.judgeRes(name)) await Promise.all(filesOf(name).map((key) => resources.loadUntilThere(key)));
   }
 
   private fun?: (clip: this) => void;
@@ -81,6 +81,12 @@ export class MovieClip extends Clip<Armature> {
   /** How much of the floor a figure needs. */
   get footing(): number {
     return this.view?.footing ?? 0;
+  }
+
+  /** Gives points all over the figure as it stands there, and whether each is of its face. */
+  trace(point: (x: number, y: number, isFace: boolean) => void): void {
+    const { view, scaleX, scaleY } = this;
+    view?.trace(idleOf(view), (x, y, isFace) => point(x * scaleX, y * scaleY, isFace));
   }
 
   /** Shrinks the figure if it stands higher than that in its idle pose. */

@@ -89,11 +89,7 @@ export class StartUp {
     stage.watchActive((active) => {
       Common.instance.active = active;
     });
-    stage.on(TAP_FIRST, ({ global }: Touch) => {
-      Common.instance.stageX = global.x;
-      Common.instance.stageY = global.y;
-      EffectUtil.showEft('dianji', global.x, global.y);
-    });
+    stage.on(TAP_FIRST, ({ global }: Touch) => EffectUtil.showEft('dianji', global.x, global.y));
     stage.on('resize', () => this.initSize());
     if (Main.VERSION(Main.PF_TIK) && !String(Main.loginVars.pf).includes('movin')) platform.watchTilt(warnOfTilt());
     Main.startFun('initGame');

@@ -8,6 +8,7 @@ import { amount, atBottom, HEADER, lacquer, SCREEN, TABS, well } from '../../cor
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, scroller } from '../../engine/kit';
 import { skin, skinned, View } from '../../engine/skin';
@@ -66,7 +67,7 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
     const { pid, countryId, name, mvp, picture = 0 } = row;
     const isThere = !!Number(pid);
     this.rank.text = countryId ? `S${countryId}` : '';
-    Object.assign(this.nameLb, isThere ? NAME : FREE, { text: isThere ? name : getLanguage(1006570 /* 虚位以待 */) });
+    assign(this.nameLb, isThere ? NAME : FREE, { text: isThere ? name : getLanguage(1006570 /* 虚位以待 */) });
     this.mvp.text = `MVP：${getLanguage(1006526 /* {0}次 */, mvp ?? 0)}`;
     this.mvp.visible = this.btn.visible = isThere;
     this.bg.visible = !isThere;

@@ -4,6 +4,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { popup } from '../../core/ui/popup';
 import { card, GAP, heading, SCREEN, scrollList } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { group, label, list } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -91,7 +92,7 @@ export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanel
     const height = FIRST + NEXT * (named.length - 1);
     this.namedBar.height = height;
     this.tiersHead.y = this.namedBar.y + height + 4;
-    Object.assign(this.tiersBar, { y: this.tiersHead.y + HEAD, height: BOTH - height });
+    assign(this.tiersBar, { y: this.tiersHead.y + HEAD, height: BOTH - height });
     this.namedRows.dataProvider = named;
     this.tierRows.dataProvider = tiers;
     this.tiersBar.scrollV = 0;

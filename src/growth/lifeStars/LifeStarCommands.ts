@@ -84,9 +84,8 @@ const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
 
 const LifeStarAstrilogyCommand = command(RmList.LIFESTAR_ASTROLOGY, {
   body: ({ typee: type }: LifeStarAstrilogyEvent) => ({ type }),
-  reply(stars, { typee }) {
+  reply(stars) {
     if (!Array.isArray(stars)) return;
-    LifeStarData.instance.astrologyType = typee;
     LifeStarData.instance.astrologystars = stars;
   },
 });

@@ -36,8 +36,6 @@ export class LifeStarData extends Data.with({
   hasInit = false;
   /** The hero whom the window shows; without one it begins with the first. */
   curVo?: HeroVo;
-  /** How the sky was asked last, 1 to 3. */
-  astrologyType = 0;
   /** Stars that shall be broken, by their places; one that was taken out leaves its place empty. */
   breakList: (LifeStarVo | undefined)[] = [];
 

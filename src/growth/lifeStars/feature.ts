@@ -1,5 +1,7 @@
+import { HdAddData } from '../../activity/hub/HdAddData';
 import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
+import { Periods } from '../../config/periods';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -36,6 +38,7 @@ export const lifeStars = feature({
         GuideManager.show(`1,${UI_ID_LIFESTAR},0`);
       },
       note: () => isOpen(Functions.lifeStars) && LifeStarData.instance.canAstrology,
+      bargain: () => HdAddData.instance.getState(Periods.lifeStars),
     },
   },
   showDetail(record) {

@@ -12,6 +12,8 @@ const quiet = { touchEnabled: false };
 /** Grade whose hall is there while nothing floats in it. */
 const EMPTY = 5;
 const SCALE = 0.8;
+/** The hall is so large that it reaches the header from wherever the treasure floats. */
+const HALL = { width: 717, height: 874 };
 
 const RelicStandSkin = skin(
   'RelicStandSkin',
@@ -19,7 +21,7 @@ const RelicStandSkin = skin(
   group(
     'hall',
     { left: 0, right: 0, centerY: 0, height: 0 },
-    image('bg', { centerX: 0, centerY: 0, ...quiet }),
+    image('bg', { centerX: 0, centerY: 0, ...HALL, ...quiet }),
     group('relic', { x: 320, y: 44, ...quiet }),
   ),
   stageName('nameLb', { top: 2 }),

@@ -10,7 +10,7 @@ import { group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { leadToGift } from '../../widgets/pointOut';
+import { leadTo } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
 import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
@@ -49,7 +49,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     // Who comes for a reward sees where it lies.
-    this.on(TAP, () => (cityRewardWaits() ? leadToGift(CITY, '') : visit(CITY)));
+    this.on(TAP, () => (cityRewardWaits() ? leadTo(CITY, 'drawBtn') : visit(CITY)));
     this.watch(GuaJiXQData.instance, ['update'], () => this.showChest());
     this.watch(TargetData.instance, ['update'], () => this.refresh());
     this.watch(RoleData.instance, ['dungeonId'], () => this.advance());

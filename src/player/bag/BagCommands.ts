@@ -1,4 +1,3 @@
-import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { entriesOf } from '../../config/formats/entries';
 import { getRewards, thingOf } from '../../config/formats/rewards';
 import { Items } from '../../config/items';
@@ -34,7 +33,6 @@ import {
 
 /** Resource codes of what has a record of its own. */
 const things = ['item', 'hero', 'chip', 'equip', 'star', 'treasure', 'pet', 'wing'];
-const MUCH_GOLD = 100;
 /** What the player is told of whatever is going on. */
 const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd_zhuanpan)$/;
 
@@ -48,7 +46,6 @@ export class BagChangeCommand {
       const passed = change.type === 'lord_exp' ? rise(change.itemId) : 0;
       const gain = passed + change.number - (takeTotal(change) ?? change.number);
       if (gain > 0 && change.show !== 1) tellChange(change, gain);
-      if (change.type === 'gold' && gain >= MUCH_GOLD) HuoDongData.instance.time6Update++;
     }
     HongDianData.instance.update++;
     RoleData.instance.noteChange1++;

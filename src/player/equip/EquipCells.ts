@@ -1,6 +1,7 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { redDot } from '../../core/ui/style';
+import { assign } from '../../engine/assign';
 import { image, label } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
 import { frameOf, GoodRender, GoodRender1, iconOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
@@ -84,7 +85,7 @@ export class EquipPic extends RoleRender {
   /** Shows in an empty slot what belongs there, around its free middle. */
   private showKind(): void {
     this.pic.source = `ui_json.ui_${18 + this.type}`;
-    Object.assign(this.addBtn, { x: 63, y: 63, scaleX: 0.6, scaleY: 0.6, alpha: 1 });
+    assign(this.addBtn, { x: 63, y: 63, scaleX: 0.6, scaleY: 0.6, alpha: 1 });
   }
 }
 

@@ -41,26 +41,14 @@ export class HeroInfoCommand {
 
 /** The server has trained a hero: everybody sees it grow. */
 function grown(hero: HeroRecord | undefined): void {
+  if (!hero) return;
   const role = RoleData.instance;
-  if (hero) {
-    role.updateHero(hero);
-    role.isUp = true;
-    role.upHeroId = hero.id;
-    role.update++;
-    role.effupdate++;
-    SoundManager.instance.play('lv_mp3');
-  }
-  role.upHeroId = 0;
+  role.updateHero(hero);
+  role.isUp = true;
+  role.update++;
+  role.effupdate++;
+  SoundManager.instance.play('lv_mp3');
 }
-
-/** Remembers whose training the server is asked for. */
-function asked<B extends { id: number }>(body: B): B {
-  RoleData.instance.upHeroId = body.id;
-  return body;
-}
-const refused = (): void => {
-  RoleData.instance.upHeroId = 0;
-};
 
 /** Why ten levels have become fewer. What an advance would open, the window shows in place of the buttons. */
 function tellStop({ level, stages, quality }: HeroVo, risen: number): void {
@@ -71,7 +59,7 @@ function tellStop({ level, stages, quality }: HeroVo, risen: number): void {
 }
 
 const RoleUpCommand = command(RmList.ROLE_UP, {
-  body: ({ id, types: type }: RoleUpEvent) => asked({ id, type }),
+  body: ({ id, types: type }: RoleUpEvent) => ({ id, type }),
   reply(hero, { id, types }) {
     const role = RoleData.instance;
     const before = role.getHero(id)?.level ?? 0;
@@ -79,20 +67,17 @@ const RoleUpCommand = command(RmList.ROLE_UP, {
     const after = role.getHero(id);
     if (types === 1 && after) tellStop(after, after.level - before);
   },
-  refused,
 });
 const RoleAdvancedCommand = command(RmList.ROLE_ADVANCED, {
-  body: ({ id, consumeId }: RoleAdvancedEvent) => asked({ id, consumeId }),
+  body: ({ id, consumeId }: RoleAdvancedEvent) => ({ id, consumeId }),
   reply: grown,
-  refused,
 });
 const RoleRefiningCommand = command(RmList.ROLE_REFINING, {
-  body: ({ id, types: type }: RoleRefiningEvent) => asked({ id, type }),
+  body: ({ id, types: type }: RoleRefiningEvent) => ({ id, type }),
   reply: grown,
-  refused,
 });
 const RoleStarCommand = command(RmList.ROLE_STAR, {
-  body: ({ id }: RoleStarEvent) => asked({ id }),
+  body: ({ id }: RoleStarEvent) => ({ id }),
   reply({ starExp, heroInfo }: { starExp?: number; heroInfo?: HeroRecord } = {}, { id }) {
     if (!starExp) {
       grown(heroInfo);
@@ -101,13 +86,9 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
     const role = RoleData.instance;
     role.setStarExp(id, starExp);
     role.starChange++;
-    role.upHeroId = 0;
   },
   // Tries follow each other until something shows the hero anew.
-  refused() {
-    refused();
-    RoleData.instance.update++;
-  },
+  refused: () => void RoleData.instance.update++,
 });
 
 const TeamUpCommand = command(RmList.TEAM_UP, {

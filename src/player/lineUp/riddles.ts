@@ -82,6 +82,7 @@ const COUNTRIES = 1006220 /* 全部 */;
 /** Behind it: first a joke, then advice. */
 const guessed: Partial<Record<Weakness, Words>> = {
   hidden: { clue: 1013600, lost: 1013000, advice: 1013001, how: 1013002 },
+  bold: { clue: 1014000, lost: 1014001, advice: 1014002, how: 1014003 },
   thin: { clue: 1013601, lost: 1013003, advice: 1013019, how: 1013020 },
   wide: { clue: 1013602, lost: 1013004, advice: 1012351, how: 1012352 },
   spells: { clue: 1013603, wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
@@ -116,8 +117,8 @@ const guessed: Partial<Record<Weakness, Words>> = {
     how: 1013007 /* 从援军里换上来 */,
   },
 };
-/** Praise for who has followed the answer, and for who has found it. */
-const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 好眼力，让你看穿… */];
+/** Praise for who has followed the answer, and for who has found it or came so by chance. */
+const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 这阵容正是克星！… */];
 /** Below a clue. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
 /** From this defeat on the answer is told. */

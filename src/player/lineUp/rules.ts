@@ -40,8 +40,9 @@ const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => a
  * are 1.6 times stronger than usual as long as the player doesn't use it.
  */
 const weaknesses = {
-  /** The player's own figure stands behind. */
+  /** The player's own figure stands behind, or in front. */
   hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
+  bold: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place <= LAST_IN_ROW),
   lone: (order: Order) => inRow(order) <= 1,
   thin: (order: Order) => inRow(order) < LAST_IN_ROW,
   wide: (order: Order) => inRow(order) === LAST_IN_ROW,

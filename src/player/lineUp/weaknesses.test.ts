@@ -1,19 +1,21 @@
 import { expect, test } from 'vitest';
 import { daringOf } from '../../../server/mainscene/lostStage';
 import { lineUp } from '../../../server/player/heroes';
+import { heroAt } from '../../../server/player/lineUp';
 import { play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
+import { LAST_LEAD } from '../hero/rules';
 import { RoleData } from '../RoleData';
 
-/** Stages whose leaders have another weakness each, who asks for what, and how a player of the second week answers. */
+/** Stages whose foes have another weakness each, who asks for what, and how a player of the second week answers. */
 test.each([
-  [620, '怕三道法术齐发', [['dragUnit11', 'dragUnit6']]],
-  [630, '最爱撞一整排人', [['dragUnit1', 'dragUnit7']]],
-  [700, '只砍前排的主公', [['dragUnit2', 'dragUnit6']]],
-  [650, '见两道法术就偷', [['dragUnit4', 'dragUnit8']]],
+  [615, '怕三道法术齐发', [['dragUnit11', 'dragUnit6']]],
+  [605, '最爱撞一整排人', [['dragUnit1', 'dragUnit7']]],
+  [620, '只砍前排的主公', [['dragUnit2', 'dragUnit6']]],
+  [640, '见两道法术就偷', [['dragUnit4', 'dragUnit8']]],
 ])('at stage %i the main screen says %s, and praises whoever finds the answer in that', async (stage, clue, moves) => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stage;
@@ -25,7 +27,7 @@ test.each([
   await game.pass(1500);
   for (const [from, to] of moves) await game.drag(from, to);
   await game.pass(400);
-  expect(game.texts()).toContain('好眼力，让你看穿了！占上风，去挑战！');
+  expect(game.texts()).toContain('这阵容正是克星！占上风，去挑战！');
   expect(daringOf(game.player)).toBe(1);
   await game.open(SCENE_ID_MAIN);
   expect(gapLb.text).toBe('占上风，去挑战！');
@@ -34,15 +36,33 @@ test.each([
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 
+test('whoever has gone to the back for one foe is called to the front by another', async () => {
+  const game = await play({ account: 'day14' });
+  const lead = lineUp(game.player).find(({ heroId }) => heroId <= LAST_LEAD)!;
+  Object.assign(heroAt(game.player, 6)!, { teamPos: lead.teamPos });
+  lead.teamPos = 6;
+  game.player.dungeonId = 645;
+  await game.restart();
+  await game.pass(1500);
+  const { gapLb } = game.find(MainScenePanel);
+  expect(gapLb.text).toBe('专追后排的主公');
+  await game.open('204');
+  await game.drag('dragUnit6', 'dragUnit2');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(400);
+  expect([gapLb.text, daringOf(game.player)]).toEqual(['占上风，去挑战！', 1]);
+});
+
 test('the first defeat leaves the answer to the player, the second tells it; then nothing is missing until that was tried', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = 700;
+  game.player.dungeonId = 620;
   for (const hero of lineUp(game.player)) Object.assign(hero, { level: 1, stages: 0 });
   await game.restart();
   await game.pass(1500);
   const fight = async () => {
     await game.tap('挑战首领');
     for (let k = 0; k < 200 && !game.findAll(WarResult).length; k++) await game.pass(1000);
+    await game.pass(1000);
     const { says } = game.find(WarResult).advice.step;
     await game.tap('exitBtn');
     await game.pass(2500);
@@ -62,7 +82,7 @@ test('the first defeat leaves the answer to the player, the second tells it; the
 
 test('who has lost is led to the formation that helps, and hears no more of it once that is in use', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = 680;
+  game.player.dungeonId = 485;
   await game.restart();
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
@@ -76,7 +96,7 @@ test('who has lost is led to the formation that helps, and hears no more of it o
 
 test('who has lost is led to the order of beasts, and hears no more of it once that is right', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = 640;
+  game.player.dungeonId = 625;
   await game.restart();
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);

@@ -48,8 +48,11 @@ const STAGE = 476;
 const SHOWN = 5;
 
 const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
-/** What a treasure gives, on both sides of the hero. */
-const placeOf = (k: number) => ({ x: k % 2 ? 464 : 16, bottom: k < 2 ? 56 : 14, width: 160, height: 36 });
+/** The hero stands on the left, and the treasure floats beside him. */
+const HERO = { x: 196, y: 440, scale: 0.56 };
+const TREASURE = { x: 464, y: 204, scale: 1.05 };
+/** What a treasure gives, below it. */
+const placeOf = (k: number) => ({ x: TREASURE.x - 84, centerY: 98 + 38 * k, width: 168, height: 36 });
 const line = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
 const ShenMiShopPanelSkin = skin(
@@ -59,7 +62,11 @@ const ShenMiShopPanelSkin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, top: HEADER, bottom: STRIP + PANEL, touchChildren: false },
-    group('stage', { width: 640, height: STAGE, centerY: 0 }, image({ source: '241_json.carpet', x: 184, y: 402 })),
+    group(
+      'stage',
+      { width: 640, height: STAGE, centerY: 0 },
+      image({ source: '241_json.carpet', x: HERO.x - 136, y: 402 }),
+    ),
     ribbonTitle('nameLb', { x: 140, y: 8, width: 360 }),
     label('xing', { look: 'value', size: 20, x: 220, y: 84, width: 200, align: 'center' }),
     group(
@@ -68,7 +75,7 @@ const ShenMiShopPanelSkin = skin(
       image({ source: 'kit_json.flag', width: 74, height: 34 }),
       label('imgLb', { look: 'count', x: 14, y: 4, width: 54, align: 'center', fit: true }),
     ),
-    clockWell('time', { x: 456, y: 92, width: 168 }),
+    clockWell('time', { x: 16, y: 134, width: 168 }),
     each('well', 4, (k) => well('well', placeOf(k))),
     each('xing', 4, (k) => label('xing', { look: 'gain', size: 20, ...placeOf(k), ...line })),
   ),
@@ -99,7 +106,7 @@ const ShenMiShopPanelSkin = skin(
   label('empty', { look: 'note', size: 24, left: 0, right: 0, centerY: 0, align: 'center', textId: 1004325 }),
 );
 
-/** Treasures on sale, each behind one of the player's heroes. */
+/** Treasures on sale, each beside one of the player's heroes. */
 export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -165,11 +172,11 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     return reward instanceof BaoWuVo ? reward : undefined;
   }
 
-  /** The hero, and the treasure behind. */
+  /** The hero, and the treasure beside him. */
   private showEff(): void {
     const hero = RoleData.instance.onRearHeroList.find(({ id }) => id === ShenMiShopData.instance.anNiu);
-    UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', x: 320, y: 232, scale: 1.6, index: 1 });
-    UIUtil.showMc(this.stage, hero ? `${hero.pic}_l` : '', { name: 'hero', x: 320, y: 440, scale: 0.56 });
+    UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', ...TREASURE, index: 1 });
+    UIUtil.showMc(this.stage, hero ? `${hero.pic}_l` : '', { name: 'hero', ...HERO });
   }
 
   /** What it is, and what it costs until when. */

@@ -114,8 +114,7 @@ export class LiaoTianData extends Data.with({
 
   /** Tab: 0 world, 1 system, 2 private. */
   anNiu = 0;
-  /** The window is open, and shows a tab. */
-  liaotBol = false;
+  /** The window is open. */
   bol = false;
   /** Whether a private line is unread. */
   singleBol = false;
@@ -128,9 +127,8 @@ export class LiaoTianData extends Data.with({
   get showsTalks(): boolean {
     return this.bol && this.anNiu === PRIVATE && !this.singlexxBol;
   }
-  /** What the player said last in private, and its type. */
+  /** What the player said last in private. */
   chuLable = '';
-  chuType = 0;
 
   private calls = new RunningTime('down');
   private untilTip = new RunningTime('down');

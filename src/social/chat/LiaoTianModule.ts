@@ -8,7 +8,6 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { HEADER, SCREEN, scrollList } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -81,7 +80,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
   }
 
   protected override closed(): void {
-    assign(LiaoTianData.instance, { liaotBol: false, bol: false });
+    LiaoTianData.instance.bol = false;
     LiaoTianSinglePanel.instance.destory();
     if (this.hidesScene) SceneManager.instance.showNowScene();
     this.hidesScene = false;
@@ -90,7 +89,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
   private showTab(tab: number): void {
     const chat = LiaoTianData.instance;
     chat.anNiu = tabs[tab] ? tab : WORLD;
-    chat.liaotBol = chat.bol = true;
+    chat.bol = true;
     this.tabList.curIdx = chat.anNiu;
     this.showDots();
     if (chat.singlexxBol) LiaoTianSinglePanel.instance.destory();

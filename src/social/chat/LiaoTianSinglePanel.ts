@@ -5,7 +5,6 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
-import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, textInput } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -136,7 +135,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.clear();
     if (!mayEnter(Functions.chat)) return;
     const chat = LiaoTianData.instance;
-    assign(chat, { chuLable: message, chuType: kind });
+    chat.chuLable = message;
     const { pid: recvPid } = chat;
     MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent({ kind, recvPid, message, name: this.toName }));
   }

@@ -24,7 +24,7 @@ import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianXTPanel } from './LiaoTianXTPanel';
 
 function open(tab = 0): void {
-  assign(LiaoTianData.instance, { anNiu: tab, liaotBol: true });
+  LiaoTianData.instance.anNiu = tab;
   LiaoTianModule.instance.show();
 }
 

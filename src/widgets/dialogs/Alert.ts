@@ -41,7 +41,7 @@ const AlertSkin = skin(
     }),
     checkBox('tip', { x: 140, bottom: BUTTONS + 4, look: 'noteOnPaper', textId: 1005508 /* 今日不再提示 */ }),
     button('cancelBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 /* 取消 */ }),
-    button('sureBtn', { bottom: 34, width: 216, height: 72 }),
+    button('sureBtn', { bottom: 34, width: 216, height: 72, textId: 1000002 /* 确定 */ }),
     label('timeLb', { look: 'warningOnPaper', bottom: BUTTONS, width: 216, align: 'center' }),
   ),
 );
@@ -50,8 +50,6 @@ interface AlertOptions {
   cancel?: () => void;
   /** The text is markup. */
   hasTags?: boolean;
-  /** Caption of the button that agrees. */
-  sureText?: string;
   /** Off where there is nothing to choose. A tap beside the dialog still cancels. */
   canCancel?: boolean;
   /** Offers not to ask again today: then it agrees at once. */
@@ -101,7 +99,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     }
     const text = textOf(question);
     if (text === undefined) return;
-    const { cancel, hasTags, sureText, canCancel = true, onceADay = false, seconds = 0 } = options;
+    const { cancel, hasTags, canCancel = true, onceADay = false, seconds = 0 } = options;
     if (onceADay && platform.storage.get(KEY) === today()) {
       sure?.();
       return;
@@ -118,7 +116,6 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.tip.selected = false;
     this.cancelBtn.visible = this.cancelBtn1.visible = canCancel;
     this.sureBtn.x = this.timeLb.x = canCancel ? SURE.beside : SURE.alone;
-    this.sureBtn.text = sureText || getLanguage(1000002 /* 确定 */);
     const foot = BUTTONS + (onceADay || seconds > 0 ? TIP : 20);
     this.panel.height = Math.max(LOWEST, TOP + this.txt.textHeight + foot);
     this.txt.height = this.panel.height - TOP - foot;

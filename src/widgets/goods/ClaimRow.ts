@@ -4,6 +4,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { cellWith } from '../../core/ui/ListRenderer';
 import { card, cards, GAP, redDot, scrollList } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { button, image, label, progressBar, richLabel } from '../../engine/kit';
@@ -44,8 +45,9 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
-/** So many letters fit below a gift's picture. */
-const LETTERS = 5;
+/** So many digits fit below a gift's picture; a Chinese letter is as wide as two. */
+const DIGITS = 5;
+const digitsOf = (text: string): number => [...text].reduce((sum, letter) => sum + (letter > '~' ? 2 : 1), 0);
 /** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
 /** From one gift to the next, and the room between them. */
@@ -94,7 +96,7 @@ function bestOf(gifts: ItemRecord[]): ItemRecord[] {
 class Gift extends BossRWRender {
   constructor() {
     super();
-    Object.assign(this, { scaleX: GIFT, scaleY: GIFT });
+    assign(this, { scaleX: GIFT, scaleY: GIFT });
     this.on(TAP, showTappedItem);
   }
 
@@ -106,7 +108,7 @@ class Gift extends BossRWRender {
     const amount = amountOf(item);
     const isRound = amount > 0 && amount % 1000 === 0;
     const count = isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
-    return count.length > LETTERS ? count.slice(1) : count;
+    return digitsOf(count) > DIGITS ? count.slice(1) : count;
   }
 }
 
@@ -141,17 +143,14 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   narrow(isHigh: boolean): this {
     const width = (CLAIM_ROW.width - GAP) / 2;
     const below = isHigh ? HIGHER : 0;
-    Object.assign(this, { width, height: CLAIM_ROW.height + below });
+    assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
     this.caption.width = width - (isHigh ? 144 : 32);
     this.giftBar.width = 84;
     this.hasCentredGifts = isHigh;
-    Object.assign(
-      this.limitLb,
-      isHigh ? { x: width - 114, y: 17, width: 102, size: 16, align: 'right' } : { x: 108, y: 46 },
-    );
-    Object.assign(this.btn, isHigh ? { x: SIDE, width: width - 2 * SIDE } : { x: width - 154 });
-    Object.assign(this.claimed, { x: width - 134, y: 44 + below });
+    assign(this.limitLb, isHigh ? { x: width - 114, y: 17, width: 102, size: 16, align: 'right' } : { x: 108, y: 46 });
+    assign(this.btn, isHigh ? { x: SIDE, width: width - 2 * SIDE } : { x: width - 154 });
+    assign(this.claimed, { x: width - 134, y: 44 + below });
     this.priceAt = 74 + below;
     return this;
   }
@@ -174,8 +173,8 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.addChild(this.all);
     this.btn.height = WINDOW_DEED;
     this.deedAt = this.priceAt = height - WINDOW_DEED - 12;
-    Object.assign(this.bar, { x: width - 128, width: 118 });
-    Object.assign(this.note, { x: SIDE, y: this.deedAt + 15, width: width - 2 * SIDE });
+    assign(this.bar, { x: width - 128, width: 118 });
+    assign(this.note, { x: SIDE, y: this.deedAt + 15, width: width - 2 * SIDE });
     for (const mark of [this.claimed, this.lock]) {
       mark.position.set((width - mark.width) / 2, this.deedAt + (WINDOW_DEED - mark.height) / 2);
     }
@@ -194,7 +193,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.gifts.dataProvider = shown;
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
-      Object.assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
+      assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
       this.bar.fill = now >= goal ? 'green' : 'gold';
     }
     const isClaimed = state === 'claimed';
@@ -219,7 +218,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const { width, giftBar } = this;
     const scale = giftBar.scale.x;
     const room = Math.min(width - 2 * SIDE, (count * GIFT_ROOM - GIFT_GAP) * scale);
-    Object.assign(giftBar, { x: (width - room) / 2, width: room / scale });
+    assign(giftBar, { x: (width - room) / 2, width: room / scale });
   }
 
   /** Shows the goods, and makes room for the gifts below them. */

@@ -76,7 +76,6 @@ const CommonBtnStateSkin = skin(
 class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
   /** What a tap is for: 0 pays, 1 claims, 2 does nothing more. */
   btnState = 0;
-  goodsId = 0;
 
   protected refresh(): void {}
 
@@ -86,7 +85,6 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
 
   /** Takes the state from the shop. Texts, by id or as they are, go before the buttons' own. */
   showStateShop(goodsId: number, texts: (string | number)[] = []): void {
-    this.goodsId = goodsId;
     const state = ShopData.instance.getGoodsState(goodsId);
     this.btnState = state + 1;
     const common = [UIUtil.getTxtCost(ShopDefinition.instance.getVo(goodsId).rmb), 1000166, 1004202];

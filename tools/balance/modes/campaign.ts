@@ -1,9 +1,10 @@
-import { LAST, WIN } from '../../../content/tables/campaign';
+import { LAST, WEEK, WIN } from '../../../content/tables/campaign';
 import { encounters } from '../../../content/tables/encounters';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BattleVo } from '../../../src/mainscene/campaign/tables';
-import { answers, beats } from '../fight';
+import { weaknessOf } from '../../../src/player/lineUp/rules';
+import { answering, answers, beats } from '../fight';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
@@ -17,14 +18,28 @@ const [PATIENCE, DEFEATS] = [30, 2];
 /** What idle time brings at the present stage. */
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
 
-/** Where somebody asks for another line-up, they try it. */
-const passes = (walker: Walker, group: number): boolean =>
-  beats(walker, group) || (group in encounters && answers(walker.side).some((side) => beats(walker, group, { side })));
+/** Where somebody in the first cities asks for another line-up, they try all that may be meant. */
+const solves = (walker: Walker, stage: number): boolean =>
+  stage in encounters && answers(walker.side).some((side) => beats(walker, stage, { side }));
+
+/** Later they know what helps, and do it where they lose without. */
+function outwits(walker: Walker, stage: number, weakness: string): boolean {
+  const [kind] = weaknessOf(weakness) ?? [];
+  const hasWon = !!kind && beats(walker, stage, { side: answering(walker.side, kind) });
+  if (hasWon) walker.answered++;
+  return hasWon;
+}
+
+function passes(walker: Walker, { id = 0, weakness = '' }: RowOf<typeof BattleVo>): boolean {
+  if (id < WEEK) return beats(walker, id) || solves(walker, id);
+  const [, , size] = weaknessOf(weakness) ?? [];
+  return beats(walker, id, { size }) || outwits(walker, id, weakness);
+}
 
 function win(walker: Walker): boolean {
   const stage = stages.find(walker.stage)!;
   // The last row only says that the road goes on.
-  if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage.monster_id!)) return false;
+  if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage)) return false;
   rest(walker, WIN);
   walker.receive(stage.carries);
   walker.receive(stage.gk_reward);

@@ -1,0 +1,141 @@
+import { assign } from '../../engine/assign';
+
+/** Left, top, right and bottom edge. */
+export type Box = [left: number, top: number, right: number, bottom: number];
+
+/** What a figure hides of others, and what of it has to be seen, around its feet. */
+export interface Shape {
+  /** Its face and its bars. */
+  seen: Box[];
+  /** Left and right edge of each strip of its height, from the feet up. */
+  strips: [left: number, right: number][];
+  /** The outermost of these edges. */
+  left: number;
+  right: number;
+}
+
+interface Standing {
+  x: number;
+  y: number;
+  shape: Shape;
+}
+
+/** Height of a strip. */
+const STRIP = 12;
+/** What it costs that a unit of a face is hidden, or one of a body, and how far from home somebody is. */
+const [HIDDEN, COVERED, FAR] = [1, 0.25, 0.02];
+/** Steps that somebody tries, and how often everybody may take one. */
+const STRIDES = [4, 8, 16, 32, 64, 96];
+const TURNS = 12;
+const ways = [-1, 0, 1].flatMap((x) => [-1, 0, 1].map((y) => [x, y])).filter(([x, y]) => x || y);
+const steps = STRIDES.flatMap((far) => ways.map(([x, y]) => [far * x, far * y]));
+/** So much around eyes and mouth belongs to a face. */
+const CHEEKS = 8;
+
+/** Makes the shape of a figure of points all over it. */
+export function shapeOf(points: [x: number, y: number, isFace: boolean][], bars?: Box): Shape {
+  const strips: Shape['strips'] = [];
+  let face: Box = [Infinity, Infinity, -Infinity, -Infinity];
+  const widen = (x: number, y: number) => {
+    const k = Math.max(0, Math.floor(-y / STRIP));
+    for (let below = strips.length; below <= k; below++) strips.push([x, x]);
+    strips[k] = [Math.min(strips[k][0], x), Math.max(strips[k][1], x)];
+  };
+  for (const [x, y, isFace] of points) {
+    widen(x, y);
+    if (isFace) enclose(face, x, y);
+  }
+  face = [face[0] - CHEEKS, face[1] - CHEEKS, face[2] + CHEEKS, face[3] + CHEEKS];
+  if (bars) for (const x of [bars[0], bars[2]]) for (const y of [bars[1], bars[3]]) widen(x, y);
+  const [left, right] = [Math.min(...strips.map(([from]) => from)), Math.max(...strips.map(([, to]) => to))];
+  return { seen: bars ? [face, bars] : [face], strips, left, right };
+}
+
+function enclose(box: Box, x: number, y: number): void {
+  box[0] = Math.min(box[0], x);
+  box[1] = Math.min(box[1], y);
+  box[2] = Math.max(box[2], x);
+  box[3] = Math.max(box[3], y);
+}
+
+/** How much of a box is hidden by somebody who stands so far from it. */
+function hiddenBy({ strips }: Shape, [left, top, right, bottom]: Box, x: number, y: number): number {
+  let area = 0;
+  const last = Math.min(strips.length - 1, Math.floor((y - top) / STRIP));
+  for (let k = Math.max(0, Math.floor((y - bottom) / STRIP)); k <= last; k++) {
+    const [from, to] = strips[k];
+    const high = Math.min(bottom, y - k * STRIP) - Math.max(top, y - (k + 1) * STRIP);
+    area += Math.max(0, Math.min(right, x + to) - Math.max(left, x + from)) * Math.max(0, high);
+  }
+  return area;
+}
+
+/** The part of somebody's face, or of one of the bars, that others hide who stand before it. */
+export function hiddenPart(one: Standing, others: Standing[], of = 0): number {
+  const box = one.shape.seen[of];
+  const area = (box[2] - box[0]) * (box[3] - box[1]);
+  const hidden = others.map((other) =>
+    other !== one && other.y > one.y ? hiddenBy(other.shape, box, other.x - one.x, other.y - one.y) : 0,
+  );
+  return hidden.reduce((sum, part) => sum + part, 0) / area;
+}
+
+/** What it costs that the two stand so. */
+function crowding(a: Standing, b: Standing): number {
+  const [behind, front] = a.y < b.y ? [a, b] : [b, a];
+  const [x, y] = [front.x - behind.x, front.y - behind.y];
+  if (x + front.shape.left > behind.shape.right || x + front.shape.right < behind.shape.left) return 0;
+  let cost = 0;
+  for (const box of behind.shape.seen) cost += HIDDEN * hiddenBy(front.shape, box, x, y);
+  for (const [k, [left, right]] of behind.shape.strips.entries()) {
+    const strip = front.shape.strips[Math.round(k + y / STRIP)];
+    if (strip) cost += COVERED * STRIP * Math.max(0, Math.min(right, x + strip[1]) - Math.max(left, x + strip[0]));
+  }
+  return cost;
+}
+
+/**
+ * Lets newcomers step aside from their places until nobody hides another's face or bars, as far as the floor has room:
+ * `others` stay where they are.
+ */
+export function makeRoom<Unit extends Standing>(newcomers: Unit[], others: Standing[], floorOf: (unit: Unit) => Box) {
+  const all = [...newcomers, ...others];
+  const floors = newcomers.map((unit) => within(floorOf(unit), unit.shape));
+  for (const [k, unit] of newcomers.entries()) {
+    const [left, top, right, bottom] = floors[k];
+    unit.x = Math.max(left, Math.min(right, unit.x));
+    unit.y = Math.max(top, Math.min(bottom, unit.y));
+  }
+  const homes = newcomers.map(({ x, y }) => ({ x, y }));
+  for (let turn = 0; turn < TURNS; turn++) {
+    const moved = newcomers.map((unit, k) => step(unit, homes[k], all, floors[k]));
+    if (!moved.includes(true)) break;
+  }
+}
+
+/** The part of the floor where nothing of somebody reaches over its sides. */
+const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
+  Math.ceil(left - shape.left),
+  top,
+  Math.floor(right - shape.right),
+  bottom,
+];
+
+function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
+  const { x, y } = unit;
+  const costAt = (toX: number, toY: number): number => {
+    assign(unit, { x: toX, y: toY });
+    let cost = FAR * ((toX - home.x) ** 2 + (toY - home.y) ** 2);
+    for (const other of all) if (other !== unit) cost += crowding(unit, other);
+    return cost;
+  };
+  let best = { x, y, cost: costAt(x, y) };
+  for (const [right, down] of steps) {
+    const [toX, toY] = [x + right, y + down];
+    if (toX < floor[0] || toX > floor[2] || toY < floor[1] || toY > floor[3]) continue;
+    const cost = costAt(toX, toY);
+    if (cost < best.cost) best = { x: toX, y: toY, cost };
+  }
+  assign(unit, { x: best.x, y: best.y });
+  return best.x !== x || best.y !== y;
+}

@@ -1,0 +1,168 @@
+import { expect, test } from 'vitest';
+import { did } from '../../server/core/deeds';
+import { addHero } from '../../server/player/heroes';
+import { play } from '../../test/game';
+import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
+import { TargetData } from '../activity/targets/TargetData';
+import { WelfareData } from '../activity/welfare/WelfareData';
+import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
+import { Halls } from '../config/halls';
+import { SCENE_ID_WAR, UI_ID_WELFARE } from '../core/constants';
+import { askFeatures } from '../core/feature';
+import { SceneManager } from '../core/ui/SceneManager';
+import { UIManager } from '../core/ui/UIManager';
+import { TowerData } from '../modes/tower/TowerData';
+import { UnitDefinition } from '../player/hero/tables';
+import { RoleData } from '../player/RoleData';
+import { Advice } from '../widgets/bestStep';
+import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
+import { RoleTip } from '../widgets/heroes/RoleTip';
+import { MainScenePanel } from './MainScenePanel';
+import { TopIconData } from './TopIconData';
+
+test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
+  const game = await play();
+  const targets = TargetData.instance;
+  const { taskName, list1 } = game.find(MainScenePanel);
+  expect(taskName.text).toBe('青石镇第1关\n(还差1关)');
+  game.player.dungeonId = 2;
+  await game.restart();
+  expect(game.find(MainScenePanel).taskName.text).toBe('青石镇第1关\n(领取)');
+  const { gold } = RoleData.instance;
+  const place = game.find(MainScenePanel).taskGroup.toGlobal({ x: 100, y: 30 });
+  await game.tap('taskGroup');
+  // A hasty one more doesn't lead away to the next task.
+  await game.tap(place);
+  const isAway = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
+  expect(isAway()).toBe(false);
+  await game.pass(800);
+  await game.tap(place);
+  expect(isAway()).toBe(true);
+  expect(TargetData.instance.guideTask?.taskId).toBe(2);
+  expect(RoleData.instance.gold - gold).toBe(10);
+  expect(TargetData.instance).not.toBe(targets);
+  expect(list1.destroyed).toBe(false);
+});
+
+test('one tap takes the rewards of tasks that are done already, and a hasty one more takes none ahead', async () => {
+  const game = await play();
+  game.player.dungeonId = 4;
+  await game.restart();
+  const { taskGroup, taskName } = game.find(MainScenePanel);
+  await game.tap(taskGroup);
+  expect(taskName.text).toBe('青石镇第3关\n(领取)');
+  await game.tap(taskGroup);
+  expect(taskName.text).toBe('招募英雄1次\n(0/1)');
+  await game.pass(1000);
+  did(game.player, 'recruit');
+  game.player.sendTold();
+  await game.pass(1000);
+  expect(taskName.text).toBe('招募英雄1次\n(领取)');
+});
+
+test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
+  const game = await play({ account: 'day14' });
+  const { taskName } = game.find(MainScenePanel);
+  const [targets, gifts] = [TargetData.instance, WelfareData.instance];
+  gifts.signSet = [...gifts.signSet, gifts.giftIn(0)!.id];
+  for (const task of targets.taskList) task.taskState = task.type === DAILY ? CLAIMED : UNDER_WAY;
+  targets.taskUpdate++;
+  const ofWeek = targets.taskList.find(({ taskState }) => taskState === UNDER_WAY)!;
+  expect(taskName.text).toContain(ofWeek.name);
+  for (const task of targets.taskList) task.taskState = CLAIMED;
+  targets.taskUpdate++;
+  expect(taskName.text).toBe('今天做完了\n明天签到有');
+  await game.tap('taskGroup');
+  expect(UIManager.instance.hasModule(UI_ID_WELFARE)).toBe(true);
+  expect(game.texts()).toContain('明天');
+});
+
+test('below the map waits the next hero on the road whom the player lacks, nearer with every stage', async () => {
+  const game = await play({ account: 'day7' });
+  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
+  const away = () => Number.parseInt(aimWay.text, 10);
+  const [name, before] = [aimName.text, away()];
+  RoleData.instance.dungeonId++;
+  expect(aimName.text).toBe(name);
+  expect(away()).toBe(before - 1);
+  await game.tap(aimGroup);
+  expect(game.find(RoleTip).parent).toBeTruthy();
+
+  const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
+  addHero(game.player, heroId);
+  game.player.world.sendTold();
+  await game.pass(1000);
+  // The one behind is more than a city away: until then the next chest waits there.
+  expect(aimName.text).not.toBe(name);
+  expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
+});
+
+test('who has signed today reads there, in turn with the road, what comes next', async () => {
+  const game = await play({ account: 'day30' });
+  const { aimName, aimWay } = game.find(MainScenePanel);
+  const pages = async () => {
+    const seen = new Set<string>();
+    for (let k = 0; k < 14; k++) {
+      await game.pass(1000);
+      seen.add(`${aimName.text} ${aimWay.text}`);
+    }
+    return [...seen];
+  };
+  expect(await pages()).toHaveLength(1);
+  const welfare = WelfareData.instance;
+  welfare.signSet.push(welfare.giftIn(0)!.id);
+  welfare.coming = { hall: Halls.yearBeast, days: 1 };
+  expect(await pages()).toContainEqual('驱赶年兽 明天开始');
+});
+
+test('a boss who is too strong stands there with the evening on which he falls, once nothing is left to do today', async () => {
+  const game = await play({ account: 'day14' });
+  const { aimName, aimWay } = game.find(MainScenePanel);
+  const role = RoleData.instance;
+  const lackAfter = async (share: number) => {
+    role.enough = Math.ceil(role.power * (1 + share));
+    await game.pass(1000);
+    return [aimName.text, aimWay.text];
+  };
+  const { myTower } = TowerData.instance;
+  const proposed = () => askFeatures('tries')?.says;
+  myTower!.level = 5;
+  expect((await lackAfter(0.03))[1]).toMatch(/关后/);
+  expect(proposed()).toBe('高塔第6层，打得过');
+  // Floors that are far too high aren't proposed.
+  // Growth that hardly counts against him makes way for it.
+  await lackAfter(0.31);
+  expect(game.find(MainScenePanel).stepName.text).toBe(proposed());
+  myTower!.level = 190;
+  expect(proposed()).toBe(undefined);
+
+  const { list, list1 } = TopIconData.instance;
+  const restAfter = async (share: number) => {
+    await lackAfter(share);
+    for (const icon of [...list, ...list1]) icon.status = 0;
+    Advice.instance.tell(undefined);
+    return [aimName.text, aimWay.text];
+  };
+  const foes = unitsOf(MonsterGroupDefinition.instance.find(role.nowBattleVo!.monster_id)!.group_config);
+  expect(await restAfter(0.03)).toEqual([headOf(foes)!.name, '明晚就能赢']);
+  expect((await restAfter(0.07))[1]).toBe('最多再等2晚');
+  expect((await restAfter(0.3))[1]).toMatch(/关后/);
+  await restAfter(0.03);
+  Advice.instance.tell({ says: '', pic: '', gain: 1, way: '' });
+  expect(aimWay.text).toMatch(/关后/);
+  Advice.instance.tell(undefined);
+  expect(aimWay.text).toBe('明晚就能赢');
+  list.find(({ sells }) => !sells)!.status = 1;
+  Advice.instance.tell(undefined);
+  expect(aimWay.text).toMatch(/关后/);
+});
+
+test('where the map names that hero already, the next chest waits below it', async () => {
+  const game = await play({ account: 'day28' });
+  const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
+  expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
+  const goods = aimName.text.split('x')[0];
+  await game.tap(aimGroup);
+  expect(game.find(ShowRewardPanel).parent).toBeTruthy();
+  expect(game.texts()).toContain(goods);
+});
