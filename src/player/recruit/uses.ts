@@ -60,7 +60,7 @@ function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
 function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   const isKnown = RoleData.instance.onHeroIds.includes(hero.heroId);
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
-  if (joiner) return getLanguage(1013040, Math.floor(joiner.gain));
+  if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
 }
