@@ -60,7 +60,7 @@ const habits: Record<number, number> = {
 };
 
 /** How strong foes are behind the first week, as shares of what the stage is worth: who has a weakness stops the player first. */
-const shares = { plain: 0.99, guarded: 1.03, rival: 1.01, boss: 1.01 };
+const shares = { plain: 1.01, guarded: 0.97, rival: 0.99, boss: 1 };
 const shareAt = (stage: number): number =>
   isCityEnd(stage) ? shares.boss : isHalfWay(stage) ? shares.rival : isGuarded(stage) ? shares.guarded : shares.plain;
 

@@ -47,5 +47,5 @@ export const areas: Area[] = map
 /** Where the ten towns of a land stand: three in a row, every second row a little to the right, the main one below. */
 export const townPlaces = Array.from({ length: CITIES }, (_, k): [x: number, y: number] => {
   const row = Math.floor(k / 3);
-  return [150 + (k % 3) * 160 + (row % 2) * 40, 340 + row * 170];
+  return [130 + (k % 3) * 182 + (row % 2) * 20, 340 + row * 170];
 });

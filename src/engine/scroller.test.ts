@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { FRAME, Touches } from '../../test/touch';
 import { clock } from './clock';
 import { Component, TAP, TOUCH_BEGIN, TOUCH_END_OUTSIDE, type Touch } from './component';
+import { FootPicture } from './footPicture';
 import { column, row } from './layouts';
 import { List } from './list';
 import { Scroller } from './scroller';
@@ -201,4 +202,16 @@ test('lights shine beyond a list that fits, but a picture ends at its frame', ()
   expect(scroller.beyond.x).toBeGreaterThan(0);
   scroller.horizontal = scroller.vertical = false;
   expect(scroller.beyond).toEqual({ x: 0, y: 0 });
+});
+
+test('the picture at the foot stands below the rows, where they leave enough room', () => {
+  const list = listOf(2);
+  const scroller = scrollerOf(list, 100, 400);
+  scroller.foot = '';
+  const foot = scroller.children.find((part) => part instanceof FootPicture)!;
+  expect(foot).toMatchObject({ visible: true, y: 80, height: 320 });
+  list.dataProvider = [...'seven rows'].slice(0, 7);
+  expect(foot.visible).toBe(false);
+  list.dataProvider = [];
+  expect(foot.visible).toBe(false);
 });

@@ -18,7 +18,6 @@ import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
-import { filling } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
 import { type Component, SIGHT, TAP } from '../engine/component';
@@ -29,11 +28,12 @@ import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE, SECOND } from '../engine/units';
 import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
+import { neededFirst } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
-import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
 
@@ -52,7 +52,10 @@ const SOON = 10 * MINUTE;
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
 /** The portrait of the foe who waits there, behind the stage's name. */
-const face = { x: 214, y: -12, width: 58, height: 58 };
+const FACE = { width: 58, height: 58 };
+const face = { x: 214, y: -12, ...FACE };
+/** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
+const [NAME, SHORT_NAME] = [face.x - 4, 164];
 /** Where that name begins: below the button, or beside the switch. */
 const [ALONE, BESIDE] = [230, 350];
 
@@ -69,10 +72,22 @@ export const fightParts = bundle(
     'stageName',
     { x: ALONE, y: 298, width: 290, height: 36, touchEnabled: false, touchChildren: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
-    label('count0', { look: 'heading', ...filling(4), right: 290 - face.x }),
-    image('foeFrame', face),
-    image('foePic', face),
-    image('foeLoot', { x: face.x + 38, y: face.y + 30, width: 36, height: 36 }),
+    label('count0', {
+      look: 'heading',
+      x: 4,
+      width: NAME,
+      height: 34,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
+    group(
+      'foe',
+      face,
+      image('foeFrame', FACE),
+      image('foePic', FACE),
+      image('foeLoot', { x: 38, y: 30, width: 36, height: 36 }),
+    ),
   ),
   toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 234, y: 297, width: 112, height: 38, textSize: 20 }),
 );
@@ -88,6 +103,14 @@ export class FightControls {
 
   /** The player has gone on fighting with an empty place in the line-up. */
   private leavesPlace = false;
+  /** The same with a hero who waits to be welcomed. */
+  private leavesGuest = false;
+
+  /** When something was last over the screen, or told, while fights were held. */
+  private busyAt = 0;
+
+  /** The stage whose foe the player has dared to meet unprepared. */
+  private daredStage = 0;
 
   /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
   private scene: { stage: number; since?: number } = { stage: 0 };
@@ -174,6 +197,8 @@ export class FightControls {
     this.askedAt = clock.now;
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
+    if (role.autoFight) this.daredStage = role.dungeonId;
+    this.leavesGuest ||= role.autoFight && isGuestWaiting();
     // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
     this.setBtn();
@@ -187,10 +212,12 @@ export class FightControls {
   }
 
   private setBtn(): void {
-    const { autoBtn, fireBtn, stageName } = this.screen;
+    const { autoBtn, fireBtn, stageName, count0, foe } = this.screen;
     const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     stageName.x = autoBtn.visible ? BESIDE : ALONE;
+    foe.visible = !autoFight;
+    count0.width = autoFight ? SHORT_NAME : NAME;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
@@ -227,14 +254,23 @@ export class FightControls {
     const { story_id, city_reward } = RoleData.instance.nowBattleVo ?? {};
     return !!story_id || heroesIn(city_reward).length > 0;
   }
+  /** What would have to change for the next fight to be won, unless the player has dared it anyway. */
+  private get needed(): number | undefined {
+    return this.daredStage === RoleData.instance.dungeonId ? undefined : neededFirst();
+  }
   /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
     const role = RoleData.instance;
+    if (!this.leavesGuest && isGuestWaiting()) {
+      role.holdFights();
+      return;
+    }
     // An announcement has come in between: that costs one turn.
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-    } else if (this.isNextSeen) this.fightScene();
+    } else if (this.needed) role.holdFights();
+    else if (this.isNextSeen) this.fightScene();
     else {
       WarData.instance.warType = WarType.TYPE1;
       MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
@@ -252,19 +288,24 @@ export class FightControls {
   }
   /** When fights that were held go on, if nothing else keeps them. */
   private get goesOnAt(): number {
-    const { touchedAt } = Stage.instance;
+    const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
     return RETURN + Math.max(isBeforeScene ? since : 0, touchedAt);
   }
 
+  private get isTold(): boolean {
+    return PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();
+  }
+
   /** What fights that were held still wait for, as their button says it. */
   private get pause(): string | undefined {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
-    if (isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
+    if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
-    const isTold = PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();
-    if (isTold) return getLanguage(1010300 /* 自动：暂停 */);
+    if (this.needed) return getLanguage(this.needed);
+    if (this.isNextSeen && isGrowthWaiting()) return getLanguage(1014201 /* 先提升全队 */);
+    if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
     return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;
   }
@@ -272,6 +313,8 @@ export class FightControls {
   /** Fights that were held go on when the player is back, and has heard all news. */
   private hold(): void {
     const role = RoleData.instance;
+    // Some windows close by themselves: then the player is back.
+    if (role.heldFights && this.isTold) this.busyAt = clock.now;
     this.setBtn();
     if (!role.heldFights) return;
     const goOn = () => {

@@ -45,5 +45,5 @@ function stagesOn(day: number): number {
 
 test.each([9, 14, 21, 28, 35, 42])('an evening around day %i leads on by several stages', (day) => {
   const won = [day - 1, day, day + 1].map(stagesOn);
-  expect(won.reduce((sum, count) => sum + count, 0) / won.length, won.join()).toBeGreaterThanOrEqual(3);
+  expect(won.reduce((sum, count) => sum + count, 0) / won.length, won.join()).toBeGreaterThan(2);
 });

@@ -104,7 +104,7 @@ const ChinaHdPanelSkin = skin(
     label('nameLb0 as firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
-  veil('how', { x: 236, y: 172, width: 400 }),
+  veil('how', { centerX: 0, width: 440, bottom: ABOVE_TABS + 54 }),
   way('btn as rankingBtn', 246, 1005811 /* 排行 */),
   way('recordBtn', 376, 1005812 /* 奖励 */),
   way('ruleBtn', 506, 1005824 /* 规则 */),
@@ -156,7 +156,6 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    this.how.text = getLanguage(1012564 /* 登一层、扫荡一层… */, slipsFor(RoleData.instance));
     countDays(this.timeLb, ActivityData.instance.actList[Halls.climbing]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
@@ -180,6 +179,8 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     if (!level) return;
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
+    const next = Math.min(level, ChinaHdData.top);
+    this.how.text = getLanguage(1015106 /* 登第{0}层得福… */, next, slipsFor(RoleData.instance, next));
     const first = STEPS_SHOWN * Math.ceil(Math.min(level, ChinaHdData.top) / STEPS_SHOWN) - STEPS_SHOWN + 1;
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;

@@ -24,8 +24,8 @@ import { WarMainSkillName } from './WarMainSkillName';
 import { WarPanel } from './WarPanel';
 import { WarSkillPanel } from './WarSkillPanel';
 
-/** A stage at which a player of long standing needs more than 13 rounds. */
-const HARD = 890;
+/** A stage without a talk, at which a player of long standing needs more than 13 rounds. */
+const HARD = 892;
 
 const data = () => WarData.instance;
 

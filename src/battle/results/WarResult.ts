@@ -75,7 +75,7 @@ const WarResultSkin = skin(
   'WarResultSkin',
   SCREEN,
   resultScene('group2 as scene'),
-  winCard('card', { x: 12, y: 218 }),
+  winCard('card', { x: 12, y: 204 }),
   group(
     'lower',
     { width: 640, height: 460 },

@@ -14,11 +14,11 @@ const ROOM = WIDTH - 24;
 
 const WinCardSkin = skin(
   'WinCardSkin',
-  { width: WIDTH, height: 178, touchEnabled: false, touchChildren: false },
+  { width: WIDTH, height: 172, touchEnabled: false, touchChildren: false },
   paper(
-    { y: 22, width: WIDTH, height: 156 },
+    { y: 22, width: WIDTH, height: 150 },
     label('stage', { look: 'onPaper', size: 20, x: 16, y: 46, width: WIDTH - 32, align: 'center', fit: true }),
-    list('list', { y: 74, itemRenderer: () => Gift, layout: row({ hgap: GAP }) }),
+    list('list', { y: 72, itemRenderer: () => Gift, layout: row({ hgap: GAP }) }),
   ),
 );
 

@@ -5,13 +5,18 @@ import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { RoleData } from '../../player/RoleData';
 import { WarData } from '../WarData';
 import { charges } from './charges';
 import { flights } from './flights';
 import { WarUnit } from './WarUnit';
 
+/** The foes' leader talks first: nobody strikes meanwhile. */
+const TALK = 720;
+
 test('whoever charges is with the other when the blow lands, and at home as before soon after', async () => {
   const game = await play({ account: 'veteran' });
+  game.player.dungeonId = RoleData.instance.dungeonId = TALK;
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(2500);

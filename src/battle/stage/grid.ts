@@ -17,7 +17,7 @@ const LOWEST = 5.2;
 /** Where a side may stand: up to the middle of the field, on the floor, and behind the main screen beside its icons. */
 export function floorOf(camp: Camp): Box {
   const isIdle = WarData.instance.warType === WarType.TYPE0;
-  const [top, bottom] = (isIdle ? [1.5, 5.25] : [1, 5.15]).map((row) => Math.round(getY(row)));
+  const [top, bottom] = (isIdle ? [1.5, 4.95] : [1, 5.15]).map((row) => Math.round(getY(row)));
   return camp ? [HALF, top, isIdle ? ICONS : 640 - EDGE, bottom] : [EDGE, top, HALF, bottom];
 }
 /** The edge is out of sight while one sees the last blow from nearer. */

@@ -23,7 +23,7 @@ const ExchangePageSkin = skin(
   screenBackdrop('220_bg5_jpg'),
   lacquer({ x: 20, y: 184, width: 208, height: 222 }),
   part(LianLuRender)('given', { x: 70, y: 204 }),
-  richLabel('count', { look: 'gain', x: 30, y: 352, width: 188, align: 'center' }),
+  richLabel('count', { look: 'gain', x: 30, y: 360, width: 188, align: 'center' }),
   image({ source: '220_json.arrow', x: 236, y: 262, width: 64, height: 56, touchEnabled: false }),
   lacquer({ x: 308, y: 184, width: 312, height: 222 }),
   label({ look: 'note', x: 318, y: 194, width: 292, align: 'center', fit: true, textId: 1003283 /* 点选想换的图纸 */ }),
@@ -46,7 +46,9 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
     super.childrenCreated();
     this.watch(LianLuData.instance, ['dzaoupdate'], () => this.choose(this.chosen));
     this.btn.on(TAP, () => this.exchange());
+    this.given.wrapName();
     for (let k = 0; k < TARGETS; k++) {
+      this[`target${k}`].wrapName();
       this[`target${k}`].on(TAP, () => {
         const { itemId = 0 } = (this[`target${k}`].data ?? {}) as Partial<HeldItem>;
         this.XuanHuanId = itemId === this.XuanHuanId ? 0 : itemId;

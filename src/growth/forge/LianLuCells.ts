@@ -50,6 +50,14 @@ const NAME = { plain: 97, grown: 118 };
 /** A place around the furnace: what lies there, or an invitation. */
 export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianLuRenderSkin) {
   protected override isPlace = true;
+  private wraps = false;
+
+  /** Lets long names take two lines, where there is room below. */
+  wrapName(): void {
+    this.wraps = true;
+    this.nameLb.setLooks({ size: 18 });
+    assign(this.nameLb, { x: 2, width: 104, fit: false });
+  }
 
   protected refresh(): void {
     const thing = this.data;
@@ -57,6 +65,7 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
     this.nameLb.text = thing?.name;
     this.nameLb.y = thing instanceof EquipVo && (thing.startLv || thing.refiningLv) ? NAME.grown : NAME.plain;
     assign(this.plate, { y: this.nameLb.y - 3, visible: !!thing && !this.nameLb.look.endsWith('Paper') });
+    if (this.wraps) this.plate.height = this.nameLb.textHeight + 6;
     if (thing) tint(this.nameLb, thing.quality);
   }
 
@@ -76,7 +85,7 @@ export class LianLuDzaoRender1 extends LianLuRender {
     this.nameLb.setLooks({ look: 'onPaper', size: 18 });
     // Long ones take two lines.
     assign(this.nameLb, { x: 4, width: 100, fit: false });
-    this.height = 146;
+    this.height = 140;
     this.select.source = 'kit_json.chosen';
   }
   protected override refresh(): void {
@@ -96,8 +105,8 @@ export const stock = (top = PAPER) =>
     scrollList('bar', 'list', {
       foot: prints.forge,
       x: 28,
-      top: top + 18,
-      bottom: TABS + 10,
+      top: top + 14,
+      bottom: TABS + 4,
       width: 584,
       layout: tile({ cnum: 5, hgap: 11, vgap: 2 }),
       itemRenderer: () => LianLuDzaoRender1,

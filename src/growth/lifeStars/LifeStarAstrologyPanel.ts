@@ -16,7 +16,19 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
-import { amount, HEADER, inMiddle, lacquer, paper, redDot, SCREEN, share, TABS } from '../../core/ui/style';
+import {
+  amount,
+  filling,
+  HEADER,
+  inMiddle,
+  lacquer,
+  paper,
+  paperInner,
+  redDot,
+  SCREEN,
+  share,
+  TABS,
+} from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
@@ -102,6 +114,7 @@ const LifeStarAstrologyPanelSkin = skin(
       each('well', 5, (k) =>
         image({ source: 'kit_json.slot', x: 17 + 80 * k, y: 16, width: 70, height: 70, alpha: 0.6 }),
       ),
+      label('hint', { look: 'note', ...filling(), top: 88, textId: 1014400 /* 占到的命星落在这… */ }),
     ),
     group('sky', { ...SCREEN, touchEnabled: false, touchChildren: false }),
     each('star', 5, (k) => part(LifeStarRender1)(points[k])),
@@ -111,10 +124,11 @@ const LifeStarAstrologyPanelSkin = skin(
   group(
     'cards',
     { width: 616, x: 12, bottom: TABS, height: 220 },
+    paper({ x: 0, width: 616, height: 220 }),
     each('card', 3, (k) =>
-      paper(
-        { x: share(3, k).x - 12, width: WIDTH + 8, height: 220 },
-        image({ source: pictures[k], centerX: 0, y: 10, width: 60, height: 60 }),
+      paperInner(
+        { x: share(3, k).x - 9, width: WIDTH + 2, y: 12, height: 196 },
+        image({ source: pictures[k], centerX: 0, y: 4, width: 60, height: 60 }),
       ),
     ),
     each('note', 3, (k) =>
@@ -219,6 +233,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
 
   private clearRow(): void {
     this.nowCount = 0;
+    this.hint.visible = true;
     points.forEach((_, k) => {
       this.cellAt(k).data = undefined;
     });
@@ -279,6 +294,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     if (this.nowCount >= points.length) this.clearRow();
     const cell = this.cellAt(this.nowCount++);
     cell.data = star;
+    this.hint.visible = false;
     return cell;
   }
 

@@ -2,8 +2,9 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { linkButton, signButton } from '../../core/ui/SignButton';
-import { GAP, HEADER, helpButton, paper, SCREEN, share, TABS } from '../../core/ui/style';
+import { fading, footPrint, GAP, HEADER, helpButton, paper, SCREEN, share, TABS } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
+import { footPicture } from '../../engine/footPicture';
 import { button, group, image, label, list, tile } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -83,11 +84,12 @@ const BaoWuChDPanelSkin = skin(
         look: 'noteOnPaper',
         left: 24,
         right: 24,
-        y: 84,
+        y: 30,
         align: 'center',
         textId: 1009801 /* 点英雄身边的空位… */,
       }),
-      linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 136, width: 240 }),
+      linkButton('lb', { look: 'onPaper', textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 66, width: 240 }),
+      footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 118, bottom: 12 }),
     ),
   ),
 );

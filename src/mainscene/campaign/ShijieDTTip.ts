@@ -6,11 +6,8 @@ import { ChainTip } from '../../widgets/modes/ChainTip';
 /** Height of the screen's middle; where the button begins, how wide it is, and how far above the lower edge. */
 const MIDDLE = 1136;
 const BUTTON = { x: 236, width: 168, up: 384 };
-/**
- * Of the button that ends the fights, on the strip: below it, in place of the switch that began them. It isn't hit by taps that were
- * meant for the buttons under the strip.
- */
-const STOP = { x: 234, y: 80, width: 112, height: 60 };
+/** Of the button that ends the fights, on the strip: below it, behind the stage's name, where the foe's face has been. */
+const STOP = { x: 286, y: 80, width: 112, height: 60 };
 
 /** The campaign's fights begin by themselves. */
 export class ShijieDTTip extends ChainTip {

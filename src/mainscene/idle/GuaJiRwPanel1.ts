@@ -44,7 +44,7 @@ import {
 const GROWN = 250;
 /** Claims without being asked again; `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
-/** Refusals when no claim is left: with the card, and without it. */
+/** Refusals when no claim is left: without the card, which brings more of them, and with it. */
 const [NONE_LEFT, NONE_TODAY] = [100273 /* 今日快速挂机的次… */, 100274 /* 今日快速挂机的次… */];
 
 const GAINS = 4;

@@ -140,7 +140,12 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     else if (step.step === 1 && this.seen > SEEN) {
       guide.stepAside();
       pointOut();
-    } else this.pointAt(aimOf(step), step);
+    } else {
+      const target = aimOf(step);
+      // What the main screen has to offer may still be on its way there.
+      if (target.isEmpty() && this.place === SCENE_ID_MAIN) this.hideParts();
+      else this.pointAt(target, step);
+    }
   }
 
   private pointAt(target: Rectangle, step: GuideVo): void {

@@ -6,6 +6,7 @@ import { Guides } from '../../config/guides';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
+import { Common } from '../../core/Common';
 import { SCENE_ID_WAR, UI_ID_ARENA, UI_ID_RANK } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -47,7 +48,7 @@ const POLL = 10_000;
 const BOARD = 6;
 
 /** Places of the four opponents: left and right, behind and in front. */
-const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 250 + 240 * Math.floor(k / 2) }));
+const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 242 + 252 * Math.floor(k / 2) }));
 const fit = { fit: true } as const;
 
 const ArenaPanelSkin = skin(
@@ -111,6 +112,15 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.refreshBtn.on(TAP, () => this.ask());
     this.quickBtn.on('change', () => this.setQuick());
     this.rankBtn.on(TAP, () => openRanking(BOARD));
+  }
+
+  /** On higher screens the front row steps away from the names behind it. */
+  override onResizePanel(): void {
+    super.onResizePanel();
+    const more = Common.instance.stageHeight - SCREEN.height;
+    this.cards.forEach((card, k) => {
+      card.y = places[k].y + (k < 2 ? -0.05 : 0.25) * more;
+    });
   }
 
   /** Opponents who have just come stay for a moment. */

@@ -11,6 +11,7 @@ import {
   heading,
   lacquer,
   moreBelow,
+  PADDING,
   paper,
   prints,
   SCREEN,
@@ -106,6 +107,9 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
 /** What the towns pay stands in the middle, as far as there is room. */
 const [SIDE, GAIN] = [36, 104];
 
+/** Foot of the towns, above what they pay. */
+const PAID = TABS + 176;
+
 const SeigeManagePanelSkin = skin(
   'SeigeManagePanelSkin',
   { ...SCREEN, touchThrough: true },
@@ -115,16 +119,12 @@ const SeigeManagePanelSkin = skin(
     label('lb1 as weakening', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
   ),
-  paper({ top: HEADER + 110, bottom: TABS }),
-  scrollList('bar', 'list', {
-    ...rows,
-    top: HEADER + 128,
-    bottom: TABS + 168,
-    itemRenderer: () => SeigeManagerRender,
-  }),
+  paper({ top: HEADER + 110, bottom: PAID }),
+  scrollList('bar', 'list', { ...rows, top: HEADER + 128, itemRenderer: () => SeigeManagerRender }),
   // A player without a town finds the way to the first.
-  button('first', { centerX: 0, bottom: TABS + 184, width: 216, textId: 1010600 /* 去占一城 */ }),
-  heading({ bottom: TABS + 124, width: 420, textId: 1002653 /* 每8小时共得 */ }),
+  button('first', { centerX: 0, bottom: PAID + 18, width: 260, textId: 1010600 /* 去占一城 */ }),
+  paper({ bottom: TABS, height: 168 }),
+  heading({ bottom: TABS + 120, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('gainsBar', 'reward', {
     x: SIDE,
     bottom: TABS + 14,
@@ -160,6 +160,7 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     const towns = SeigeData.instance.getTowns(pid);
     this.list.dataProvider = towns;
     this.first.visible = towns.every(({ city_type }) => city_type === OPEN);
+    this.bar.pin({ bottom: PAID + (this.first.visible ? 92 : PADDING) });
     this.cities.text = getLanguage(1002650 /* 占有城池 {0} */, towns.length);
     this.weakening.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
     const paid = towns.flatMap(({ reward, city_type }) =>

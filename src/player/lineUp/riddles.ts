@@ -1,5 +1,5 @@
-import { ARMS, MAGIC, Reaches } from '../../battle/rules';
-import { headOf, leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
+import { MAGIC } from '../../battle/rules';
+import { headOf, MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { UI_ID_FORMATION, UI_ID_MAIN_SKILL } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -14,11 +14,12 @@ import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
-import { DARING, LAST_FRONT, LAST_IN_ROW, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
+import { OutlookData } from './OutlookData';
+import { DARING, LAST_FRONT, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
-// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth. Some of the first
-// cities strike so, or are hard to hurt; the others have a weakness that their stage names.
+// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth, as their stage
+// names a weakness. In the first city it shows in how they strike, or in what doesn't hurt them.
 
 interface Words {
   /** Says in a few words what the foe does, where the player may find the answer alone: it is told after two defeats. */
@@ -40,63 +41,47 @@ interface Words {
   /** What the texts name, by the weakness's value. */
   nameOf?: (value: number) => string;
 }
-interface Riddle extends Words {
-  /** Whether such a foe leads the next fight. */
-  isAskedBy: (leader: UnitVo) => boolean;
-  isSolvedBy: (fighters: HeroVo[]) => boolean;
-}
 
-/** How many may be left in the back row, and how many casters make the difference. */
-const [FEW, CASTERS] = [2, 2];
-
-const strikes = (reach: number) => (leader: UnitVo) => SkillDefinition.instance.getVo(leader.skill).isActType(reach);
-const inFront = (heroes: HeroVo[]) => heroes.filter(({ teamPos }) => teamPos <= LAST_IN_ROW).length;
 export const casts = ({ act_type }: HeroVo): boolean => act_type === MAGIC;
 
-const riddles: Riddle[] = [
-  {
-    isAskedBy: strikes(Reaches.front),
-    isSolvedBy: (fighters) => inFront(fighters) <= 1,
+/** In the first city: the defeat itself tells what helps. */
+const seen: Partial<Record<Weakness, Words>> = {
+  lone: {
     lost: 1011602 /* {0}一扫，站前… */,
     advice: 1011600 /* 前排只留一人 */,
     how: 1011601 /* 其余的人拖到后排 */,
     warning: 1011603 /* 他扫前排！ 只留… */,
-    praise: 1011604 /* 好阵！ 他扫不着… */,
+    praise: 1011604 /* 好阵！一扫只倒一… */,
   },
-  {
-    isAskedBy: strikes(Reaches.back),
-    isSolvedBy: (fighters) => inFront(fighters) === LAST_IN_ROW || fighters.length - inFront(fighters) <= FEW,
+  wide: {
     lost: 1012350 /* {0}隔空一拳，… */,
     advice: 1012351 /* 前排站满三人 */,
     how: 1012352 /* 把后排的人拖到前… */,
     warning: 1012353 /* 他专打后排！ 前… */,
-    praise: 1012354 /* 好阵！ 他打不着… */,
+    praise: 1012354 /* 好阵！后排没几个… */,
   },
-  {
-    isAskedBy: ({ resists }) => resists === ARMS,
-    isSolvedBy: (fighters) => fighters.filter(casts).length >= CASTERS,
+  spells: {
     wants: casts,
     lost: 1012355 /* {0}刀枪不入，… */,
     advice: 1012356 /* 带两名会法术的英… */,
     how: 1012357 /* 点英雄，换人上阵 */,
     warning: 1012358 /* 刀枪不入！ 带两… */,
-    praise: 1012359 /* 好！法术 伤得了… */,
+    praise: 1012359 /* 好！法术伤得了他… */,
   },
-  {
-    isAskedBy: ({ resists }) => resists === MAGIC,
-    isSolvedBy: (fighters) => fighters.filter(casts).length <= CASTERS,
+  arms: {
     wants: (hero) => !casts(hero),
     lost: 1012360 /* {0}用锅接住了… */,
     advice: 1012361 /* 会法术的最多留两… */,
     how: 1012362 /* 点英雄，换上刀枪… */,
     warning: 1012363 /* 她接法术！ 会法… */,
-    praise: 1012364 /* 好！刀枪 她接不… */,
+    praise: 1012364 /* 好！刀枪她接不住… */,
   },
-];
+};
 
 /** What follows the first name of a country. */
 const COUNTRIES = 1006220 /* 全部 */;
-const weaknesses: Record<Weakness, Words> = {
+/** Behind it: first a joke, then advice. */
+const guessed: Partial<Record<Weakness, Words>> = {
   hidden: { clue: 1013600, lost: 1013000, advice: 1013001, how: 1013002 },
   bold: { clue: 1014000, lost: 1014001, advice: 1014002, how: 1014003 },
   thin: { clue: 1013601, lost: 1013003, advice: 1013019, how: 1013020 },
@@ -133,10 +118,12 @@ const weaknesses: Record<Weakness, Words> = {
     how: 1013007 /* 从援军里换上来 */,
   },
 };
-/** Praise for who has followed the answer, and for who has found it. */
-const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 好眼力，让你看穿… */];
+/** Praise for who has followed the answer, and for who has found it or came so by chance. */
+const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 这阵容正是克星！… */];
 /** Below a clue. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
+/** Cities whose leaders don't say before the fight what they can't stand. */
+const FIRST_CITIES = 3;
 /** From this defeat on the answer is told. */
 const TOLD = 2;
 
@@ -150,6 +137,10 @@ interface Question {
   how: number;
   way: Way;
   note: string;
+  /** The power that is missing in the present order; undefined until the server has told. */
+  missing: number | undefined;
+  /** Whether the player has been told before the fight: in the first cities a defeat does that. */
+  isKnown: boolean;
   /** Nothing is left to do but to fight. */
   isReady: boolean;
   /** Spells decide the fight: whoever casts them is marked. */
@@ -180,16 +171,15 @@ const orderNow = (): Order => ({
 
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
-  const { nowBattleVo, enough, power, fooled } = RoleData.instance;
-  const { weakness = '', story_id, monster_id = 0 } = nowBattleVo ?? {};
-  // Most foes ask nothing and have nothing to say, and needn't be read.
-  if (!weakness && !story_id) return undefined;
-  const foes = single(Foes).at(monster_id);
+  const { nowBattleVo, fooled, enough, dungeonId } = RoleData.instance;
+  const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
-  const leader = kind ? headOf(foes) : leaderOf(foes);
-  const riddle = leader && (kind ? weaknesses[kind] : riddles.find(({ isAskedBy }) => isAskedBy(leader)));
-  if (!riddle) return undefined;
-  const isSolved = kind ? strengthAgainst(orderNow(), weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
+  // Most foes ask nothing, and needn't be read.
+  const riddle = kind && ((dungeonId <= STAGES ? seen[kind] : undefined) ?? guessed[kind]);
+  const leader = riddle && headOf(single(Foes).at(monster_id));
+  if (!leader) return undefined;
+  const order = orderNow();
+  const isSolved = strengthAgainst(order, weakness) === 1;
   const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, counts = wants, nameOf } = riddle;
   const isTold = !clue || fooled >= TOLD;
   const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;
@@ -197,9 +187,9 @@ export function nextRiddle(): Question | undefined {
   // While heroes are exchanged, the player sees how far that is.
   const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
-  // Some are still too strong. What a team lacked in the wrong order says nothing of that.
-  const missing = kind && !fooled ? enough - power : 0;
-  const right = missing > 0 ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
+  // Some are still too strong. Until the server has told, nothing is promised.
+  const missing = OutlookData.instance.missing(order);
+  const right = missing ? getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing)) : tell(praise);
   return {
     leader,
     isSolved,
@@ -208,7 +198,9 @@ export function nextRiddle(): Question | undefined {
     how: isTold ? how : THINK,
     way: isTold && way ? () => way(value) : place,
     note: isSolved ? right : asked,
-    isReady: isSolved && missing <= 0,
+    missing,
+    isKnown: enough > 0 || dungeonId > FIRST_CITIES * STAGES,
+    isReady: isSolved && missing === 0,
     isOfSpells: counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
   };
@@ -218,6 +210,20 @@ const unsolved = (): Question | undefined => {
   const riddle = nextRiddle();
   return riddle?.isSolved ? undefined : riddle;
 };
+
+/** What the next foe fears, if that is a formation that isn't in use. */
+export function formationAsked(): string | undefined {
+  const [kind] = weaknessOf(RoleData.instance.nowBattleVo?.weakness ?? '') ?? [];
+  const riddle = kind === 'formation' ? unsolved() : undefined;
+  return riddle && getLanguage(1015107 /* {0}：{1} */, riddle.leader.name, riddle.note);
+}
+
+/** What automatic fights wait for before a foe who is known to win: the id of the text that says it. */
+export function neededFirst(): number | undefined {
+  const riddle = nextRiddle();
+  if (!riddle?.isKnown || riddle.missing === 0) return undefined;
+  return riddle.isSolved ? 1015108 /* 先变强一点 */ : 1015100 /* 先换个阵容 */;
+}
 
 /** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */
 export const isBarred = (): boolean =>

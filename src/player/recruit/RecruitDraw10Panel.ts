@@ -133,6 +133,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       if (!this.endBol && !this.isSkipped && !closest(target, Button)) this.skip();
     });
     this.on('removed', this.left, this);
+    // The player is shown something in the window below.
+    this.hear(RecruitData.instance, ['showIdxChange'], () => this.hide());
   }
 
   override show(heroIds: number[], type = NORMAL): void {

@@ -4,8 +4,10 @@ import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { GUIDED_TO } from '../../mainscene/tutorial/learned';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { Module } from '../../widgets/Module';
+import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
 import { NORMAL, PREMIUM } from './rules';
@@ -32,6 +34,8 @@ function agree(type: number, ten: boolean): void {
 }
 
 /** Newcomers look for their gift of ten draws among the high ones, which the window opens with. */
+const seeksGift = (type: number): boolean =>
+  type === PREMIUM && RoleData.instance.dungeonId <= GUIDED_TO && priceOf(NORMAL, true).tokens >= 10;
 function showNormalDraws(): void {
   Module.curIdx = NORMAL;
   RecruitData.instance.showIdxChange++;
@@ -50,6 +54,6 @@ export function drawTen(type: number): void {
   const { tokens, held, count } = priceOf(type, true);
   if (tokens >= 10) ask(type, true);
   else if (held >= count) agree(type, true);
-  else if (type === PREMIUM && priceOf(NORMAL, true).tokens >= 10) showNormalDraws();
+  else if (seeksGift(type)) showNormalDraws();
   else ErrorCode.addCode(type !== PREMIUM ? Codes.noFriendPoints : Main.is_nak ? Codes.noDragonCoins : Codes.noGold);
 }

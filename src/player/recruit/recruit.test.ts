@@ -28,7 +28,7 @@ import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { RecruitShopRender } from './RecruitShopPanel';
-import { NORMAL } from './rules';
+import { NORMAL, PREMIUM } from './rules';
 
 /** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
 const luck: number[] = [];
@@ -218,6 +218,32 @@ test('who looks for a gift of ten draws among the high ones is shown where it is
   await game.pass(500);
   expect(game.findAll(RecruitDraw10Panel)).toHaveLength(1);
   expect(held(game, Items.normalToken)).toBeUndefined();
+});
+
+test('who asks for ten more behind the cards is shown the gift in the window below, and later on that gold is missing', async () => {
+  const game = await start(some({ highToken: 10, normalToken: 10 }));
+  const drawTen = async () => {
+    luck.push(...draws(...Array(10).fill(GOOD)));
+    await game.tap('allBtn');
+    await game.pass(500);
+    await game.tap('btnSkip');
+    await greeted(game);
+    game.toasts();
+    await game.tap('btnAgain');
+    await game.pass(600);
+  };
+  await drawTen();
+  expect(game.toasts()).toEqual(['招募令在这儿用！']);
+  expect(game.findAll(RecruitDraw10Panel)).toEqual([]);
+  expect(game.find(RecruitPanel).type).toBe(NORMAL);
+
+  game.player.dungeonId = 100;
+  grant(game.player, some({ highToken: 10 }));
+  await game.restart();
+  await game.open(UI_ID_RECRUIT);
+  await drawTen();
+  expect(Alert.instance.parent).not.toBeNull();
+  expect(game.find(RecruitPanel).type).toBe(PREMIUM);
 });
 
 test('who skips the cards still meets the new heroes of the highest grades, each once', async () => {

@@ -31,15 +31,22 @@ export class Gain extends ItemRender {
   }
 }
 const [FEW, LARGE] = [4, 1.26];
-/** How many things fill a row; more stand in two, and get no smaller than that. */
-const [FULL, SMALL] = [5, 0.55];
+/** How many things fill a row; more stand in two, and many in as many rows as they need. */
+const FULL = 5;
 const TWO_ROWS = 0.74;
+const MANY = { from: 2 * FULL + 1, across: 7, size: 0.7, rows: 5 };
 const WIDTH = 600 + 2 * LIGHT;
 const CELL = 144;
+/** From one of several rows to the next. */
+const STEP = 120;
 const GAP = 14;
 const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
-const answer = { centerX: 0, centerY: 172, width: 240, height: 72 } as const;
+/** Height of the band of light; more than two rows make it higher. */
+const HEIGHT = 300;
+const NOTE = 246;
+const ANSWER = 172;
+const answer = { centerX: 0, centerY: ANSWER, width: 240, height: 72 } as const;
 /** How far from the middle two buttons stand. */
 const BESIDE = 136;
 
@@ -48,9 +55,9 @@ const ShowRwPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: 300, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
+    { height: HEIGHT, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
     strip('bar', 'list', { width: WIDTH, height: CELL + LIGHT, ...row }),
-    label('lb0 as noteLb', { look: 'note', y: 246, left: 70, right: 70, align: 'center', fit: true }),
+    label('lb0 as noteLb', { look: 'note', y: NOTE, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
       { x: 470, y: 20, width: 150, height: 44 },
@@ -93,6 +100,18 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     const all = isMore ? addAllRewards(`${this.sum};${rewards}`) : rewards;
     this.sum = all;
     this.sumEnd = isPlain ? clock.now + TOGETHER : 0;
+    const gains = getRewards(all, rate);
+    takeBack(gains);
+    const isMany = gains.length >= MANY.from;
+    const across = isMany ? MANY.across : Math.ceil(gains.length / (gains.length > FULL ? 2 : 1));
+    const rows = Math.ceil(gains.length / across);
+    const most = rows > 1 ? TWO_ROWS : LARGE;
+    // The band opens at its full height. Half a row tells that there are more.
+    this.fit(
+      rows > MANY.rows ? MANY.rows - 0.5 : rows,
+      isMany ? MANY.size : across > FEW ? Math.min(most, FULL / across) : most,
+    );
+    this.bar.vertical = rows > MANY.rows;
     super.show();
     // Toasts stay above it.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
@@ -104,12 +123,6 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.moreBtn.text = more?.deed ?? '';
     this.btn1.pin({ centerX: more ? -BESIDE : 0 });
     this.bar.scrollH = 0;
-    const gains = getRewards(all, rate);
-    takeBack(gains);
-    const rows = gains.length > FULL ? 2 : 1;
-    const across = Math.ceil(gains.length / rows);
-    const most = rows > 1 ? TWO_ROWS : LARGE;
-    const size = across > FEW ? Math.max(SMALL, Math.min(most, FULL / across)) : most;
     this.list.layout = tile({
       cnum: across,
       hgap: GAP,
@@ -117,16 +130,26 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
       centred: true,
       padding: { left: LIGHT, top: LIGHT, right: LIGHT },
     });
-    this.bar.height = rows * CELL + LIGHT;
-    this.bar.width = WIDTH / Math.min(1, size);
+    this.bar.scrollV = 0;
     this.list.dataProvider = gains;
-    this.bar.scaleX = this.bar.scaleY = size;
-    // The picture stands in a cell's left part.
-    this.bar.x = (640 - this.bar.width * size) / 2 + 7 * size;
-    this.bar.y = 143 - (this.bar.height * size) / 2;
     if (!silent) SoundManager.instance.play('drop_mp3');
     tellFeatures('guideStep', Guides.gauntlet, 4);
     tellFeatures('guideStep', Guides.idle, 1);
+  }
+
+  /** Makes room for so many rows of that size. What stands in them looks at the size when it comes. */
+  private fit(rows: number, size: number): void {
+    const { bar } = this;
+    bar.height = (rows > 2 ? rows * STEP : rows * CELL) + LIGHT;
+    bar.width = WIDTH / Math.min(1, size);
+    bar.scaleX = bar.scaleY = size;
+    const more = rows > 2 ? bar.height * size - 210 : 0;
+    this.panel.height = HEIGHT + more;
+    this.noteLb.y = NOTE + more;
+    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER + more / 2 });
+    // The picture stands in a cell's left part.
+    bar.x = (640 - bar.width * size) / 2 + 7 * size;
+    bar.y = 143 + more / 2 - (bar.height * size) / 2;
   }
 
   /** A win whose amounts are multiplied, and by how much. */

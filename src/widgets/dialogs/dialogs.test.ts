@@ -164,15 +164,18 @@ test('claiming a list with one tap shows the sum; what comes later stands alone'
   expect(counts()).toEqual(['x9']);
 });
 
-test.each([1, 5, 6, 7])('%i rewards stand whole in the middle', async (count) => {
+test.each([1, 5, 6, 7, 16])('%i rewards stand whole in the middle', async (count) => {
   ShowRwPanel.instance.show(Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';'));
   await game.pass(600);
-  const cells = ShowRwPanel.instance.list.cellsOf(ItemRender);
+  const { list, btn1 } = ShowRwPanel.instance;
+  const cells = list.cellsOf(ItemRender);
+  const foot = Math.max(...cells.map((cell) => cell.toGlobal({ x: 0, y: cell.height }).y));
   const left = Math.min(...cells.map(({ bg }) => bg.toGlobal({ x: 0, y: 0 }).x));
   const right = Math.max(...cells.map(({ bg }) => bg.toGlobal({ x: bg.width, y: 0 }).x));
   expect(cells.length).toEqual(count);
   expect(left).toBeGreaterThanOrEqual(0);
   expect(Math.round((left + right) / 10)).toBe(64);
+  expect(foot).toBeLessThan(btn1.toGlobal({ x: 0, y: 0 }).y);
 });
 
 test('a box shows what it can give; heroes have a popup of their own', () => {

@@ -45,8 +45,9 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
-/** So many letters fit below a gift's picture. */
-const LETTERS = 5;
+/** So many digits fit below a gift's picture; a Chinese letter is as wide as two. */
+const DIGITS = 5;
+const digitsOf = (text: string): number => [...text].reduce((sum, letter) => sum + (letter > '~' ? 2 : 1), 0);
 /** How much higher a narrow row is whose price stands below the gifts. */
 const HIGHER = 56;
 /** From one gift to the next, and the room between them. */
@@ -107,7 +108,7 @@ class Gift extends BossRWRender {
     const amount = amountOf(item);
     const isRound = amount > 0 && amount % 1000 === 0;
     const count = isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
-    return count.length > LETTERS ? count.slice(1) : count;
+    return digitsOf(count) > DIGITS ? count.slice(1) : count;
   }
 }
 

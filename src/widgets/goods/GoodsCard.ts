@@ -14,7 +14,8 @@ import { priceOf, showPrice } from './price';
 const hidden = { visible: false, touchEnabled: false };
 const line = { x: 4, width: 126, align: 'center', fit: true } as const;
 const CELL = 0.87;
-const CELL_TOP = 32;
+/** How much lower the picture stands without a limit below it, before it is scaled. */
+const LOWER = 14;
 /** What a flag takes of the name's room. */
 const FLAG = 52;
 
@@ -22,7 +23,7 @@ const FLAG = 52;
 export const goodsCard = bundle(
   card('ground', { bottom: 0 }),
   label('nameLb', { look: 'noteOnPaper', size: 18, color: '#4a2412', ...line, y: 7 }),
-  rewardCell('cell', { x: 28, y: CELL_TOP, scaleX: CELL, scaleY: CELL }),
+  rewardCell('cell', { x: 28, y: 32, scaleX: CELL, scaleY: CELL }),
   label('num as limitLb', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
   label('gate', { look: 'warningOnPaper', size: 20, ...line, y: 144 }),
   button('btn', { kind: 'price', x: 8, y: 137, width: 118 }),
@@ -72,8 +73,8 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
   updateCount(): void {
     this.isSoldOut = this.isGone;
     this.limitLb.text = this.data.buy_type > 0 ? this.limitText(this.bought) : '';
-    // Where there is no limit, the picture stands in the middle of name and price.
-    this.cell.y = this.limitLb.text ? CELL_TOP : CELL_TOP + 12;
+    // Where there is no limit, the picture stands lower, in the middle of name and price: wherever a subclass has it.
+    this.cell.pivot.y = this.limitLb.text ? 0 : -LOWER;
     this.ground.source = this.isSoldOut ? cards.done : cards.open;
     this.sold.visible = this.isSoldOut;
     this.gate.visible = !this.isSoldOut;

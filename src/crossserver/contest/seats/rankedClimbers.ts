@@ -49,8 +49,10 @@ export class CrossAllPhRener extends skinned(ListRenderer<CrossAllVo>, CrossAllP
   protected refresh(): void {
     const { pid, rank, picture = 0 } = this.data;
     this.rank.show(rank);
-    this.pic.visible = !!pid;
+    // An empty chair waits where nobody sits.
     if (pid) setHero1(this.pic, picture);
+    else this.pic.source = '240_json.free';
+    this.pic.alpha = pid ? 1 : 0.6;
     this.nameLb.text = pid ? nameOf(this.data) : getLanguage(NOBODY);
     this.btn.show(this.data);
   }

@@ -27,7 +27,7 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
       act: getLanguage(1002827 /* 采矿 */),
       bonus: HdAddData.instance.getState1(Periods.mines),
     });
-    showMiner(this.stand, id, { x: 108, y: 126, scale: 0.9, digs: true });
+    showMiner(this.stand, id, { x: 108, y: 118, scale: 0.74, digs: true });
   }
 }
 export const mineCard = part(YewaiMaiRender);
