@@ -50,6 +50,7 @@ export { noticeFeature } from './social/notice';
 export { periodsFeature } from './activity/hub/periods';
 export { openingRankingsFeature } from './activity/hub/openingRankings';
 export { tutorialFeature } from './mainscene/tutorial';
+export { usualLineUpFeature } from './mainscene/usualLineUp';
 export { treasuresFeature } from './growth/treasures';
 export { beastsFeature } from './growth/beasts';
 export { forgeFeature } from './growth/forge';

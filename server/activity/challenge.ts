@@ -60,7 +60,7 @@ function firstUp(player: Player, record: EventRecord) {
   return best;
 }
 
-const slips = (player: Player): string => `[hd_gold1:-1:${slipsFor(player)}]`;
+const slips = (player: Player, layer: number): string => `[hd_gold1:-1:${slipsFor(player, layer)}]`;
 
 function foesOf({ from, layer, face }: Climb) {
   const steps = layer - 1 - Math.floor((layer - 1) / STEPS_SHOWN);
@@ -105,7 +105,7 @@ export const challengeFeature = {
           if (!won) return;
           record.passed = record.layer++;
           score(player, record, record.passed);
-          return { rewards: grantQuietly(player, slips(player)) };
+          return { rewards: grantQuietly(player, slips(player, record.passed)) };
         },
       });
     }),
@@ -114,7 +114,7 @@ export const challengeFeature = {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
-      return grantQuietly(player, slips(player));
+      return grantQuietly(player, slips(player, record.layer - 1));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {
       const rank = ranks(player, running(player, Halls.climbing)).map(climberOf);

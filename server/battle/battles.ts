@@ -37,8 +37,8 @@ interface Plan {
   isBrisk?: boolean;
   /** Decides the fight's luck. If it is left out, the same teams always have the same luck. */
   seed?: number;
-  /** The team has grown as much as its last defeat asked for: luck stays on its side. */
-  isDue?: boolean;
+  /** Asked where the fight would be lost: whether luck is to be on the team's side. */
+  isDue?(): boolean;
   /** Names what only one can have: see `decide`. */
   prize?: string;
   /** Takes the attempt, or refuses. A player who is in a fight already is refused before that. */
@@ -112,7 +112,7 @@ const MOST_DEFEATS = 50;
 /** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
 const OTHERS = 4;
 /** Kinds of luck that are tried for a team that is due. */
-const DUE = 8;
+const DUE = 24;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** Shows a line-up, and tells which one decides its luck. */
@@ -129,9 +129,9 @@ function strongestOf(player: Player, side: Side): Side {
  */
 function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBrisk, isDue }: Plan): number {
   const luck = luckOf(strongest, foes);
-  if (isDue) {
-    const all = Array.from({ length: DUE }, (_, k) => luck + k);
-    return all.find((luck) => new Fight(side, foes, seeded(luck), isBrisk).finish()) ?? luck;
+  const isWonWith = (luck: number) => new Fight(side, foes, seeded(luck), isBrisk).finish();
+  if (isDue && !isWonWith(luck) && isDue()) {
+    return Array.from({ length: DUE }, (_, k) => luck + k + 1).find(isWonWith) ?? luck;
   }
   const defeat = state(player).defeats.get(luckOf(foes));
   if (!defeat) return luck;

@@ -2,7 +2,7 @@ import { Functions } from '../../src/config/functions';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import { Rankings } from '../../src/modes/rankings/rules';
-import { id } from '../core/body';
+import { id, optional, within } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { charge, grant, pay, readGoods, writeGoods } from '../core/goods';
@@ -32,13 +32,23 @@ export function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
   return [kinds.find(petId)!, pet];
 }
 
+/** Takes so many steps, or as many as are paid for. */
 const grow = (track: 'level' | 'enhance') =>
-  request({ petId: id }, (player, { petId }) => {
+  request({ petId: id, times: optional(within(1, MOST_STEPS), 1) }, (player, { petId, times }) => {
     const [kind, pet] = petOf(player, petId);
-    charge(player, costOf(kind, pet, track));
-    pet[track]++;
+    const before = pet[track];
+    try {
+      while (pet[track] < before + times) {
+        charge(player, costOf(kind, pet, track));
+        pet[track]++;
+      }
+    } catch (error) {
+      if (!(error instanceof Refusal) || pet[track] === before) throw error;
+    }
     tellLineUp(player);
+    return { steps: pet[track] - before };
   });
+const MOST_STEPS = 100;
 
 /** The stack of the bag that has this id. */
 function stackOf(player: Player, id: number): Stack {

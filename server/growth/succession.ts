@@ -2,6 +2,7 @@ import { succession } from '../../src/config/succession';
 import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
+import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { dress, recut, tellPiece, wornBy } from '../player/equipment';
 import { tellHero } from '../player/heroes';
@@ -11,21 +12,24 @@ import { gradeOf, heroRules } from '../player/training';
 // A newcomer takes over the growth of the hero who makes room. The furnace and the forge would do the same in many
 // steps: growth costs as much for every hero, and a piece as much for every figure.
 
+/** Puts a hero from outside in the place of another, who passes everything on but the awakening. */
+export function succeed(player: Player, heroPid: number, pos: number): void {
+  const before = heroAt(player, pos);
+  if (!before) throw new Refusal(Codes.missing);
+  const worn = wornBy(player, before.id);
+  const hero = join(player, heroPid, pos);
+  const [heirs, rest] = succession(hero, before, heroRules.trainingLimits(gradeOf(hero), player.level));
+  assign(hero, heirs);
+  assign(before, rest);
+  recut(player, worn, hero);
+  dress(player, [hero]);
+  for (const piece of wornBy(player, hero.id)) tellPiece(player, piece);
+  for (const one of [before, hero]) tellHero(player, one);
+}
+
 export const successionFeature = {
   requests: {
-    /** Puts a hero from outside in the place of another, who passes everything on but the awakening */
-    HERO_SUCCEED: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
-      const before = heroAt(player, pos);
-      if (!before) throw new Refusal(Codes.missing);
-      const worn = wornBy(player, before.id);
-      const hero = join(player, heroPid, pos);
-      const [heirs, rest] = succession(hero, before, heroRules.trainingLimits(gradeOf(hero), player.level));
-      assign(hero, heirs);
-      assign(before, rest);
-      recut(player, worn, hero);
-      dress(player, [hero]);
-      for (const piece of wornBy(player, hero.id)) tellPiece(player, piece);
-      for (const one of [before, hero]) tellHero(player, one);
-    }),
+    /** A newcomer takes over from the hero at that place */
+    HERO_SUCCEED: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => succeed(player, heroPid, pos)),
   },
 } satisfies Feature;

@@ -4,7 +4,6 @@ import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import { endTalk, startBattle } from '../battle/battles';
 import { renewIdleFight } from '../battle/idle';
-import { monsters } from '../battle/sides';
 import { flag, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
@@ -14,7 +13,8 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
-import { daringOf, forget, isDue, learn, lessonOf, setOut, worthOf } from './lostStage';
+import { daringOf, foesOf, forget, isDue, learn, lessonOf, missingNow, setOut, worthOf } from './lostStage';
+import { missesUsual, noteLineUp } from './usualLineUp';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -63,25 +63,31 @@ export const campaignFeature = {
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
       const daring = daringOf(player);
-      const foes = monsters(stage.monster_id, { size: daring });
+      const foes = foesOf(player);
       const worth = worthOf(player);
       // A player who has lost to these foes has heard their words already.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: isDue(player, worth),
+        isDue: () => isDue(player, worth, foes),
         talk: lines.length * LINE,
-        takes: () => setOut(player, worth),
+        takes() {
+          setOut(player, worth);
+          noteLineUp(player);
+        },
         settle(won, fight, side) {
-          if (won) return { rewards: advance(player, stage) };
+          if (won) return { rewards: advance(player, stage), missesUsual: missesUsual(player) };
           player.passCnt++;
           // A fight that was broken off tells nothing: the team might have won.
           if (fight.won !== undefined) learn(player, { side, worth, daring }, foes, stage.fighting);
-          return lessonOf(player);
+          return { ...lessonOf(player), missesUsual: missesUsual(player) };
         },
       });
     }),
+
+    /** How much power the player lacks for that fight in the present order */
+    WAR_OUTLOOK: request({}, (player) => ({ missing: missingNow(player) })),
 
     /** The next reward of a city */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {

@@ -4,7 +4,7 @@ import { callingOf } from '../../src/player/hero/rules';
 import { strengthAgainst } from '../../src/player/lineUp/rules';
 import { isOnField } from '../battle/field';
 import { Fight } from '../battle/fight';
-import { scaled } from '../battle/sides';
+import { monsters, scaled, sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { slice } from '../core/feature';
 import type { Player } from '../core/player';
@@ -24,9 +24,11 @@ export const daringOf = (player: Player): number =>
 export const worthOf = (player: Player): number => lineUpPower(player) / daringOf(player);
 
 /** Factors of its power that a team may have to reach. */
-const FACTORS = [1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
+const FACTORS = [1, 1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
 /** Kinds of luck with which a fight is tried, and how many of them may still bring a defeat. */
-const [TRIES, LOST] = [5, 1];
+const [TRIES, LOST] = [12, 3];
+/** Kinds of luck that tell what would have helped. */
+const GLANCES = 5;
 /** How much stronger those of one calling are made to see whether that is what was missing. */
 const STRONGER = 1.2;
 
@@ -51,9 +53,29 @@ export function lessonOf(player: Player) {
  * Whether the team has grown as much as its last defeat asked for. One that only puts on again what it took off to lose
  * hasn't.
  */
-export function isDue(player: Player, worth: number): boolean {
+function hasGrown(player: Player, worth: number): boolean {
   const { enough, strongest } = lesson(player);
   return enough > 0 && worth >= enough && worth > strongest;
+}
+
+/** Whether a fight that would be lost by chance is won: with most kinds of luck it would be, or the team has grown for it. */
+export const isDue = (player: Player, worth: number, foes: Side): boolean =>
+  hasGrown(player, worth) || wins(sideOf(player), foes);
+
+/** The foes of the player's stage, as strong as they are for a team that comes in the present order. */
+export const foesOf = (player: Player): Side =>
+  monsters(stages.find(player.dungeonId)!.monster_id, { size: daringOf(player) });
+
+/** How much more power wins the next fight in the present order: 0 if it is won as it is. */
+export function missingNow(player: Player): number {
+  const power = lineUpPower(player);
+  if (hasGrown(player, worthOf(player))) return 0;
+  const growth = growthToBeat(sideOf(player), foesOf(player));
+  const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
+  // What the last defeat has asked for holds.
+  const { enough } = lesson(player);
+  const asked = enough > power && daringOf(player) === 1 ? Math.min(most, enough) : most;
+  return Math.max(0, Math.ceil(asked - power));
 }
 
 /** A team that is worth that much sets out against the boss of its stage. */
@@ -70,7 +92,7 @@ function wins(side: Side, foes: Side): boolean {
   return lost <= LOST;
 }
 
-/** How many times its power a team needs to beat these foes with nearly any luck; undefined where that is far away. */
+/** How many times its power a team needs to beat these foes with most kinds of luck; undefined where that is far away. */
 function growthToBeat(side: Side, foes: Side): number | undefined {
   let [low, high] = [0, FACTORS.length];
   while (low < high) {
@@ -88,7 +110,7 @@ function lackingIn(side: Side, foes: Side): number {
   const stronger = scaled(side, STRONGER).fighters;
   const leftBy = (lacking: number): number => {
     const fighters = side.fighters.map((fighter, k) => (calling(fighter) === lacking ? stronger[k] : fighter));
-    return Array.from({ length: TRIES }, (_, luck) => {
+    return Array.from({ length: GLANCES }, (_, luck) => {
       const fight = new Fight({ ...side, fighters }, foes, seeded(luck));
       return fight.finish() ? -fight.own.left : fight.left;
     }).reduce((sum, left) => sum + left);
@@ -114,8 +136,7 @@ export function learn(player: Player, { side, worth, daring }: Comers, foes: Sid
   record.fooled = daring > 1 ? record.fooled + 1 : 0;
   if (record.enough && worth < record.enough) return;
   const tamed = scaled(foes, 1 / daring);
-  // In the right order the same team may win at once.
-  const growth = daring > 1 && wins(side, tamed) ? 1 : growthToBeat(side, tamed);
+  const growth = growthToBeat(side, tamed);
   record.enough = growth ? Math.floor(worth * daring * growth) : most;
   record.lacking = lackingIn(side, tamed);
 }

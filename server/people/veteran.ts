@@ -14,7 +14,7 @@ import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import { addPiece } from '../player/equipment';
-import { addHero, type Hero, heroes, lineUp, rowOf } from '../player/heroes';
+import { addHero, type Hero, heroes, heroesMet, isAwaited, lineUp, rowOf } from '../player/heroes';
 import { sendLetter } from '../social/email';
 import { levelAt, lineUpFor } from './lineUps';
 
@@ -152,11 +152,20 @@ function growDaily(player: Player): void {
   for (const [id, share] of Object.entries(LEFT_OVER)) grant(player, `[item:${id}:${past * share}]`);
   const [lead, ...first] = heroes(player).values();
   const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);
+  meetPeople(player);
   const friends = [...first, ...met.map(([, heroId]) => addHero(player, heroId))];
   friends.sort((a, b) => rowOf(b).quality - rowOf(a).quality);
   for (const hero of first) hero.teamPos = 0;
   lineUpFor(player, [lead, ...friends], usualPower(past));
   standInRanks(player);
+}
+
+/** Stages until draws have brought everybody of a grade, from the humblest on. */
+const DRAWN: Record<number, number> = { 2: 200, 3: 200, 4: 400, 5: 800 };
+/** Whoever plays for weeks has drawn most heroes, and let them go again. */
+function meetPeople(player: Player): void {
+  for (const { id, quality } of people.all)
+    if (player.past >= DRAWN[quality] && !isAwaited(player, id!)) heroesMet(player).add(id!);
 }
 
 /** Orders the line-up as a player would: guards first, then heroes who fight hand to hand, then those who reach further. */

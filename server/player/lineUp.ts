@@ -39,19 +39,24 @@ export function formationsOf(player: Player): Values {
   return sums;
 }
 
-/** How the player comes to the next fight. */
-export const orderOf = (player: Player): Order => ({
-  heroes: lineUp(player)
+export const formationInUse = (player: Player): number => state(player).inUse;
+
+/** How the player would come to a fight with these heroes. */
+export const orderBy = (player: Player, heroes: Hero[], formation: number): Order => ({
+  heroes: heroes
     .filter(({ teamPos }) => teamPos <= LAST_FRONT)
     .map((hero) => {
       const { country, act_type } = rowOf(hero);
       return { heroId: hero.heroId, place: hero.teamPos, country, act_type };
     }),
-  formation: state(player).inUse,
+  formation,
   beast: castersOf(player)[0]?.id,
 });
+/** How the player comes to the next fight. */
+export const orderOf = (player: Player): Order => orderBy(player, lineUp(player), formationInUse(player));
 
-const listOf = (player: Player): number[] => [
+/** The formation in use, and the levels of all. */
+export const formationsTold = (player: Player): number[] => [
   state(player).inUse,
   ...formations.all.map((formation) => levelOf(player, formation)),
 ];
@@ -62,6 +67,8 @@ function openFormation(player: Player, id: number): Row<typeof TacticalVo> {
   if (!formation || !levelOf(player, formation)) throw new Refusal(Codes.missing);
   return formation;
 }
+
+export const useFormation = (player: Player, id: number): void => void (state(player).inUse = id);
 
 /** The hero at that place. */
 export const heroAt = (player: Player, pos: number): Hero | undefined =>
@@ -124,7 +131,7 @@ export const lineUpFeature = {
     }
     state(player).inUse = formations.all.findLast((formation) => levelOf(player, formation))?.id ?? 0;
   },
-  profile: (player) => ({ formationLv: listOf(player) }),
+  profile: (player) => ({ formationLv: formationsTold(player) }),
   requests: {
     /** Puts a hero from outside into a place. The hero who stood there leaves, and hands the equipment over */
     FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => void join(player, heroPid, pos)),
@@ -147,7 +154,7 @@ export const lineUpFeature = {
     }),
 
     /** The formation in use and the levels of all */
-    FORMATION_TACTICALVO: request({}, listOf),
+    FORMATION_TACTICALVO: request({}, formationsTold),
 
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       const formation = openFormation(player, formationId);
@@ -159,9 +166,9 @@ export const lineUpFeature = {
 
     FORMATION_USETACTICALVO: request({ formationId: id }, (player, { formationId }) => {
       openFormation(player, formationId);
-      state(player).inUse = formationId;
+      useFormation(player, formationId);
       tellLineUp(player);
-      return listOf(player);
+      return formationsTold(player);
     }),
   },
 } satisfies Feature;

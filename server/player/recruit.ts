@@ -19,7 +19,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { announce } from '../social/announce';
-import { isAwaited } from './heroes';
+import { heroesMet, isAwaited } from './heroes';
 import { guestsLeaveIn } from './tavern';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
@@ -106,6 +106,8 @@ function spread(player: Player, drawn: number[]): void {
 }
 
 export const recruitFeature = {
+  // Whoever has been there once is nobody new, also if gone since.
+  loginReply: (player) => ({ heroesMet: [...heroesMet(player)] }),
   requests: {
     /** Tells when draws are free, and when other guests come to the tavern */
     RECRUIT_INFO: request({}, (player) => [

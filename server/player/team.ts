@@ -1,7 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { raiseEvenly } from '../../src/config/growth';
 import { callings } from '../../src/growth/beasts/rules';
-import { id, optional } from '../core/body';
+import { flag, id, optional } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -120,6 +120,20 @@ function raisePieces(player: Player, raise: Raise, worn: Piece[]): void {
   improve(Functions.gems, cuts);
 }
 
+const told = (player: Player): ReturnType<typeof recordOf>[] => {
+  const shared = sharedGains(player);
+  return lineUp(player).map((hero) => recordOf(player, hero, shared));
+};
+
+/** A beast gets all that beasts grow by, and nobody else anything. */
+function feedAlone(player: Player, beast: number) {
+  const beasts = feed(player, beast);
+  if (!beasts) throw new Refusal(Codes.missing);
+  did(player, 'power', 0);
+  const unchanged = stepsOf([], [], []);
+  return { heroes: told(player), steps: { ...unchanged, dressing: 0, waking: 0, beasts }, woken: [] as number[] };
+}
+
 /** What beasts grow by goes to one of them, if any. */
 function raiseTeam(player: Player, favourite: number, beast: number) {
   const raise = new Raise(player);
@@ -146,20 +160,19 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
   else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
   if (now.enhancing) did(player, 'strengthen', now.enhancing);
   did(player, 'power', 0);
-  const shared = sharedGains(player);
-  return { heroes: team.map((hero) => recordOf(player, hero, shared)), steps, woken };
+  return { heroes: told(player), steps, woken };
 }
 
 export const teamFeature = {
   requests: {
-    /** Takes every step that the line-up can take and pay */
+    /** Takes every step that the line-up can take and pay, or only those of the beast */
     TEAM_UP: request(
-      { favourite: optional(id, 0), beast: optional(beastNumber, 0) },
-      (player, { favourite, beast }) => {
+      { favourite: optional(id, 0), beast: optional(beastNumber, 0), isAlone: optional(flag, false) },
+      (player, { favourite, beast, isAlone }) => {
         requireOpen(player, Functions.teamGrowth);
         // A refusal later on would leave the client without news of all that has grown by then.
         if (beast) requireBeast(player, beast);
-        const raised = raiseTeam(player, favourite, beast);
+        const raised = beast && isAlone ? feedAlone(player, beast) : raiseTeam(player, favourite, beast);
         const hero = lineUp(player).find(({ id }) => id === favourite);
         if (hero && raised.steps.stars) favour(player, calling(hero));
         if (raised.steps.beasts) favour(player, callings[beast]);

@@ -11,6 +11,7 @@ import { STAGES } from '../mainscene/campaign/rules';
 import { BattleDefinition } from '../mainscene/campaign/tables';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { answerStep, lostTo } from '../player/lineUp/riddles';
+import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
 import { endAutoFights, LOST } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
@@ -52,10 +53,10 @@ export const battle = feature({
       },
       map: () => RoleData.instance.nowBattleVo?.boss_map ?? 1,
       advises: true,
-      step: answerStep,
+      step: () => answerStep() ?? usualSteps()[0],
       note: (won) => (won ? '' : lostTo() || prizeAhead()),
-      ended(won, { enough = 0, lacking = 0, fooled = 0 }) {
-        assign(RoleData.instance, { enough, lacking, fooled });
+      ended(won, { enough = 0, lacking = 0, fooled = 0, missesUsual = false }) {
+        assign(RoleData.instance, { enough, lacking, fooled, missesUsual });
         if (won) advance();
         else stay();
       },

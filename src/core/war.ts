@@ -15,6 +15,8 @@ export interface WarEnd {
   lacking?: number;
   /** How often the boss has beaten line-ups in the wrong order, this time included. */
   fooled?: number;
+  /** After a stage of the campaign: the line-up was made for a boss who is beaten, and another one is usual. */
+  missesUsual?: boolean;
   [field: string]: unknown;
 }
 

@@ -54,7 +54,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
 
 /** Fields that the player record has under the same name. */
 const same = (
-  'pid gold copper roleid dungeonId passCnt enough lacking fooled level exp iron vip arrow renown ' +
+  'pid gold copper roleid dungeonId passCnt enough lacking fooled missesUsual level exp iron vip arrow renown ' +
   'stardust active achieve officialId gongxun titleId pictureId hd_shenchong hd_shenqi reconntionToken createRoleTime oppenServerTime'
 ).split(' ');
 const renamed = {

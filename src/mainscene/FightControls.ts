@@ -28,6 +28,7 @@ import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE, SECOND } from '../engine/units';
 import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
+import { neededFirst } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
@@ -104,6 +105,12 @@ export class FightControls {
   private leavesPlace = false;
   /** The same with a hero who waits to be welcomed. */
   private leavesGuest = false;
+
+  /** When something was last over the screen, or told, while fights were held. */
+  private busyAt = 0;
+
+  /** The stage whose foe the player has dared to meet unprepared. */
+  private daredStage = 0;
 
   /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
   private scene: { stage: number; since?: number } = { stage: 0 };
@@ -190,6 +197,7 @@ export class FightControls {
     this.askedAt = clock.now;
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
+    if (role.autoFight) this.daredStage = role.dungeonId;
     this.leavesGuest ||= role.autoFight && isGuestWaiting();
     // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
@@ -246,6 +254,10 @@ export class FightControls {
     const { story_id, city_reward } = RoleData.instance.nowBattleVo ?? {};
     return !!story_id || heroesIn(city_reward).length > 0;
   }
+  /** What would have to change for the next fight to be won, unless the player has dared it anyway. */
+  private get needed(): number | undefined {
+    return this.daredStage === RoleData.instance.dungeonId ? undefined : neededFirst();
+  }
   /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
     const role = RoleData.instance;
@@ -257,7 +269,8 @@ export class FightControls {
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-    } else if (this.isNextSeen) this.fightScene();
+    } else if (this.needed) role.holdFights();
+    else if (this.isNextSeen) this.fightScene();
     else {
       WarData.instance.warType = WarType.TYPE1;
       MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
@@ -275,10 +288,14 @@ export class FightControls {
   }
   /** When fights that were held go on, if nothing else keeps them. */
   private get goesOnAt(): number {
-    const { touchedAt } = Stage.instance;
+    const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
     return RETURN + Math.max(isBeforeScene ? since : 0, touchedAt);
+  }
+
+  private get isTold(): boolean {
+    return PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();
   }
 
   /** What fights that were held still wait for, as their button says it. */
@@ -286,9 +303,9 @@ export class FightControls {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
     if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
+    if (this.needed) return getLanguage(this.needed);
     if (this.isNextSeen && isGrowthWaiting()) return getLanguage(1014201 /* 先提升全队 */);
-    const isTold = PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();
-    if (isTold) return getLanguage(1010300 /* 自动：暂停 */);
+    if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
     return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;
   }
@@ -296,6 +313,8 @@ export class FightControls {
   /** Fights that were held go on when the player is back, and has heard all news. */
   private hold(): void {
     const role = RoleData.instance;
+    // Some windows close by themselves: then the player is back.
+    if (role.heldFights && this.isTold) this.busyAt = clock.now;
     this.setBtn();
     if (!role.heldFights) return;
     const goOn = () => {

@@ -4,6 +4,7 @@ import { AutoUtil } from '../core/util/AutoUtil';
 import { label } from '../engine/kit';
 import { MainSkillData } from '../growth/beasts/MainSkillData';
 import { FormationData } from '../player/lineUp/FormationData';
+import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { STAGES } from './campaign/rules';
@@ -16,29 +17,27 @@ export const gapPart = well(
   label('gapLb', { size: 20, x: 8, y: 3, width: 172, align: 'center', fit: true }),
 );
 
-/** Cities whose leaders don't say before the fight what they can't stand. */
-const FIRST_CITIES = 3;
-
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
   constructor(private screen: MainScenePanel) {
     const show = () => this.show();
     screen.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
     screen.watch(FormationData.instance, ['update'], show);
+    screen.watch(OutlookData.instance, ['update'], show);
     screen.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
   }
 
   show(): void {
     const { gapGroup, gapLb } = this.screen;
-    const { enough, power, fooled, autoFight, dungeonId } = RoleData.instance;
+    const { enough, power, autoFight, dungeonId } = RoleData.instance;
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
-    // In the first cities players find out by a defeat that they need another line-up.
-    const isTold = enough > 0 || (!!riddle && dungeonId > FIRST_CITIES * STAGES);
+    const isTold = enough > 0 || !!riddle?.isKnown;
     gapGroup.visible = !autoFight && isTold && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible) return;
-    // What a team lacked in the wrong order says nothing of the right one.
-    const missing = fooled ? 0 : enough - power;
+    // What a team lacked in another order says nothing of this one.
+    const missing = riddle?.isSolved ? riddle.missing : enough - power;
+    if (missing === undefined) return;
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (missing > 0) gapLb.text = getLanguage(1012450 /* 还差{0}战力 */, AutoUtil.getNumberStr1(missing));

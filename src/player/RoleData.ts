@@ -51,6 +51,8 @@ export class RoleData extends Data.with({
   lacking: 0,
   /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
   fooled: 0,
+  /** The line-up was made for a boss who is beaten, and the usual one waits. */
+  missesUsual: false,
   [Marks.dailyPacks]: false,
   [Marks.openingSale]: false,
   /** The campaign's bosses are fought without being asked. */

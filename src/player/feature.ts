@@ -19,9 +19,14 @@ import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents
 import { HeroInfoCommand, RoleController } from './hero/HeroCommands';
 import { HeroInfoEvent } from './hero/HeroEvents';
 import type { HeroVo } from './hero/HeroVo';
-import { FormationController, FormationOnCommand, TacticalInfoCommand } from './lineUp/FormationCommands';
+import {
+  FormationController,
+  FormationOnCommand,
+  OutlookCommand,
+  TacticalInfoCommand,
+} from './lineUp/FormationCommands';
 
-import { FormationOnEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
+import { FormationOnEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
 import { RoleData } from './RoleData';
@@ -55,6 +60,7 @@ export const player = feature({
     [EquipOffEvent, EquipOffCommand],
     [FormationOnEvent, FormationOnCommand],
     [TacticalInfoEvent, TacticalInfoCommand],
+    [OutlookEvent, OutlookCommand],
   ],
   pushes: { BagChangeEvent, BagInfoEvent, HeroInfoEvent, EquipInfoEvent },
   controllers: () => [

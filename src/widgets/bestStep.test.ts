@@ -49,9 +49,11 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
     TeamUpPanel.instance.hide();
     return;
   }
-  const button = shining();
-  if (!button) throw new Error(`no button shines for ${says}`);
   const isThere = () => steps().some((step) => step.says === says && step.pic === pic);
+  const button = shining();
+  // Some steps are taken by following them.
+  if (!button && !isThere()) return;
+  if (!button) throw new Error(`no button shines for ${says}`);
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
@@ -183,7 +185,7 @@ test('the best of all ways to grow calls, until the player has been there; tomor
   expect(calling()).toEqual([true, false, false]);
 });
 
-test('where the same goods could go several ways the player chooses, and is led there', async () => {
+test('where the same goods could go several ways the player chooses, and that is done', async () => {
   const game = await play({ account: 'day7' });
   // Until then nothing is to be decided.
   while (!bestStep()!.spends) await take(game, bestStep()!);
@@ -194,9 +196,9 @@ test('where the same goods could go several ways the player chooses, and is led 
   expect(gains.length).toBeGreaterThan(1);
   expect(gains).toEqual(gains.toSorted((a, b) => b - a));
   const [, second] = game.findAll(ChoiceCard);
-  const { name } = second.data;
+  const { gain } = second.data;
+  const before = RoleData.instance.power;
   await game.tap(second);
   await game.pass(1000);
-  expect(game.texts()).toContain(name.slice(0, 2));
-  expect(shining()).toBeDefined();
+  expect(RoleData.instance.power - before).toEqual(gain);
 });

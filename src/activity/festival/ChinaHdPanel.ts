@@ -156,7 +156,6 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
 
   override show(): void {
     super.show();
-    this.how.text = getLanguage(1012564 /* 登一层、扫荡一层… */, slipsFor(RoleData.instance));
     countDays(this.timeLb, ActivityData.instance.actList[Halls.climbing]?.endTime);
     for (const lantern of this.lanterns) lantern.visible = ChinaHdData.instance.level > 0;
     MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdEvent());
@@ -180,6 +179,8 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     if (!level) return;
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
+    const next = Math.min(level, ChinaHdData.top);
+    this.how.text = getLanguage(1015106 /* 登第{0}层得福… */, next, slipsFor(RoleData.instance, next));
     const first = STEPS_SHOWN * Math.ceil(Math.min(level, ChinaHdData.top) / STEPS_SHOWN) - STEPS_SHOWN + 1;
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;

@@ -1,5 +1,6 @@
 import { addAllRewards, getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
+import { tellGain } from '../../config/tellGain';
 import { flyRewards } from '../../core/anim/flyRewards';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -31,6 +32,12 @@ import {
 
 const state = () => WelfareData.instance;
 const fly = (rewards: string): void => flyRewards(getRewards(rewards));
+/** For what one has waited for for weeks. */
+const flyAndTell = (rewards: string): void => {
+  fly(rewards);
+  getRewards(rewards).forEach(tellGain);
+};
+const show = (rewards: string): void => tellFeatures('showRewards', rewards);
 const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'active1Update'): void => {
   state()[counter]++;
   HongDianData.instance.update++;
@@ -73,7 +80,7 @@ const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
 });
 const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
   body: ({ num }: QianDaoRWLQEvent) => ({ signRewardId: num }),
-  reply(_, { num, gained = fly }) {
+  reply(_, { num, gained = flyAndTell }) {
     state().signReward.push(num);
     gained(EveryDayRewardDefinition.instance.getVo(num).reward);
     changed('qianDaoupdate');
@@ -136,12 +143,12 @@ const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
 
 const Welfare4Command = command(RmList.EXCHALLEGE_TAKE, {
   body: ({ code }: Welfare4Event) => ({ code }),
-  reply: (rewards) => tellFeatures('showRewards', rewards),
+  reply: show,
 });
 
 const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
   body: ({ num1 }: WelfareBtRwEvent) => ({ id: num1 }),
-  reply(_, { num, num1, gained = (rewards: string) => tellFeatures('showRewards', rewards) }) {
+  reply(_, { num, num1, gained = show }) {
     const record = (ActivityData.instance.actList[num] ??= { shopId: num });
     record.goodsMap = { ...record.goodsMap, [num1]: Marks.claimed };
     ActivityData.instance.claims++;

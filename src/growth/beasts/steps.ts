@@ -1,9 +1,11 @@
 import type { Values } from '../../config/growth';
+import { isRaisedTogether } from '../../config/together';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
+import { raise } from '../../player/hero/raise';
 import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
@@ -80,6 +82,8 @@ export function beastSteps(): GrowthStep[] {
     {
       ...step(beast, 0, 1008700 /* {0}升级 */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
       quality: SACRED,
+      // What stands there is done by that tap.
+      ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),
       spends: 'beasts',
       brings: getLanguage(FIRST_USE + beast - 1),
     },

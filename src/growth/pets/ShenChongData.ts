@@ -199,9 +199,9 @@ export class ShenChongData extends Data.with({
     if (pet) pet.lockInfo = locks.filter((place) => place >= 0).join(';');
   }
   /** A pet has a level or a step of cultivation more. */
-  getBaoWu(itemId: number, kind: PetStep): void {
+  getBaoWu(itemId: number, kind: PetStep, steps: number): void {
     const pet = this.getShenchong(itemId);
-    if (pet) pet[kind === PetSteps.level ? 'level' : 'enhance']++;
+    if (pet) pet[kind === PetSteps.level ? 'level' : 'enhance'] += steps;
     SoundManager.instance.play('lv_mp3');
     if (kind === PetSteps.level) this.lvUpdate++;
     else this.peiyUpdate++;

@@ -6,11 +6,11 @@ export class ShenChongEvent extends event('ShenChongEvent') {}
 /** A caught pet joins the player. */
 export class ShenChongJHEvent extends event<{ pid: number }>('ShenChongJHEvent') {}
 
-/** Gives a pet another level. */
-export class ShenChongLvEvent extends event<{ shid: number }>('war.ShenChongLvEvent') {}
+/** Gives a pet another level, or several. */
+export class ShenChongLvEvent extends event<{ shid: number; times?: number }>('war.ShenChongLvEvent') {}
 
-/** Cultivates a pet by a step. */
-export class ShenChongPYEvent extends event<{ shid: number }>('war.ShenChongPYEvent') {}
+/** Cultivates a pet by a step, or several. */
+export class ShenChongPYEvent extends event<{ shid: number; times?: number }>('war.ShenChongPYEvent') {}
 
 /** Lets a pet learn new skills. */
 export class ShenChongXiLEvent extends event<{ pid: number }>('ShenChongXiLEvent') {}

@@ -161,7 +161,7 @@ abstract class ShenChongPanel extends UIPanel {
     this.nameLb.text = pet.name;
     tint(this.nameLb, pet.quality);
     this.level.text = held ? getLanguage(1005745 /* {0}级 {1} */, held.level, `+${held.enhance}`) : '';
-    this.notOwned.text = held ? '' : getLanguage(1005712 /* 未激活 */);
+    this.notOwned.text = held ? '' : getLanguage(1015103 /* 未激活，满级时 */);
     this.zdlGroup.visible = !!held;
     if (held && isSame) this.power.rollTo(zdlOf(held));
     else if (held) this.power.show(zdlOf(held));

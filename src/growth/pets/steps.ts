@@ -3,13 +3,15 @@ import type { Values } from '../../config/growth';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { assign } from '../../engine/assign';
 import { levelInReach, timesOf } from '../../player/Purse';
 import { gainOfAll, minus, total } from '../../player/strength';
-import { leadTo } from '../../widgets/pointOut';
+import { visit } from '../../widgets/visit';
 import { ShenChongData } from './ShenChongData';
+import { ShenChongJHEvent, ShenChongLvEvent, ShenChongPYEvent } from './ShenChongEvents';
 import { petRules, ShenChongDefinition, ShenChongVo } from './tables';
 
 const gainsOf = (pet: ShenChongVo, inspired: number): Values =>
@@ -39,7 +41,14 @@ export function petSteps(): GrowthStep[] {
   if (!isOpen(Functions.pets)) return [];
   const groups = new Map(shenChList.map(({ group }) => [group, groupGains(group, shenChList)]));
   const now = total(...groups.values());
-  const step = (pet: ShenChongVo, tab: number, text: number, changes: Partial<ShenChongVo>): GrowthStep => {
+  // The player sees on the pet's page what the tap has done.
+  const step = (
+    pet: ShenChongVo,
+    text: number,
+    changes: Partial<ShenChongVo>,
+    tab: number,
+    deed: MvcEvent,
+  ): GrowthStep => {
     const then = assign(new ShenChongVo(), pet, changes);
     const others = shenChList.filter(({ itemId }) => itemId !== pet.itemId);
     return {
@@ -52,18 +61,25 @@ export function petSteps(): GrowthStep[] {
         const { group, itemId } = pet;
         const place = ShenChongDefinition.instance.getType(group).findIndex((one) => one.itemId === itemId);
         assign(ShenChongData.instance, { anNiu2: group, anNiu3: place + 1 });
-        leadTo(`1,${UI_ID_SHENCHONG},${tab}`, 'btn1');
+        visit(`1,${UI_ID_SHENCHONG},${tab}`);
+        MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, deed);
       },
     };
   };
   const joining = shenChBagList.filter(({ itemId }) => !ShenChongData.instance.getShenchong(itemId));
   return [
-    ...joining.map((pet) => step(pet, 0, 1009205 /* 激活{0} */, { level: 1, enhance: 0, skillInfo: '' })),
+    ...joining.map((pet) => {
+      const joins = new ShenChongJHEvent({ pid: pet.itemId });
+      return step(pet, 1009205 /* 激活{0} */, { level: 1, enhance: 0, skillInfo: '' }, 0, joins);
+    }),
     ...shenChList.flatMap((pet) => {
+      const { itemId: shid } = pet;
       const [level, enhance] = [petLevelInReach(pet), cultivationInReach(pet)];
+      const levels = new ShenChongLvEvent({ shid, times: level - pet.level });
+      const cultivation = new ShenChongPYEvent({ shid, times: enhance - pet.enhance });
       return [
-        ...(level > pet.level ? [step(pet, 0, 1008700 /* {0}升级 */, { level })] : []),
-        ...(enhance > pet.enhance ? [step(pet, 1, 1008703 /* 培养{0} */, { enhance })] : []),
+        ...(level > pet.level ? [step(pet, 1008700 /* {0}升级 */, { level }, 0, levels)] : []),
+        ...(enhance > pet.enhance ? [step(pet, 1008703 /* 培养{0} */, { enhance }, 1, cultivation)] : []),
       ];
     }),
   ];

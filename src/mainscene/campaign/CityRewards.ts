@@ -74,7 +74,7 @@ export class CityRewards {
     const [reward] = getRewards(next?.city_reward);
     map.note0.visible = !!reward;
     const clip = reward ? clipOf(reward) : '';
-    const place = reward instanceof UnitVo ? { ...PICTURE, y: 120, scale: 0.7 } : PICTURE;
+    const place = reward instanceof UnitVo ? { x: 60, y: 120, scale: 0.62 } : PICTURE;
     UIUtil.showMc(map.group, clip, { name: 'reward', index: 1, ...place });
     map.drawBtn.visible = cityRewardWaits();
     if (!next || !reward) return;

@@ -36,11 +36,12 @@ export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
 /**
  * Takes every step that the line-up can take and pay. Stones for stars go to the `favourite` alone, if there is one, and what
- * beasts grow by to the `beast`; without one it is kept. `celebrate`
- * hears who has risen from where, by how many steps, and which weapons have woken.
+ * beasts grow by to the `beast`; without one it is kept. If that `isAlone`, nobody else is raised. `celebrate` hears who has
+ * risen from where, by how many steps, and which weapons have woken.
  */
 export class TeamUpEvent extends event<{
   favourite?: number;
   beast?: number;
+  isAlone?: boolean;
   celebrate: (before: HeroBefore[], steps: Record<TeamStep, number>, woken: number[]) => void;
 }>('war.TeamUpEvent') {}

@@ -11,13 +11,15 @@ import { TeamUpPanel } from './TeamUpPanel';
 interface Gifts {
   favourite?: number;
   beast?: number;
+  /** Nobody but the beast is raised. */
+  isAlone?: boolean;
 }
 
 /** Raises the whole line-up by all that it can pay, and shows what has grown. */
 export function raise(gifts: Gifts = {}): void {
   // What better pieces bring counts, too.
   const before = RoleData.instance.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
-  wearBetter();
+  if (!gifts.isAlone) wearBetter();
   MvcEventDispatcher.dispatch(
     UI_ID_ROLE,
     new TeamUpEvent({ ...gifts, celebrate: (_, ...steps) => TeamUpPanel.instance.show(before, ...steps) }),

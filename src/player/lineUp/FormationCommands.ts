@@ -8,9 +8,12 @@ import { FormationData } from './FormationData';
 import {
   FormationChangePosEvent,
   type FormationOnEvent,
+  type OutlookEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
+  UsualLineUpEvent,
 } from './FormationEvents';
+import { OutlookData } from './OutlookData';
 
 const requestOf = ({ succeeded }: FormationOnEvent) => (succeeded ? RmList.HERO_SUCCEED : RmList.FORMATION_ON);
 export const FormationOnCommand = command(requestOf, {
@@ -37,12 +40,20 @@ const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   inTurn: true,
 });
 
-export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, {
-  reply(formations) {
-    if (!Array.isArray(formations)) return;
-    FormationData.instance.fill(formations);
-    RoleData.instance.noteChange1++;
-    FormationData.instance.update++;
+function takeFormations(formations: number[]): void {
+  if (!Array.isArray(formations)) return;
+  FormationData.instance.fill(formations);
+  RoleData.instance.noteChange1++;
+  FormationData.instance.update++;
+}
+
+export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, { reply: takeFormations });
+
+const UsualLineUpCommand = command(RmList.FORMATION_BACK, {
+  reply(formations, { succeeded }: UsualLineUpEvent) {
+    RoleData.instance.missesUsual = false;
+    takeFormations(formations);
+    succeeded();
   },
 });
 
@@ -65,9 +76,15 @@ const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
   },
 });
 
+export const OutlookCommand = command(RmList.WAR_OUTLOOK, {
+  reply: ({ missing }, { asked }: OutlookEvent) => OutlookData.instance.fill(asked, missing),
+  inTurn: true,
+});
+
 export const FormationController = controller(
   UI_ID_FORMATION,
   [FormationChangePosEvent, FormationChangePosCommand],
   [TacticalLevelInfoEvent, TacticalLevelInfoCommand],
   [TacticalUSEInfoEvent, TacticalUSEInfoCommand],
+  [UsualLineUpEvent, UsualLineUpCommand],
 );

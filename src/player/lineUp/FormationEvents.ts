@@ -24,3 +24,9 @@ export class TacticalLevelInfoEvent extends event<{ pid: number }>('war.Tactical
 
 /** Puts a formation in use. */
 export class TacticalUSEInfoEvent extends event<{ pid: number }>('war.TacticalUSEInfoEvent') {}
+
+/** Asks how the next fight would end in the present order, which `asked` names. */
+export class OutlookEvent extends event<{ asked: string }>('war.OutlookEvent') {}
+
+/** Puts the usual line-up back; `succeeded` is called when it stands there. */
+export class UsualLineUpEvent extends event<{ succeeded: () => void }>('war.UsualLineUpEvent') {}

@@ -31,6 +31,7 @@ import { FormationData, isPlaceOpen } from './FormationData';
 import { FormationChangePosEvent } from './FormationEvents';
 import { Joiners } from './joiners';
 import { nextGate } from './LineUpData';
+import { OutlookData } from './OutlookData';
 import { casts, nextRiddle } from './riddles';
 import { LAST_FRONT, reserveGates } from './rules';
 
@@ -193,6 +194,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
     this.hear(RoleData.instance, ['update'], () => this.fill());
     this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
+    this.hear(OutlookData.instance, ['update'], () => this.showWarning());
   }
 
   override show(): void {
@@ -229,8 +231,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     const isReady = this.growth > 0 || !!riddle?.isReady;
     const isFree = !this.reserves.some(({ vo }) => vo);
     this.goBtn.visible = isReady;
-    this.warning.visible = !!riddle && !isReady && isFree;
-    this.hint.visible = !!riddle && !isReady && !isFree;
+    const isMissing = !!riddle && !isReady && riddle.missing !== undefined;
+    this.warning.visible = isMissing && isFree;
+    this.hint.visible = isMissing && !isFree;
     for (const { vo, spells } of [...this.fronts, ...this.reserves])
       spells.text = riddle?.isOfSpells && vo && casts(vo) ? getLanguage(1001142 /* 法术 */) : '';
     if (!riddle) return;

@@ -20,6 +20,7 @@ import { costCell, showCost, stepLine, valueBox } from '../../widgets/heroes/gro
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { FormationData } from './FormationData';
 import { TacticalLevelInfoEvent } from './FormationEvents';
+import { formationAsked } from './riddles';
 import type { TacticalVo } from './tables';
 
 /** Ten steps make a tier: level 19 is tier 1, step 9. */
@@ -91,6 +92,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   protected override childrenCreated(): void {
     this.locked.text = getLanguage(1001213 /* 这个阵法还没有开… */);
     this.highest.text = getLanguage(1001215 /* 已达到最高等级 */);
+    for (const name of specials) this[name].setLooks({ look: 'onPaper', size: 20 }, { look: 'gainOnPaper', size: 20 });
     this.power = new RollingNumber(this.zdl, (power) => getLanguage(1011419 /* 阵法总战力 {0… */, power));
     tween<typeof this.circle>(this.circle)
       .to({ angle: 360 }, TURN)
@@ -110,7 +112,8 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.power.rollTo(data.zhefaZHl());
     this.pic.source = iconOf(formation);
     this.nameLb.text = formation.name.replaceAll('[br]', '');
-    this.intro.text = formation.intro;
+    // Who waits on the road may have something to say of formations.
+    this.intro.text = formationAsked() ?? formation.intro;
     this.curLb.show(levelText(level), isLast ? undefined : levelText(level + 1));
     this.showGains(formation, isLast);
     this.growth.visible = !isLast;

@@ -12,7 +12,7 @@ import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
-import { FormationChangePosEvent, FormationOnEvent } from './FormationEvents';
+import { FormationChangePosEvent, FormationOnEvent, UsualLineUpEvent } from './FormationEvents';
 import { bestFor, type Joiner, onlyGuard, worthAt } from './joiners';
 import { bestPlace } from './LineUpData';
 import { isWantedInPlaceOf } from './riddles';
@@ -81,14 +81,27 @@ export function takeOver(hero: HeroVo, before: HeroVo): void {
   MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));
 }
 
+/** The line-up on the field changes at once. */
+function showField(): void {
+  WarData.instance.notUpdataHangUp = false;
+  visit(FIELD);
+}
+
+/** Puts the usual line-up back, and shows it on the field. */
+export function takeUsualSeats(): void {
+  const succeeded = () => {
+    showField();
+    ErrorCode.addLanguage(getLanguage(1015104 /* 原来的阵容回来了 */));
+  };
+  MvcEventDispatcher.dispatch(UI_ID_FORMATION, new UsualLineUpEvent({ succeeded }));
+}
+
 /** Lets a new hero sit down at once, in a free place or in another's, and shows the line-up on the field. */
 export function takeSeat({ hero, place, before }: Pick<Joiner, 'hero' | 'place' | 'before'>): void {
   const sitDown = (toId: number, told: Partial<FormationOnEvent>) =>
     MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, ...told }));
   const succeeded = () => {
-    // The line-up on the field changes at once.
-    WarData.instance.notUpdataHangUp = false;
-    visit(FIELD);
+    showField();
     if (before) celebrate(hero, before);
     else ErrorCode.addLanguage(getLanguage(1013400 /* {0}入座，一起… */, hero.name));
   };

@@ -105,7 +105,7 @@ test.each([
   },
   {
     stage: 35,
-    level: 60,
+    level: 57,
     company: [GUARD, SAGE, 0, SCHOLAR, HEALER, SMITH],
     waiting: [LEAD, ARCHER],
     lost: '黑锅大娘用锅接住了法术，刀枪她可接不住！',

@@ -14,6 +14,7 @@ import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
+import { OutlookData } from './OutlookData';
 import { DARING, LAST_FRONT, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
@@ -121,6 +122,8 @@ const guessed: Partial<Record<Weakness, Words>> = {
 const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 这阵容正是克星！… */];
 /** Below a clue. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
+/** Cities whose leaders don't say before the fight what they can't stand. */
+const FIRST_CITIES = 3;
 /** From this defeat on the answer is told. */
 const TOLD = 2;
 
@@ -134,6 +137,10 @@ interface Question {
   how: number;
   way: Way;
   note: string;
+  /** The power that is missing in the present order; undefined until the server has told. */
+  missing: number | undefined;
+  /** Whether the player has been told before the fight: in the first cities a defeat does that. */
+  isKnown: boolean;
   /** Nothing is left to do but to fight. */
   isReady: boolean;
   /** Spells decide the fight: whoever casts them is marked. */
@@ -164,14 +171,15 @@ const orderNow = (): Order => ({
 
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
-  const { nowBattleVo, dungeonId, enough, power, fooled } = RoleData.instance;
+  const { nowBattleVo, fooled, enough, dungeonId } = RoleData.instance;
   const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
   // Most foes ask nothing, and needn't be read.
   const riddle = kind && ((dungeonId <= STAGES ? seen[kind] : undefined) ?? guessed[kind]);
   const leader = riddle && headOf(single(Foes).at(monster_id));
   if (!leader) return undefined;
-  const isSolved = strengthAgainst(orderNow(), weakness) === 1;
+  const order = orderNow();
+  const isSolved = strengthAgainst(order, weakness) === 1;
   const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, counts = wants, nameOf } = riddle;
   const isTold = !clue || fooled >= TOLD;
   const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;
@@ -179,9 +187,9 @@ export function nextRiddle(): Question | undefined {
   // While heroes are exchanged, the player sees how far that is.
   const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
-  // Some are still too strong. What a team lacked in the wrong order says nothing of that.
-  const missing = !fooled ? enough - power : 0;
-  const right = missing > 0 ? getLanguage(1013021, AutoUtil.getNumberStr1(missing)) : tell(praise);
+  // Some are still too strong. Until the server has told, nothing is promised.
+  const missing = OutlookData.instance.missing(order);
+  const right = missing ? getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing)) : tell(praise);
   return {
     leader,
     isSolved,
@@ -190,7 +198,9 @@ export function nextRiddle(): Question | undefined {
     how: isTold ? how : THINK,
     way: isTold && way ? () => way(value) : place,
     note: isSolved ? right : asked,
-    isReady: isSolved && missing <= 0,
+    missing,
+    isKnown: enough > 0 || dungeonId > FIRST_CITIES * STAGES,
+    isReady: isSolved && missing === 0,
     isOfSpells: counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
   };
@@ -200,6 +210,20 @@ const unsolved = (): Question | undefined => {
   const riddle = nextRiddle();
   return riddle?.isSolved ? undefined : riddle;
 };
+
+/** What the next foe fears, if that is a formation that isn't in use. */
+export function formationAsked(): string | undefined {
+  const [kind] = weaknessOf(RoleData.instance.nowBattleVo?.weakness ?? '') ?? [];
+  const riddle = kind === 'formation' ? unsolved() : undefined;
+  return riddle && getLanguage(1015107 /* {0}：{1} */, riddle.leader.name, riddle.note);
+}
+
+/** What automatic fights wait for before a foe who is known to win: the id of the text that says it. */
+export function neededFirst(): number | undefined {
+  const riddle = nextRiddle();
+  if (!riddle?.isKnown || riddle.missing === 0) return undefined;
+  return riddle.isSolved ? 1015108 /* 先变强一点 */ : 1015100 /* 先换个阵容 */;
+}
 
 /** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */
 export const isBarred = (): boolean =>

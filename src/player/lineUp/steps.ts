@@ -5,8 +5,9 @@ import { Buttons } from '../../core/ui/places';
 import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/pointOut';
 import { levelInReach } from '../Purse';
+import { RoleData } from '../RoleData';
 import { fighters, formationsWith } from '../strength';
-import { takeSeat } from './choosePlace';
+import { takeSeat, takeUsualSeats } from './choosePlace';
 import { costOf, FormationData } from './FormationData';
 import { Joiners } from './joiners';
 import { answerSteps } from './riddles';
@@ -15,7 +16,25 @@ import { answerSteps } from './riddles';
 const FORMATIONS = '2_json.btn8';
 
 /** Steps of the line-up: a stronger hero who waits outside, and levels of formations, from which all fighters gain. */
-export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...joining(), ...formationSteps()];
+export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...usualSteps(), ...joining(), ...formationSteps()];
+
+/** The way back to the usual line-up, where the present one was only made for a boss. */
+export function usualSteps(): GrowthStep[] {
+  const { missesUsual, power } = RoleData.instance;
+  if (!missesUsual) return [];
+  return [
+    {
+      says: getLanguage(1015101 /* 换回原来的阵容 */),
+      pic: '2_json.btn5',
+      gain: power * LIKELY,
+      use: 1015102 /* 刚才那套只克一位 */,
+      isFirst: true,
+      way: takeUsualSeats,
+    },
+  ];
+}
+/** What part of the power the usual line-up is usually ahead, to be weighed against other steps. */
+const LIKELY = 0.02;
 
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;

@@ -2,13 +2,18 @@ import { expect, test } from 'vitest';
 import { daringOf } from '../../../server/mainscene/lostStage';
 import { lineUp } from '../../../server/player/heroes';
 import { heroAt } from '../../../server/player/lineUp';
-import { play } from '../../../test/game';
+import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { LAST_LEAD } from '../hero/rules';
 import { RoleData } from '../RoleData';
+
+/** Makes a team as strong as those usually are who come to these stages. */
+function grow(game: Game): void {
+  for (const hero of lineUp(game.player)) hero.level += 60;
+}
 
 /** Stages whose foes have another weakness each, who asks for what, and how a player of the second week answers. */
 test.each([
@@ -19,6 +24,7 @@ test.each([
 ])('at stage %i the main screen says %s, and praises whoever finds the answer in that', async (stage, clue, moves) => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stage;
+  grow(game);
   await game.restart();
   await game.pass(1500);
   const { gapGroup, gapLb } = game.find(MainScenePanel);
@@ -42,6 +48,7 @@ test('whoever has gone to the back for one foe is called to the front by another
   Object.assign(heroAt(game.player, 6)!, { teamPos: lead.teamPos });
   lead.teamPos = 6;
   game.player.dungeonId = 645;
+  grow(game);
   await game.restart();
   await game.pass(1500);
   const { gapLb } = game.find(MainScenePanel);
@@ -53,7 +60,7 @@ test('whoever has gone to the back for one foe is called to the front by another
   expect([gapLb.text, daringOf(game.player)]).toEqual(['占上风，去挑战！', 1]);
 });
 
-test('the first defeat leaves the answer to the player, the second tells it; then nothing is missing until that was tried', async () => {
+test('the first defeat leaves the answer to the player, the second tells it; then the player hears what is missing besides', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = 620;
   for (const hero of lineUp(game.player)) Object.assign(hero, { level: 1, stages: 0 });
@@ -75,7 +82,8 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   await game.drag('dragUnit2', 'dragUnit6');
   await game.open(SCENE_ID_MAIN);
   await game.pass(400);
-  expect(gapLb.text).toBe('占上风，去挑战！');
+  // The right order alone isn't enough for so weak a team, which is told before it loses again.
+  expect(gapLb.text).toContain('还差');
   await fight();
   expect(gapLb.text).toContain('还差');
 });

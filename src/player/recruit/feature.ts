@@ -23,6 +23,7 @@ export const recruitment = feature({
       MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
     },
   },
+  signedIn: ({ heroesMet }) => RecruitData.instance.know(heroesMet ?? []),
   showHeroes: (heroIds, draw) => RecruitDrawPanel.instance.show(heroIds, draw),
   showLost: (reward) => RecruitLosePanel.instance.show(reward as Parameters<RecruitLosePanel['show']>[0]),
 });

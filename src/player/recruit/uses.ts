@@ -1,6 +1,7 @@
 import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
 import { AWAKENS } from '../../growth/awakening/rules';
 import { meltedInto } from '../../growth/forge/ReturnsData';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
@@ -36,7 +37,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
     if (!hero) return { says: '' };
     const help = helpOf(hero, joiners.get(hero));
     if (help) return { says: help, isGain: true };
-    if (!idle.has(hero)) return { says: isGreat(hero) ? getLanguage(1013042 /* 可换成魂玉 */) : '' };
+    if (!idle.has(hero)) return { says: isGreat(hero) ? jadeUse() : '' };
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
     if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
     eaters.splice(eaters.indexOf(eater), 1);
@@ -63,6 +64,14 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
+}
+
+/** What jades lead to: the next of the line-up who can awaken. */
+function jadeUse(): string {
+  const hero = RoleAwakenData.instance.getFristHero();
+  return hero && isGreat(hero)
+    ? getLanguage(1015105 /* 魂玉助{0}觉醒 */, hero.name)
+    : getLanguage(1013042 /* 可换成魂玉 */);
 }
 
 /** The souls that heroes leave in the furnace. */

@@ -87,7 +87,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     super.create();
     this.soundBtn.visible = !isAtWar();
     // The button stands where windows have their way home, so it rests for a moment.
-    this.soundBtn.holdTaps(2 * SIGHT);
+    this.soundBtn.holdTaps(4 * SIGHT);
     this.showTitle();
   }
 

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { BareServer } from '../../test/bareServer';
+import { addHero, heroes, lineUp, lineUpPower } from '../player/heroes';
+import { formationInUse } from '../player/lineUp';
+
+const skip = { skipBattle: true };
+/** Its foes can't stand the fourth formation, and those before and behind it fear nothing. */
+const [BOSS, FORMATION] = [870, 4];
+
+test('who has changed the line-up for a boss gets it back with one request, once he is beaten', () => {
+  const { client, player } = new BareServer().signIn('day33');
+  const places = () => lineUp(player).map(({ id, teamPos }) => [id, teamPos]);
+  player.dungeonId = BOSS - 1;
+  client.request('FORMATION_USETACTICALVO', { formationId: 1 });
+  expect(client.request('WAR_BOSS', skip)).toMatchObject({ result: 0, missesUsual: false });
+  client.request('WAR_EXIT');
+  const before = { places: places(), power: lineUpPower(player) };
+
+  const [old] = lineUp(player).filter((hero) => hero.heroId > 100 && hero.teamPos <= 6);
+  const kinds = new Set([...heroes(player).values()].map(({ heroId }) => heroId));
+  const newcomer = addHero(player, [1001, 1004, 1025, 1026, 1040, 1052].find((heroId) => !kinds.has(heroId))!);
+  client.request('HERO_SUCCEED', { heroPid: newcomer.id, pos: old.teamPos });
+  client.request('FORMATION_USETACTICALVO', { formationId: FORMATION });
+  expect(client.request('WAR_BOSS', skip)).toMatchObject({ result: 0, missesUsual: true });
+  client.request('WAR_EXIT');
+
+  client.request('FORMATION_BACK');
+  expect(places()).toEqual(before.places);
+  expect(formationInUse(player)).toBe(1);
+  expect(lineUpPower(player)).toBeGreaterThanOrEqual(before.power);
+  // It is there once.
+  expect(() => client.request('FORMATION_BACK')).toThrow();
+});

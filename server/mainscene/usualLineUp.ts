@@ -1,0 +1,91 @@
+import type { BattleVo } from '../../src/mainscene/campaign/tables';
+import { LAST_FRONT, strengthAgainst } from '../../src/player/lineUp/rules';
+import { type Feature, request, slice } from '../core/feature';
+import type { Player } from '../core/player';
+import { Codes, Refusal } from '../core/refusal';
+import { type Row, rows } from '../core/tables';
+import { succeed } from '../growth/succession';
+import { type Hero, heroes, lineUp, tellLineUp } from '../player/heroes';
+import { formationInUse, formationsTold, orderBy, useFormation } from '../player/lineUp';
+
+// Who is exchanged for a single boss is missed by the next fights: the player is offered the line-up of before.
+
+const stages = rows<Row<typeof BattleVo>>('wf_battle');
+
+interface LineUp {
+  /** Places by the heroes' own ids. */
+  places: Map<number, number>;
+  formation: number;
+}
+
+const none = (): LineUp => ({ places: new Map(), formation: 0 });
+const record = slice('usualLineUp', () => ({
+  usual: none(),
+  /** The one that was only made for a boss, as long as the player stays with it. */
+  special: none(),
+}));
+
+const lineUpNow = (player: Player): LineUp => ({
+  places: new Map(lineUp(player).map(({ id, teamPos }) => [id, teamPos])),
+  formation: formationInUse(player),
+});
+
+const frontOf = ({ places }: LineUp): string =>
+  [...places]
+    .flatMap(([id, place]) => (place <= LAST_FRONT ? id : []))
+    .sort((a, b) => a - b)
+    .join();
+/** Who stands where among the same fighters makes no other line-up. */
+const isSame = (one: LineUp, other: LineUp): boolean =>
+  one.formation === other.formation && frontOf(one) === frontOf(other);
+
+/** Its heroes in their places, if all of them are still there and free. */
+function heroesIn(player: Player, { places }: LineUp): Hero[] | undefined {
+  const known = [...places].flatMap(([id, teamPos]) => ({ ...heroes(player).get(id)!, teamPos }));
+  const isWhole = known.length > 0 && known.every(({ id, defCity }) => id && !defCity);
+  return isWhole && known.length === lineUp(player).length ? known : undefined;
+}
+
+/** Whether the foe of the player's stage is stronger for the usual line-up than for the present one. */
+function isWorse(player: Player): boolean {
+  const { usual } = record(player);
+  const { weakness } = stages.find(player.dungeonId)!;
+  const then = orderBy(player, heroesIn(player, usual) ?? [], usual.formation);
+  const now = orderBy(player, lineUp(player), formationInUse(player));
+  return strengthAgainst(then, weakness) > strengthAgainst(now, weakness);
+}
+
+/** The line-up sets out against the foe of its stage. */
+export function noteLineUp(player: Player): void {
+  const state = record(player);
+  const now = lineUpNow(player);
+  const isSpecial = !isSame(now, state.usual) && heroesIn(player, state.usual) && isWorse(player);
+  if (isSpecial) state.special = now;
+  else if (!isSame(now, state.special)) Object.assign(state, { usual: now, special: none() });
+}
+
+/** Whether the player still stands in the line-up for a boss who is beaten, and would do no worse in the usual one. */
+export function missesUsual(player: Player): boolean {
+  const { usual, special } = record(player);
+  return isSame(lineUpNow(player), special) && !!heroesIn(player, usual) && !isWorse(player);
+}
+
+export const usualLineUpFeature = {
+  loginReply: (player) => ({ missesUsual: missesUsual(player) }),
+  requests: {
+    /** Puts everybody back who has made room for a boss, with all that was handed over */
+    FORMATION_BACK: request({}, (player) => {
+      const { usual } = record(player);
+      if (!missesUsual(player)) throw new Refusal(Codes.missing);
+      const leaving = lineUp(player).filter(({ id }) => !usual.places.has(id));
+      const coming = [...usual.places.keys()].filter((id) => !heroes(player).get(id)!.teamPos);
+      for (const [k, id] of coming.entries()) succeed(player, id, leaving[k].teamPos);
+      for (const [id, place] of usual.places) heroes(player).get(id)!.teamPos = place;
+      useFormation(player, usual.formation);
+      record(player).special = none();
+      player.world.notify('linedUp', player);
+      tellLineUp(player);
+      return formationsTold(player);
+    }),
+  },
+} satisfies Feature;
