@@ -1,4 +1,5 @@
 import { Rectangle } from 'pixi.js';
+import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { grow } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -142,8 +143,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       pointOut();
     } else {
       const target = aimOf(step);
-      // What the main screen has to offer may still be on its way there.
-      if (target.isEmpty() && this.place === SCENE_ID_MAIN) this.hideParts();
+      // Advice to grow comes a moment after the screen.
+      if (target.isEmpty() && step.group === Guides.levels) this.hideParts();
       else this.pointAt(target, step);
     }
   }
