@@ -20,7 +20,7 @@ function lose(account: string) {
   throw new Error('never lost');
 }
 
-test.each(['day8', 'day14', 'day24', 'day33'])('%s wins with as much power as the defeat has asked for', (account) => {
+test.each(['day8', 'day14', 'day24', 'day36'])('%s wins with as much power as the defeat has asked for', (account) => {
   const { client, player, end } = lose(account);
   // Whoever comes in the wrong order needs more.
   const worth = () => lineUpPower(player) / daringOf(player);
