@@ -133,6 +133,13 @@ export const usualPower = (stage: number): number =>
 /** The level that a stage asks for: players who have come so far have reached it already. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
+/** Who fights on for the first evening and claims little has fewer levels: until then the road asks for less. */
+const [EASE, EVENING, EASING] = [4, 60, 15];
+export const entryLevel = (stage: number): number => {
+  const ease = EASE - Math.floor(Math.max(0, stage - EVENING) / EASING);
+  return Math.max(1, levelFor(stage) - Math.max(0, ease));
+};
+
 /** The stages at the borders of the countries, behind which idle time begins to bring one more thing. */
 const borders: [stage: number, item: number][] = [
   [280, 101],

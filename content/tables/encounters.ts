@@ -31,7 +31,8 @@ export const encounters: Record<number, Encounter> = {
   },
   15: {
     leader: 121,
-    strength: 1.6,
+    strength: 1,
+    weakness: 'lone_1_1.7',
     play: `
       扫街大爷：别踩！这条街刚扫完！
       兔小跑：我们排好队，贴边走！
@@ -39,7 +40,8 @@ export const encounters: Record<number, Encounter> = {
   },
   25: {
     leader: 122,
-    strength: 1.8,
+    strength: 1.1,
+    weakness: 'wide_1_1.7',
     play: `
       隔山大叔：我这拳，隔山打牛。
       兔小跑：那我们躲到山后面！
@@ -47,7 +49,8 @@ export const encounters: Record<number, Encounter> = {
   },
   30: {
     leader: 123,
-    strength: 2.1,
+    strength: 1,
+    weakness: 'spells_2_1.8',
     play: `
       铁布衫：刀枪随便来，我看会儿书。
       韩青：……刀卷刃了。
@@ -55,7 +58,8 @@ export const encounters: Record<number, Encounter> = {
   },
   35: {
     leader: 124,
-    strength: 2.1,
+    strength: 1.15,
+    weakness: 'arms_2_2',
     play: `
       黑锅大娘：来，一人一碗，都有份！
       兔小跑：汤……怎么是绿的？

@@ -1,7 +1,6 @@
 export const texts = {
-  // What a drawn hero is good for, on the card: two to seven letters.
-  1013040: '接任{0}',
-  1013041: '可以上阵',
+  // What a drawn hero is good for, on the card: up to seven letters, or how much power.
+  1013040: '上阵 战力+{0}',
   1013042: '可换成魂玉',
   1013043: '可换{0}将魂',
   1013044: '克制{0}',

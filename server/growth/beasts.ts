@@ -10,7 +10,7 @@ import type { Beast as Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { charge, grant, tellTotal } from '../core/goods';
+import { charge, goodsOf, grant, pay, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
@@ -162,11 +162,26 @@ function teach(player: Player, number: number, beast: Beast): void {
   beast.skill++;
 }
 
-/** Raises a beast as far as its training and its own skill are paid for, and answers by how many levels. */
+/** Raises a beast by a whole level, and its own skill if that has to come first: takes all that it needs, or nothing. */
+function rise(player: Player, number: number, beast: Beast): void {
+  const lesson = waits(beast) && beastRules.learning(number, beast);
+  const skill = beast.skill + Number(waits(beast));
+  const training = beastRules.training({ ...beast, skill }, player.level);
+  if (!training.price || (lesson && !lesson.price)) throw new Refusal(Codes.missing);
+  const times = Math.ceil((FULL - beast.sch) / training.gain!);
+  pay(player, [lesson ? goodsOf(lesson) : '', goodsOf({ ...training, times })].join(';'));
+  assign(beast, { skill, level: beast.level + 1, sch: beast.sch + times * training.gain! - FULL });
+}
+
+/**
+ * Raises a beast as far as its training and its own skill are paid for, and answers by how many levels. What isn't enough
+ * for one stays with the player.
+ */
 export function feed(player: Player, number: number): number {
   const beast = requireBeast(player, number);
   const { level } = beast;
   try {
+    rise(player, number, beast);
     for (;;) {
       if (waits(beast)) teach(player, number, beast);
       else train(player, beast);

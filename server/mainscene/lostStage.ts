@@ -1,3 +1,4 @@
+import { assign } from '../../src/engine/assign';
 import { SPARED } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { callingOf } from '../../src/player/hero/rules';
@@ -6,7 +7,7 @@ import { isOnField } from '../battle/field';
 import { Fight } from '../battle/fight';
 import { monsters, scaled, sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
-import { slice } from '../core/feature';
+import { slice, transient } from '../core/feature';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
@@ -65,11 +66,22 @@ export const isAhead = (player: Player, foes: Side): boolean => wins(sideOf(play
 export const foesOf = (player: Player): Side =>
   monsters(stages.find(player.dungeonId)!.monster_id, { size: daringOf(player) });
 
+/** What a team has last been told, which holds while it stays as it is: these fights take time. */
+const outlook = transient<{ team: string; growth?: number }>(() => ({ team: '' }));
+
+/** How many times its power the team needs now. */
+function growthNow(player: Player): number | undefined {
+  const told = outlook(player);
+  const team = JSON.stringify([player.dungeonId, lineUpPower(player), orderOf(player)]);
+  if (told.team !== team) assign(told, { team, growth: growthToBeat(sideOf(player), foesOf(player)) });
+  return told.growth;
+}
+
 /** How much more power wins the next fight in the present order: 0 if it is won as it is. */
 export function missingNow(player: Player): number {
   const power = lineUpPower(player);
   if (hasGrown(player, worthOf(player))) return 0;
-  const growth = growthToBeat(sideOf(player), foesOf(player));
+  const growth = growthNow(player);
   const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
   // What the last defeat has asked for holds.
   const { enough } = lesson(player);

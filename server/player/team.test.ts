@@ -4,6 +4,7 @@ import { NOBODY } from '../../src/player/hero/rules';
 import { some } from '../../test/goods';
 import { holdings, Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
+import { beastsOf } from '../growth/beasts';
 import { weaponsOf } from '../growth/weapons';
 import { addPiece, equipment } from './equipment';
 import { addHero, lineUp } from './heroes';
@@ -142,4 +143,20 @@ test('a beast that the player cannot feed costs nothing, and hides no growth', (
   const before = levels();
   for (const beast of [4, 99]) expect(ledger.ask('TEAM_UP', { beast })).toEqual({ refused: expect.any(Number) });
   expect(levels()).toEqual(before);
+});
+
+test.each([
+  ['lessons', { level: 36, skill: 8 }, { lord_points: 9 }],
+  ['words for its own skill', { level: 35, skill: 7 }, { beastWord: 500 }],
+])('a beast takes no %s while that is too little for a level', (_, growth, goods) => {
+  const { ledger } = start('');
+  const { player } = ledger;
+  player.level = 100;
+  Object.assign(beastsOf(player)[1], { ...growth, sch: 0 });
+  player.resources.lord_points = 0;
+  while (!ledger.ask('TEAM_UP', {}).refused);
+  ledger.give(some(goods));
+  expect(ledger.ask('TEAM_UP', { beast: 1 })).toEqual({ refused: expect.any(Number) });
+  ledger.give(some({ lord_points: 900, beastWord: 500 }));
+  expect(ledger.ask('TEAM_UP', { beast: 1 }).answer.steps.beasts).toBeGreaterThan(1);
 });

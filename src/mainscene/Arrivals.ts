@@ -5,6 +5,7 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import { bubble, filling } from '../core/ui/style';
 import { label } from '../engine/kit';
 import { ease } from '../engine/tween';
+import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
 import type { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
@@ -56,7 +57,8 @@ export class Arrivals {
     const says = next && fromFeatures('topIcons', next.id)?.says;
     // Beside a lesson there is room for it, but not for its words.
     const isSeen = (GuideData.instance.isTrue && !says) || !PopUpManager.instance.isBusy;
-    if (next && isSeen) {
+    // The cards of fights that go on by themselves would lie over the words.
+    if (next && isSeen && !(says && RoleData.instance.autoFight)) {
       this.known.add(next.id);
       next.alpha = 1;
       grow(next.btn, 0.2, { ms: GROWING, easing: ease.backOut });

@@ -34,7 +34,7 @@ import { RoleData } from '../player/RoleData';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
-import { isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
 
@@ -104,6 +104,8 @@ export class FightControls {
 
   /** The player has gone on fighting with an empty place in the line-up. */
   private leavesPlace = false;
+  /** The same with a hero who waits to be welcomed. */
+  private leavesGuest = false;
 
   /** When something was last over the screen, or told, while fights were held. */
   private busyAt = 0;
@@ -197,6 +199,7 @@ export class FightControls {
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
     if (role.autoFight) this.daredStage = role.dungeonId;
+    this.leavesGuest ||= role.autoFight && isGuestWaiting();
     // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
     this.setBtn();
@@ -259,6 +262,10 @@ export class FightControls {
   /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
     const role = RoleData.instance;
+    if (!this.leavesGuest && isGuestWaiting()) {
+      role.holdFights();
+      return;
+    }
     // An announcement has come in between: that costs one turn.
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
@@ -299,9 +306,10 @@ export class FightControls {
   /** What fights that were held still wait for, as their button says it. */
   private get pause(): string | undefined {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
-    if (isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
+    if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
     if (this.needed) return getLanguage(this.needed);
+    if (this.isNextSeen && isGrowthWaiting()) return getLanguage(1014201 /* 先提升全队 */);
     if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
     return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;

@@ -118,6 +118,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private isBuilt = false;
   /** All of it is shown. Before that, nobody looks at red dots: they come with the rest. */
   private isWhole = false;
+  /** Nothing is left to build, and the news are told. */
+  private hasBegun = false;
   /** The player reads of a new city. */
   private isTelling = false;
   /** A window lies over it. */
@@ -197,17 +199,17 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
    * for the rest. A window that the player opens meanwhile comes first, too.
    */
   private showRest(): void {
-    this.isWhole = false;
+    this.isWhole = this.hasBegun = false;
     const patience = clock.now + PATIENCE;
     const steps = [() => this.build(), () => this.showRoads(), () => this.begin()];
     let frames = AHEAD;
-    let hasBegun = false;
+    let isSeen = false;
     // Runs one step in each frame.
     const goOn = () => {
-      const isBusy = !hasBegun && resources.isLoading && clock.now <= patience;
+      const isBusy = !isSeen && resources.isLoading && clock.now <= patience;
       if (LoadManager.instance.isLoading) frames = AHEAD;
       else if (!isBusy && frames-- <= 0) {
-        hasBegun = true;
+        isSeen = true;
         steps.shift()!();
       }
       if (steps.length) this.after(0, goOn, 'rest');
@@ -230,6 +232,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.showMap();
   }
   private begin(): void {
+    this.hasBegun = true;
     this.step.show();
     this.tick(() => {
       this.showTimes();
@@ -244,6 +247,15 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.isAway = UIManager.instance.hasWindow;
     const isFree = !this.isTelling && !RoleData.instance.autoFight && !GuideData.instance.isHolding;
     if (wasAway && !this.isAway && isFree) this.teach();
+  }
+
+  /** Red dots and advice may have changed under a window. */
+  lookAgain(): void {
+    const look = () => {
+      this.setNotes();
+      this.step.show();
+    };
+    this.after(0, this.hasBegun ? look : () => this.showRest(), 'again');
   }
 
   /** Called when another scene takes its place. */

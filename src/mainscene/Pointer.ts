@@ -7,7 +7,7 @@ import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
-import { isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isPlaceWaiting } from './tutorial/learned';
 
 /** Stages at which it helps. */
 const [FIRST, LAST] = [2, 35];
@@ -61,7 +61,7 @@ export class Pointer {
     if (stepGroup.visible && isPlaceWaiting()) return stepGroup;
     if (isTaskDone) return taskGroup;
     // What goes on by itself needs no hand.
-    if (RoleData.instance.heldFights) return undefined;
+    if (RoleData.instance.heldFights) return stepGroup.visible && isGrowthWaiting() ? stepGroup : undefined;
     if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;
   }

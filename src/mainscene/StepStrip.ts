@@ -10,7 +10,7 @@ import { EquipData } from '../player/equip/EquipData';
 import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Answered } from '../widgets/Answered';
-import { Advice, advisers, bestOf, closes, useOf, waysOf } from '../widgets/bestStep';
+import { Advice, type Adviser, advisers, bestOf, closes, useOf, waysOf } from '../widgets/bestStep';
 import { type Choice, ChoicePanel } from '../widgets/dialogs/ChoicePanel';
 import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
@@ -48,10 +48,18 @@ export class StepStrip {
   private step?: GrowthStep;
   /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
+  /** Who has advised each step. */
+  private advised = new Map<GrowthStep, Adviser>();
+  private isAsking = false;
+  /** Something has changed since the first adviser was asked. */
+  private isOld = false;
 
   constructor(private screen: MainScenePanel) {
-    const look = () => screen.after(PAUSE, () => this.show(), look);
-    screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust', 'enough'], look);
+    const look = () => {
+      screen.after(0, () => this.drop(), 'drop');
+      screen.after(PAUSE, () => this.goOn(), look);
+    };
+    screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust', 'enough', 'autoFight'], look);
     screen.watch(EquipData.instance, ['noteChange'], look);
     watchSigns(screen, look);
     screen.stepGroup.touchChildren = false;
@@ -59,7 +67,23 @@ export class StepStrip {
   }
 
   show(): void {
+    this.isAsking = true;
+    this.isOld = false;
+    this.advised.clear();
     this.ask(advisers());
+  }
+
+  /** All are asked before the first one is asked again: on a slow phone changes come faster than answers. */
+  private goOn(): void {
+    if (this.isAsking) this.isOld = true;
+    else this.show();
+  }
+
+  /** What is done by now goes at once; what comes next takes a moment. */
+  private drop(): void {
+    const { step } = this;
+    const adviser = step && this.advised.get(step);
+    if (adviser && !adviser().some(({ says }) => says === step.says)) this.screen.stepGroup.visible = false;
   }
 
   private follow(): void {
@@ -76,13 +100,22 @@ export class StepStrip {
    * Asks each adviser in a frame of its own: together they would make a slow phone stumble. A window that the player waits
    * for comes first.
    */
-  private ask([next, ...others]: ReturnType<typeof advisers>, found: GrowthStep[] = []): void {
+  private ask([next, ...others]: Adviser[]): void {
     const goOn = () => {
       if (LoadManager.instance.isLoading) this.screen.after(PAUSE, goOn, 'advice');
-      else if (next) this.ask(others, [...found, ...next()]);
-      else this.tell(bestOf(found), found);
+      else if (next) {
+        for (const step of next()) this.advised.set(step, next);
+        this.ask(others);
+      } else this.answer();
     };
     this.screen.after(0, goOn, 'advice');
+  }
+
+  private answer(): void {
+    const found = [...this.advised.keys()];
+    this.tell(bestOf(found), found);
+    this.isAsking = false;
+    if (this.isOld) this.show();
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {

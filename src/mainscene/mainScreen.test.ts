@@ -12,15 +12,19 @@ import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
 import { Periods } from '../config/periods';
 import {
+  CORE,
   SCENE_ID_HOME,
   SCENE_ID_MAIN,
+  SCENE_ID_WAR,
   UI_ID_BACKPACK,
   UI_ID_EQUIP,
   UI_ID_FORMATION,
   UI_ID_RECRUIT,
+  UI_ID_ROLE,
   UI_ID_TARGET,
 } from '../core/constants';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { LoadManager } from '../core/ui/LoadManager';
@@ -32,6 +36,7 @@ import type { Component } from '../engine/component';
 import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { HOUR } from '../engine/units';
+import { FormationOnEvent } from '../player/lineUp/FormationEvents';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
@@ -281,6 +286,40 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   RoleData.instance.autoFight = true;
   RoleData.instance.endFights();
   expect(pointed()).toEqual(['fight']);
+});
+
+test('advice that was followed under a window is gone when the player is back', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 16, level: 30 });
+  const { id: heroPid } = addHero(game.player, 1026);
+  await game.restart();
+  await game.pass(1000);
+  const { stepGroup, stepName } = game.find(MainScenePanel);
+  expect(stepName.text).toBe('让小弦上阵');
+  await game.open(UI_ID_ROLE);
+  MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid, toId: 4 }));
+  await game.pass(1000);
+  await game.tap('mainBtn');
+  await game.pass(500);
+  expect(stepGroup.visible && stepName.text).not.toBe('让小弦上阵');
+});
+
+test('automatic fights wait before a talk until a team has grown that could grow much', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 15, level: 30 });
+  TargetData.instance.hasRewardId = 10;
+  await game.restart();
+  TargetData.instance.hasRewardId = 10;
+  const role = RoleData.instance;
+  const { autoBtn } = game.find(MainScenePanel);
+  role.heldFights = true;
+  await game.pass(5000);
+  expect(autoBtn.text).toBe('先提升全队');
+  await game.tap('stepGroup');
+  await game.pass(1000);
+  await game.tap({ x: 320, y: 40 });
+  await game.pass(8000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 
 test('an empty place of the line-up calls before all else, and automatic fights wait until it is filled', async () => {

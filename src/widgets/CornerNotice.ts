@@ -18,6 +18,7 @@ import { ease } from '../engine/tween';
 import { FigurePlace } from './heroes/FigurePlace';
 import { StepLine, ValueBox } from './heroes/growth';
 import { Module } from './Module';
+import { PictureTab } from './PictureTab';
 
 /** Size of the place in the stage's lower right corner. */
 const CORNER = 340;
@@ -61,7 +62,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   declare readonly more: Label;
   declare readonly btn: Button;
   declare readonly closeBtn: Button;
-  /** How long each is shown. */
+  /** How long each is shown. With 0 they wait for the player, where they cover nothing, and close together. */
   protected abstract readonly time: number;
   /** Notices that wait for their turn. */
   private waiting: T[] = [];
@@ -69,12 +70,14 @@ export abstract class CornerNotice<T> extends UIComponent {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.closeBtn.on(TAP, this.showNext, this);
+    this.closeBtn.on(TAP, () => {
+      if (!this.time) this.waiting.length = 0;
+      this.showNext();
+    });
     this.btn.on(TAP, () => {
       if (this.notice) this.follow(this.notice);
       this.showNext();
     });
-    this.tick(() => this.findPlace(false));
     // Another window has its buttons elsewhere, so the notice looks for a place again.
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
@@ -145,9 +148,10 @@ export abstract class CornerNotice<T> extends UIComponent {
     if (!this.parent) {
       Stage.instance.addChild(this);
       this.findPlace();
+      this.tick(() => this.findPlace(false));
       come(this, { x: CORNER }, 240, ease.backOut);
     }
-    this.after(this.time, () => this.changeUnasked(), 'next');
+    if (this.time) this.after(this.time, () => this.changeUnasked(), 'next');
   }
 
   /** The tap that comes was meant for the one before. */
@@ -170,11 +174,12 @@ export abstract class CornerNotice<T> extends UIComponent {
     const { uiLayer, sceneLayer } = Common.instance;
     const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
     const parts = [...walk(top)];
-    const buttons = parts.filter((part) => (part instanceof Button && isFree(part)) || isFighter(part));
+    const buttons = parts.filter((part) => (isTappable(part) && isFree(part)) || isFighter(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
     if (!isNew && this.heightBeside(buttons, [this.slip.y]) !== undefined) return;
-    this.slip.y =
-      this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons) ?? this.leastCovering(buttons);
+    const place = this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons);
+    this.slip.visible = place !== undefined || this.time > 0;
+    this.slip.y = place ?? this.leastCovering(buttons);
   }
 
   /** Where there is no free place it covers as few buttons as can be. */
@@ -199,6 +204,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 }
 
-const isFree = (part: Button): boolean => part.renderable && isShown(part);
+const isTappable = (part: Container): boolean => part instanceof Button || part instanceof PictureTab;
+const isFree = (part: Container): boolean => part.renderable && isShown(part);
 /** Somebody whom the player may be about to drag. */
 const isFighter = (part: Container): boolean => part instanceof FigurePlace && !!part.vo && isShown(part);

@@ -13,8 +13,9 @@ const FELT = 0.003;
 /** How many times more another step has to bring to be recommended before a hero who could join. */
 const FRIENDSHIP = 2;
 
-/** Functions that tell what the player can do, each for one kind of step. */
-export const advisers = (): (() => readonly GrowthStep[])[] =>
+/** Tells what the player can do, for one kind of step. */
+export type Adviser = () => readonly GrowthStep[];
+export const advisers = (): Adviser[] =>
   // Before the server has told of any hero there is nobody to advise.
   RoleData.instance.onRearHeroList.length ? features().flatMap(({ steps }) => steps ?? []) : [];
 

@@ -8,6 +8,7 @@ import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { SingleBossVo } from '../../src/modes/bosses/tables';
+import { weaknessOf } from '../../src/player/lineUp/rules';
 import { some } from '../../test/goods';
 import { BLADES, beats, CASTERS, forward, guarded, replaced } from './fight';
 import { Walker } from './walker';
@@ -27,9 +28,9 @@ const [KNAPSACK, QUICK_AT] = [some({ knapsack: 1 }), 7];
 const GUEST = '[hero:1020:1]';
 /** How much stronger newcomers are at least who have raised everybody with all that waits beside the road. */
 const GIFTED = 1.2;
+/** What newcomers have of this walker's power who haven't grown for some stages. */
+const UNGROWN = 0.8;
 interface Riddle {
-  /** How much stronger newcomers are than this walker, whom nobody gives what waits beside the road. */
-  gifted: number;
   /** The same heroes in a line-up that is beaten, and in one that wins. */
   lost: (side: Side) => Side;
   won: (side: Side) => Side;
@@ -38,10 +39,10 @@ interface Riddle {
 }
 /** Who asks for another line-up, by stage. */
 const riddles: Record<number, Riddle> = {
-  15: { gifted: 1.15, lost: (side) => side, won: guarded, grown: 1.5 },
-  25: { gifted: 1.2, lost: guarded, won: forward, grown: 1.6 },
-  30: { gifted: 1.5, lost: (side) => replaced(side, BLADES), won: (side) => replaced(side, CASTERS), grown: 3 },
-  35: { gifted: 1.4, lost: (side) => replaced(side, CASTERS), won: (side) => replaced(side, BLADES), grown: 2.4 },
+  15: { lost: (side) => side, won: guarded, grown: 1.5 },
+  25: { lost: guarded, won: forward, grown: 1.6 },
+  30: { lost: (side) => replaced(side, BLADES), won: (side) => replaced(side, CASTERS), grown: 2.4 },
+  35: { lost: (side) => replaced(side, CASTERS), won: (side) => replaced(side, BLADES), grown: 2.4 },
 };
 
 /**
@@ -74,9 +75,9 @@ test('a player who plays on finds no closed door for an hour', () => {
   expect(doors).toEqual([]);
 });
 
-/** The share of forty fights that the team wins. */
-function luckOf(team: Side, group: number): number {
-  const fights = Array.from({ length: 40 }, (_, seed) => new Fight(team, monsters(group), seeded(seed)));
+/** The share of forty fights that the team wins, against foes who may be stronger. */
+function luckOf(team: Side, group: number, size = 1): number {
+  const fights = Array.from({ length: 40 }, (_, seed) => new Fight(team, monsters(group, { size }), seeded(seed)));
   return fights.filter((fight) => fight.finish()).length / fights.length;
 }
 
@@ -94,14 +95,15 @@ test('fights of the first town are lost without growth since ten stages, and won
   }
 });
 
-test('four foes are beaten by the same strength in another line-up, or when it has grown', () => {
+test('four foes beat a usual team, and fall to a weaker one in another line-up, or when it has grown', () => {
   const seen: Record<number, boolean[]> = {};
-  firstHour(({ side }, { id, monster_id }) => {
+  firstHour(({ side }, { id, monster_id, weakness }) => {
     const riddle = riddles[id!];
     if (!riddle) return;
-    const { gifted, lost, won, grown } = riddle;
-    const luck = (line: Side, power: number) => luckOf(scaled(line, power), monster_id!);
-    seen[id!] = [luck(lost(side), gifted) < 0.25, luck(won(side), gifted) > 0.8, luck(lost(side), grown) > 0.8];
+    const { lost, won, grown } = riddle;
+    const [, , daring] = weaknessOf(weakness!)!;
+    const luck = (power: number) => luckOf(scaled(lost(side), power), monster_id!, daring);
+    seen[id!] = [luck(1) < 0.25, luckOf(scaled(won(side), UNGROWN), monster_id!) > 0.8, luck(grown) > 0.8];
   }, GUEST);
   const all = [true, true, true];
   expect(seen).toEqual({ 15: all, 25: all, 30: all, 35: all });

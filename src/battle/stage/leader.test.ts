@@ -8,6 +8,7 @@ import { RoleData } from '../../player/RoleData';
 import { Hits } from '../records';
 import { WarData } from '../WarData';
 import { HurtVo } from '../WarReportVo';
+import { hiddenPart } from './room';
 import { WarUnit } from './WarUnit';
 
 /** A leader and four others fight there, after a talk. */
@@ -27,9 +28,8 @@ test('the foe after whom a fight is named comes last, is hidden by nobody, and t
   const leader = foes.find(({ leads }) => leads)!;
   expect(leader.vo!.fid).toBe(WarData.instance.bossVo!.fid);
   expect(leader.pivot.y).toBe(0);
-  const { x, y } = leader;
-  const hiding = foes.filter((foe) => foe !== leader && foe.y > y && foe.y < y + 110 && Math.abs(foe.x - x) < 90);
-  expect(hiding.map(({ vo }) => vo!.pic)).toEqual([]);
+  const places = foes.map(({ x, y, shape }) => ({ x, y, shape }));
+  expect(hiddenPart(places[foes.indexOf(leader)], places)).toBe(0);
 
   fell(leader);
   await game.pass(1200);

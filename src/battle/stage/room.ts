@@ -30,7 +30,7 @@ const TURNS = 12;
 const ways = [-1, 0, 1].flatMap((x) => [-1, 0, 1].map((y) => [x, y])).filter(([x, y]) => x || y);
 const steps = STRIDES.flatMap((far) => ways.map(([x, y]) => [far * x, far * y]));
 /** So much around eyes and mouth belongs to a face. */
-const CHEEKS = 8;
+const CHEEKS = 14;
 
 /** Makes the shape of a figure of points all over it. */
 export function shapeOf(points: [x: number, y: number, isFace: boolean][], bars?: Box): Shape {

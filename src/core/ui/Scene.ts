@@ -11,6 +11,8 @@ export abstract class Scene extends Component {
 
   /** Called when the scene is shown: builds or refreshes it. */
   create(): void {}
+  /** Called when no window covers the scene any more: what a view waits for doesn't come while it is covered. */
+  uncover(): void {}
   /** Whether the scene has to begin anew when it is asked for while it is shown, as something else is to be seen there. */
   get isAnother(): boolean {
     return false;

@@ -83,6 +83,7 @@ export class SceneManager {
   showNowScene(): void {
     Picture.keep();
     if (this.nowScene) this.nowScene.visible = true;
+    if (!this.sceneVisible) this.nowScene?.uncover();
     this.sceneVisible = true;
   }
   hideNowScene(): void {

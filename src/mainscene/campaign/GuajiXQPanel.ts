@@ -10,6 +10,7 @@ import { group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { leadTo } from '../../widgets/pointOut';
 import { visit } from '../../widgets/visit';
 import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
@@ -41,11 +42,14 @@ const GuajiXQPanelSkin = skin(
   }),
 );
 
+const CITY = `1,${UI_ID_GUAJIXIANGQ},0`;
+
 /** The small map of the present city, on the main screen. */
 export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.on(TAP, () => visit(`1,${UI_ID_GUAJIXIANGQ},0`));
+    // Who comes for a reward sees where it lies.
+    this.on(TAP, () => (cityRewardWaits() ? leadTo(CITY, 'drawBtn') : visit(CITY)));
     this.watch(GuaJiXQData.instance, ['update'], () => this.showChest());
     this.watch(TargetData.instance, ['update'], () => this.refresh());
     this.watch(RoleData.instance, ['dungeonId'], () => this.advance());

@@ -185,6 +185,8 @@ export class GuideData extends Data.with({
   private end(group: number, step: number): void {
     this.guideId = group;
     this.completeGuide(undefined, group, step);
+    // Who has done it all needs no second time, though it could be done again.
+    if (GuideDefinition.instance.isGuideComplete(group)) this.begun.add(group);
   }
 
   /** Whether a group is due now. One that the player has passed without it counts as done from then on. */

@@ -1,4 +1,5 @@
 import { Rectangle } from 'pixi.js';
+import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { grow } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -140,7 +141,12 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     else if (step.step === 1 && this.seen > SEEN) {
       guide.stepAside();
       pointOut();
-    } else this.pointAt(aimOf(step), step);
+    } else {
+      const target = aimOf(step);
+      // Advice to grow comes a moment after the screen.
+      if (target.isEmpty() && step.group === Guides.levels) this.hideParts();
+      else this.pointAt(target, step);
+    }
   }
 
   private pointAt(target: Rectangle, step: GuideVo): void {

@@ -63,7 +63,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   /** Fights wait no longer than it takes to read. */
   protected override patienceFor({ content }: StoryVo): number {
-    return Math.min(PATIENCE, 1 + Math.ceil(content.length / READ));
+    return Math.min(PATIENCE, 2 + Math.ceil(content.length / READ));
   }
 
   protected goOn(): void {

@@ -13,12 +13,13 @@ import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { canRaiseTeam } from '../../player/hero/teamUp';
+import { canRaiseTeam, raiseTeam } from '../../player/hero/teamUp';
 import { Joiners } from '../../player/lineUp/joiners';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { NORMAL } from '../../player/recruit/rules';
 import { Answered } from '../../widgets/Answered';
+import { Advice } from '../../widgets/bestStep';
 import { GuideDefinition } from './tables';
 
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
@@ -33,6 +34,14 @@ export const isGuestWaiting = (): boolean => RoleData.instance.dungeonId <= GUID
 export function isPlaceWaiting(): boolean {
   const joiner = RoleData.instance.dungeonId <= GUIDED_TO ? Joiners.instance.best : undefined;
   return !!joiner && !joiner.before;
+}
+
+/** What part of its power a team gains at least that had better grow before the next fight. */
+const MUCH = 0.1;
+export function isGrowthWaiting(): boolean {
+  const { dungeonId, power } = RoleData.instance;
+  const { way, gain = 0 } = Advice.instance.step ?? {};
+  return dungeonId <= GUIDED_TO && way === raiseTeam && gain >= power * MUCH;
 }
 
 /** Who stands first in the line-up. */

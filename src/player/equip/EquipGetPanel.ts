@@ -34,7 +34,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
   }
 
   override readonly isPopup = true;
-  protected readonly time = 5000;
+  protected readonly time = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

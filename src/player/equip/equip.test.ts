@@ -311,7 +311,10 @@ test('better pieces are offered one after another, as long as they are free', as
   // The last is for another hero.
   await game.tap('一键穿戴');
   expect(offer()).toBe(names[3]);
-  await game.pass(5000);
+  // It waits for the player, who may not want it.
+  await game.pass(10_000);
+  expect(offer()).toBe(names[3]);
+  await game.tap(game.find(EquipGetPanel).closeBtn);
   expect(offer()).toBeUndefined();
 });
 

@@ -6,6 +6,7 @@ import { SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
+import { platform } from '../../engine/platform';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ShenBingDefinition } from '../../growth/weapons/tables';
@@ -84,6 +85,9 @@ const kinds: [TeamStep, name: number][] = [
 /** Time until the power begins to count, and until all of it was seen. */
 const [PAUSE, SEEN] = [360, 3000];
 
+/** How often a player reads it before it goes by itself, and under which key the device counts that. */
+const [NEW, TIMES] = [3, 'teamUps'];
+
 /** What the line-up has gained by one tap. */
 export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   static get instance(): TeamUpPanel {
@@ -128,8 +132,15 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
       .join('  ');
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
-    // Great moments stay until they were looked at.
-    if (!woken.length) this.after(SEEN, () => this.hide());
+    // Great moments stay until they were looked at, and so does what is new.
+    if (!this.isNew() && !woken.length) this.after(SEEN, () => this.hide());
+  }
+
+  private isNew(): boolean {
+    const key = TIMES + RoleData.instance.pid;
+    const times = Number(platform.storage.get(key) ?? 0);
+    if (times < NEW) platform.storage.set(key, String(times + 1));
+    return times < NEW;
   }
 
   /** Weapons are seen as they are, in their light. */

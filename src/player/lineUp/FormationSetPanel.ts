@@ -23,6 +23,8 @@ import { Module } from '../../widgets/Module';
 import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleCountryPanel } from '../hero/RoleCountryPanel';
+import { gainOfTeam } from '../hero/teamGrowth';
+import { canRaiseTeam, raiseTeam } from '../hero/teamUp';
 import { RoleData } from '../RoleData';
 import { choosePlace } from './choosePlace';
 import { FormationData, isPlaceOpen } from './FormationData';
@@ -150,6 +152,13 @@ function challenge(): void {
   }
 }
 
+/** What part of its power a team gains at least that is sent to grow first. */
+const MUCH = 0.15;
+function growthAhead(): number {
+  const gain = canRaiseTeam() ? Math.floor(gainOfTeam()) : 0;
+  return gain >= RoleData.instance.power * MUCH ? gain : 0;
+}
+
 /** How many heroes may stand in front, though that has one more place. */
 const MOST_IN_FRONT = 6;
 
@@ -157,6 +166,8 @@ const MOST_IN_FRONT = 6;
 export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private board!: FigureBoard<FigurePlace<HeroVo>>;
   private places: FigurePlace<HeroVo>[] = [];
+  /** Power that waits to be taken before the next fight. */
+  private growth = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -177,7 +188,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));
     this.on(TAP, this.choose, this);
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
-    this.goBtn.on(TAP, challenge);
+    this.goBtn.on(TAP, () => (this.growth ? raiseTeam() : challenge()));
     this.btn.on(TAP, this.toFormations, this);
     this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
@@ -216,16 +227,18 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
 
   private showWarning(): void {
     const riddle = nextRiddle();
+    this.growth = riddle?.isSolved ? growthAhead() : 0;
+    const isReady = this.growth > 0 || !!riddle?.isReady;
     const isFree = !this.reserves.some(({ vo }) => vo);
-    this.goBtn.visible = !!riddle?.isReady;
-    const isMissing = !!riddle && !riddle.isReady && riddle.missing !== undefined;
+    this.goBtn.visible = isReady;
+    const isMissing = !!riddle && !isReady && riddle.missing !== undefined;
     this.warning.visible = isMissing && isFree;
     this.hint.visible = isMissing && !isFree;
     for (const { vo, spells } of [...this.fronts, ...this.reserves])
       spells.text = riddle?.isOfSpells && vo && casts(vo) ? getLanguage(1001142 /* 法术 */) : '';
     if (!riddle) return;
     const { leader, note } = riddle;
-    this.goBtn.text = note.replaceAll('\n', '');
+    this.goBtn.text = this.growth ? getLanguage(1014200 /* 好阵！先全队提升… */, this.growth) : note;
     this.foeFrame.source = this.hintFrame.source = frameOf(leader.quality);
     this.foePic.source = this.hintPic.source = `${leader.pic}_png`;
     this.foeWords.markup = note;

@@ -1,5 +1,5 @@
-import { ARMS, MAGIC, Reaches } from '../../battle/rules';
-import { headOf, leaderOf, MonsterGroupDefinition, SkillDefinition, unitsOf } from '../../battle/tables';
+import { MAGIC } from '../../battle/rules';
+import { headOf, MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { UI_ID_FORMATION, UI_ID_MAIN_SKILL } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -15,11 +15,11 @@ import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import { OutlookData } from './OutlookData';
-import { DARING, LAST_FRONT, LAST_IN_ROW, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
+import { DARING, LAST_FRONT, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
-// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth. Some of the first
-// cities strike so, or are hard to hurt; the others have a weakness that their stage names.
+// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth, as their stage
+// names a weakness. In the first city it shows in how they strike, or in what doesn't hurt them.
 
 interface Words {
   /** Says in a few words what the foe does, where the player may find the answer alone: it is told after two defeats. */
@@ -41,63 +41,47 @@ interface Words {
   /** What the texts name, by the weakness's value. */
   nameOf?: (value: number) => string;
 }
-interface Riddle extends Words {
-  /** Whether such a foe leads the next fight. */
-  isAskedBy: (leader: UnitVo) => boolean;
-  isSolvedBy: (fighters: HeroVo[]) => boolean;
-}
 
-/** How many may be left in the back row, and how many casters make the difference. */
-const [FEW, CASTERS] = [2, 2];
-
-const strikes = (reach: number) => (leader: UnitVo) => SkillDefinition.instance.getVo(leader.skill).isActType(reach);
-const inFront = (heroes: HeroVo[]) => heroes.filter(({ teamPos }) => teamPos <= LAST_IN_ROW).length;
 export const casts = ({ act_type }: HeroVo): boolean => act_type === MAGIC;
 
-const riddles: Riddle[] = [
-  {
-    isAskedBy: strikes(Reaches.front),
-    isSolvedBy: (fighters) => inFront(fighters) <= 1,
+/** In the first city: the defeat itself tells what helps. */
+const seen: Partial<Record<Weakness, Words>> = {
+  lone: {
     lost: 1011602 /* {0}一扫，站前… */,
     advice: 1011600 /* 前排只留一人 */,
     how: 1011601 /* 其余的人拖到后排 */,
     warning: 1011603 /* 他扫前排！ 只留… */,
-    praise: 1011604 /* 好阵！ 他扫不着… */,
+    praise: 1011604 /* 好阵！一扫只倒一… */,
   },
-  {
-    isAskedBy: strikes(Reaches.back),
-    isSolvedBy: (fighters) => inFront(fighters) === LAST_IN_ROW || fighters.length - inFront(fighters) <= FEW,
+  wide: {
     lost: 1012350 /* {0}隔空一拳，… */,
     advice: 1012351 /* 前排站满三人 */,
     how: 1012352 /* 把后排的人拖到前… */,
     warning: 1012353 /* 他专打后排！ 前… */,
-    praise: 1012354 /* 好阵！ 他打不着… */,
+    praise: 1012354 /* 好阵！后排没几个… */,
   },
-  {
-    isAskedBy: ({ resists }) => resists === ARMS,
-    isSolvedBy: (fighters) => fighters.filter(casts).length >= CASTERS,
+  spells: {
     wants: casts,
     lost: 1012355 /* {0}刀枪不入，… */,
     advice: 1012356 /* 带两名会法术的英… */,
     how: 1012357 /* 点英雄，换人上阵 */,
     warning: 1012358 /* 刀枪不入！ 带两… */,
-    praise: 1012359 /* 好！法术 伤得了… */,
+    praise: 1012359 /* 好！法术伤得了他… */,
   },
-  {
-    isAskedBy: ({ resists }) => resists === MAGIC,
-    isSolvedBy: (fighters) => fighters.filter(casts).length <= CASTERS,
+  arms: {
     wants: (hero) => !casts(hero),
     lost: 1012360 /* {0}用锅接住了… */,
     advice: 1012361 /* 会法术的最多留两… */,
     how: 1012362 /* 点英雄，换上刀枪… */,
     warning: 1012363 /* 她接法术！ 会法… */,
-    praise: 1012364 /* 好！刀枪 她接不… */,
+    praise: 1012364 /* 好！刀枪她接不住… */,
   },
-];
+};
 
 /** What follows the first name of a country. */
 const COUNTRIES = 1006220 /* 全部 */;
-const weaknesses: Record<Weakness, Words> = {
+/** Behind it: first a joke, then advice. */
+const guessed: Partial<Record<Weakness, Words>> = {
   hidden: { clue: 1013600, lost: 1013000, advice: 1013001, how: 1013002 },
   bold: { clue: 1014000, lost: 1014001, advice: 1014002, how: 1014003 },
   thin: { clue: 1013601, lost: 1013003, advice: 1013019, how: 1013020 },
@@ -188,16 +172,14 @@ const orderNow = (): Order => ({
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
   const { nowBattleVo, fooled, enough, dungeonId } = RoleData.instance;
-  const { weakness = '', story_id, monster_id = 0 } = nowBattleVo ?? {};
-  // Most foes ask nothing and have nothing to say, and needn't be read.
-  if (!weakness && !story_id) return undefined;
-  const foes = single(Foes).at(monster_id);
+  const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
-  const leader = kind ? headOf(foes) : leaderOf(foes);
-  const riddle = leader && (kind ? weaknesses[kind] : riddles.find(({ isAskedBy }) => isAskedBy(leader)));
-  if (!riddle) return undefined;
+  // Most foes ask nothing, and needn't be read.
+  const riddle = kind && ((dungeonId <= STAGES ? seen[kind] : undefined) ?? guessed[kind]);
+  const leader = riddle && headOf(single(Foes).at(monster_id));
+  if (!leader) return undefined;
   const order = orderNow();
-  const isSolved = kind ? strengthAgainst(order, weakness) === 1 : (riddle as Riddle).isSolvedBy(fighting());
+  const isSolved = strengthAgainst(order, weakness) === 1;
   const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, counts = wants, nameOf } = riddle;
   const isTold = !clue || fooled >= TOLD;
   const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;

@@ -43,6 +43,7 @@ const weaknesses = {
   /** The player's own figure stands behind, or in front. */
   hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
   bold: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place <= LAST_IN_ROW),
+  lone: (order: Order) => inRow(order) <= 1,
   thin: (order: Order) => inRow(order) < LAST_IN_ROW,
   wide: (order: Order) => inRow(order) === LAST_IN_ROW,
   spells: (order: Order, value: number) => casters(order) >= value,

@@ -6,7 +6,7 @@ import { AWAKENS } from '../../growth/awakening/rules';
 import { meltedInto } from '../../growth/forge/ReturnsData';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
-import { bestPlaceOf } from '../lineUp/joiners';
+import { bestPlaceOf, type Joiner } from '../lineUp/joiners';
 import { isWantedInPlaceOf, nextRiddle } from '../lineUp/riddles';
 import { RoleData } from '../RoleData';
 
@@ -28,13 +28,14 @@ export function usesOf(kinds: readonly number[]): Use[] {
     if (hero) drawn.push(hero);
     return hero;
   });
+  const joiners = joinersOf(heroes.flatMap((hero) => hero ?? []));
   const idle = new Set<Thing>(isOpen(Functions.furnace) ? idleOf(HEROES, []) : []);
   // Each advance takes one, and others may have waited for that.
   const waiting = [...idle].filter((one) => !drawn.includes(one as HeroVo)).length;
   const eaters = onRearHeroList.filter(({ takesHero }) => takesHero).slice(waiting);
   return heroes.map((hero): Use => {
     if (!hero) return { says: '' };
-    const help = helpOf(hero);
+    const help = helpOf(hero, joiners.get(hero));
     if (help) return { says: help, isGain: true };
     if (!idle.has(hero)) return { says: isGreat(hero) ? jadeUse() : '' };
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
@@ -47,13 +48,20 @@ export function usesOf(kinds: readonly number[]): Use[] {
 /** Great heroes can become jades, for which others of their kind awaken. */
 const isGreat = ({ quality }: HeroVo): boolean => quality >= AWAKENS && isOpen(Functions.awakening);
 
+/** Who of them makes the line-up stronger: for each place only the best. */
+function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
+  const strangers = heroes.filter(({ heroId }) => !RoleData.instance.onHeroIds.includes(heroId));
+  const joiners = strangers.flatMap((hero) => bestPlaceOf(hero) ?? []).sort((a, b) => b.gain - a.gain);
+  const places = new Map<number, Joiner>();
+  for (const joiner of joiners) if (!places.has(joiner.place)) places.set(joiner.place, joiner);
+  return new Map([...places.values()].map((joiner) => [joiner.hero, joiner]));
+}
+
 /** What a new hero is good for: as a fighter, against the next foe, or for the jades. */
-function helpOf(hero: HeroVo): string | undefined {
+function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   const isKnown = RoleData.instance.onHeroIds.includes(hero.heroId);
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
-  const joiner = bestPlaceOf(hero);
-  if (joiner?.before) return getLanguage(1013040 /* 接任{0} */, joiner.before.name);
-  if (joiner) return getLanguage(1013041 /* 可以上阵 */);
+  if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
 }
