@@ -13,7 +13,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
-import { daringOf, foesOf, forget, isDue, learn, lessonOf, missingNow, setOut, worthOf } from './lostStage';
+import { daringOf, foesOf, forget, hasGrown, isAhead, learn, lessonOf, missingNow, setOut, worthOf } from './lostStage';
 import { missesUsual, noteLineUp } from './usualLineUp';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
@@ -65,12 +65,13 @@ export const campaignFeature = {
       const daring = daringOf(player);
       const foes = foesOf(player);
       const worth = worthOf(player);
+      const isGrown = hasGrown(player, worth);
       // A player who has lost to these foes has heard their words already.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: () => isDue(player, worth, foes),
+        isDue: () => isGrown || isAhead(player, foes),
         talk: lines.length * LINE,
         takes() {
           setOut(player, worth);

@@ -30,8 +30,11 @@ test.each(['day8', 'day14', 'day24', 'day36'])('%s wins with as much power as th
   const stage = player.dungeonId;
   for (let evenings = 0; worth() < end.enough && evenings < 100; evenings++) {
     grant(player, some({ hero_exp: 400000, copper: 4000000, advancePill: 20, trainingPill: 200, refiningStone: 50 }));
+    // Heroes rise as far as their lord.
+    player.level++;
     client.request('TEAM_UP');
   }
+  expect(worth()).toBeGreaterThanOrEqual(end.enough);
   expect(client.request('WAR_BOSS', skip).result).toBe(0);
   expect(player.dungeonId).toBe(stage + 1);
   expect(client.signIn(account)).toMatchObject({ enough: 0, lacking: 0 });

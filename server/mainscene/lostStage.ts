@@ -54,14 +54,13 @@ export function lessonOf(player: Player) {
  * Whether the team has grown as much as its last defeat asked for. One that only puts on again what it took off to lose
  * hasn't.
  */
-function hasGrown(player: Player, worth: number): boolean {
+export function hasGrown(player: Player, worth: number): boolean {
   const { enough, strongest } = lesson(player);
   return enough > 0 && worth >= enough && worth > strongest;
 }
 
-/** Whether a fight that would be lost by chance is won: with most kinds of luck it would be, or the team has grown for it. */
-export const isDue = (player: Player, worth: number, foes: Side): boolean =>
-  hasGrown(player, worth) || wins(sideOf(player), foes);
+/** Whether a fight against these foes would only be lost by chance. */
+export const isAhead = (player: Player, foes: Side): boolean => wins(sideOf(player), foes);
 
 /** The foes of the player's stage, as strong as they are for a team that comes in the present order. */
 export const foesOf = (player: Player): Side =>
@@ -147,7 +146,8 @@ export function learn(player: Player, { side, worth, daring }: Comers, foes: Sid
   const record = lesson(player);
   record.fooled = daring > 1 ? record.fooled + 1 : 0;
   if (record.enough && worth < record.enough) return;
-  const tamed = scaled(foes, 1 / daring);
+  // The same foes as the outlook has: fights turn on the last digit of a value.
+  const tamed = daring > 1 ? monsters(stages.find(player.dungeonId)!.monster_id) : foes;
   const growth = growthToBeat(side, tamed);
   record.enough = growth ? Math.floor(worth * daring * growth) : most;
   record.lacking = lackingIn(side, tamed);

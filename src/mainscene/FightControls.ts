@@ -16,6 +16,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { timeLeft } from '../core/time/countdown';
 import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
+import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIUtil } from '../core/util/UIUtil';
@@ -241,7 +242,7 @@ export class FightControls {
   private get hasToWait(): boolean {
     const { touchedAt } = Stage.instance;
     const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
-    return isActive || PopUpManager.instance.isBusy || TargetData.instance.areaChange;
+    return isActive || this.isCovered || TargetData.instance.areaChange;
   }
   /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
   private stopAutoFight(): void {
@@ -295,7 +296,11 @@ export class FightControls {
   }
 
   private get isTold(): boolean {
-    return PopUpManager.instance.isBusy || GuideData.instance.isHolding || hasNews();
+    return this.isCovered || GuideData.instance.isHolding || hasNews();
+  }
+  /** Something lies over the main screen, or will in a moment: a window that the player has asked for may load for seconds. */
+  private get isCovered(): boolean {
+    return PopUpManager.instance.isBusy || LoadManager.instance.isLoading;
   }
 
   /** What fights that were held still wait for, as their button says it. */

@@ -116,3 +116,17 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   await game.pass(1500);
   expect(game.texts()).not.toContain('让焰雀打头阵');
 });
+
+test('automatic fights wait before a foe who would win, until the player dares it', async () => {
+  const game = await play({ account: 'day14' });
+  game.player.dungeonId = 620;
+  await game.restart();
+  await game.pass(1500);
+  RoleData.instance.heldFights = true;
+  await game.pass(8000);
+  const { autoBtn } = game.find(MainScenePanel);
+  expect([autoBtn.text, game.player.passCnt]).toEqual(['先换个阵容', 0]);
+  await game.tap(autoBtn);
+  await game.pass(5000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+});

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { noteLineUp } from '../../../server/mainscene/usualLineUp';
+import { lineUp } from '../../../server/player/heroes';
+import { formationInUse, useFormation } from '../../../server/player/lineUp';
+import { play } from '../../../test/game';
+import { RoleData } from '../RoleData';
+import { FormationData } from './FormationData';
+
+/** Its foes can't stand the fourth formation, and those before and behind it fear nothing. */
+const [BOSS, FORMATION] = [870, 4];
+
+test('behind a boss one tap brings the usual line-up back', async () => {
+  const game = await play({ account: 'day33' });
+  const { player } = game;
+  useFormation(player, 1);
+  player.dungeonId = BOSS - 1;
+  noteLineUp(player);
+  player.dungeonId = BOSS;
+  useFormation(player, FORMATION);
+  noteLineUp(player);
+  player.dungeonId = BOSS + 1;
+  await game.restart();
+  await game.pass(2500);
+  await game.tap('换回原来的阵容');
+  await game.pass(1500);
+  expect(formationInUse(player)).toBe(1);
+  expect(FormationData.instance.curId).toBe(1);
+  expect(RoleData.instance.onRearHeroList.length).toBe(lineUp(player).length);
+  expect(game.texts()).not.toContain('换回原来的阵容');
+});
