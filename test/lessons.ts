@@ -118,9 +118,10 @@ export class Pupil {
       this.spots[id] = spot;
       aim(step, spot);
       const place = { x: spot.x + spot.width / 2, y: spot.y + spot.height / 2 };
-      // News or a reward may lie over the target: then a hasty tap does nothing, and the next one closes that.
+      // News or a reward may lie over the target: then a hasty tap does nothing, and the next one closes that. And who has
+      // drawn heroes is advised to let them join first, in the same place.
       let isOver = false;
-      for (let taps = 0; taps < 3 && !isOver; taps++) {
+      for (let taps = 0; taps < 5 && !isOver; taps++) {
         await this.game.tap(place);
         isOver = await this.wait(() => GuideData.instance.step !== step);
       }

@@ -124,22 +124,22 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const place = placeNow();
     this.place ??= place;
     this.home = place === SCENE_ID_MAIN && this.place !== SCENE_ID_MAIN ? this.home + 1 : 0;
+    // What it points at may have gone with the deed.
+    const done = place === this.place ? askFeatures('passedWith', step.group, step.step) : undefined;
     if (this.home > PASSING) {
       GuideData.instance.comeHome();
       pointOut();
-    } else if (place === this.place && !isFaint(targetOf(step))) this.point(step);
+    } else if (done) GuideData.instance.completeGuide(undefined, step.group, done);
+    else if (place === this.place && !isFaint(targetOf(step))) this.point(step);
     // The player has closed what the step before had opened.
     else if (this.before && this.before.place === place) this.pointAt(aimOf(this.before.step), this.before.step);
     else this.hideParts();
   }
 
   private point(step: GuideVo): void {
-    const guide = GuideData.instance;
-    const done = askFeatures('passedWith', step.group, step.step);
     this.seen += LOOK;
-    if (done) guide.completeGuide(undefined, step.group, done);
-    else if (step.step === 1 && this.seen > SEEN) {
-      guide.stepAside();
+    if (step.step === 1 && this.seen > SEEN) {
+      GuideData.instance.stepAside();
       pointOut();
     } else {
       const target = aimOf(step);
