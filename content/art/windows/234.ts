@@ -13,6 +13,7 @@ import { at, over, spots } from '../brush/place';
 import { hall, pagoda, tiled } from '../buildings/halls';
 import { starlight } from '../land/sky';
 import { ground, windowSheet } from '../make';
+import { bush } from '../plants/herbs';
 import { crackers } from '../things/signals';
 import { gift } from '../things/vessels';
 import { garland, greatDrum, hungLantern } from '../things/yard';
@@ -34,6 +35,10 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   at(200, HORIZON + 6, hall(74, roofs), 0.66),
   at(440, HORIZON + 6, hall(74, roofs), 0.66),
   pavement(HORIZON + 4, HEIGHT, '#5a3a78'),
+  // A hedge hides where the buildings meet the square.
+  Array.from({ length: 15 }, (_, k) =>
+    at(k * 46 - 2, HORIZON + 16, bush(k % 2 ? '#3f5a86' : '#476494'), 1 + (k % 3) * 0.12),
+  ),
   [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
   garland(-20, 150, 330, 156, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 156, 660, 150, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),

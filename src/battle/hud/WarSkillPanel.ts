@@ -11,6 +11,8 @@ import type { SkillShow } from '../WarData';
 
 /** How long the title stands still after it has come. */
 const STAYS = 860;
+/** How quickly the hero leaves when the next one comes. */
+const YIELDS = 120;
 /** Along the strip's lower edge, which rises to the right: the hero is free above it and cut below. */
 const STRIP = [-60, -400, 700, -400, 700, 344, -60, 420];
 
@@ -41,6 +43,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
 
   static setSkill(skill: SkillShow, host: Component): void {
     const { pool, list } = WarSkillPanel.panels;
+    for (const older of list) older.makeRoom();
     const panel = pool.pop() ?? new WarSkillPanel();
     list.add(panel);
     host.addChild(panel);
@@ -78,6 +81,12 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
       .wait(STAYS)
       .to({ x: far }, 210, ease.quadIn)
       .call(() => this.end());
+  }
+
+  /** The next strip covers this one, but not all of its hero. */
+  private makeRoom(): void {
+    stopTweens(this.pic);
+    tween<Component>(this.pic).to({ alpha: 0 }, YIELDS);
   }
 
   private end(): void {

@@ -262,6 +262,8 @@ test('a great skill is announced for 1250 ms, and each one for itself', async ()
   WarSkillPanel.setSkill({ ...skill, camp: 1 } as never, host);
   await game.pass(400);
   const [own, other] = game.findAll(WarSkillPanel);
+  // Of two heroes the latest is seen.
+  expect([own.pic.alpha, other.pic.alpha]).toEqual([0, 1]);
   expect(own.skill.x).toBe(212);
   expect(own.skill.source).toBe('skill_10012_png');
   expect(other.skill.x).toBe(0);

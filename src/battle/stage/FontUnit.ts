@@ -21,6 +21,8 @@ const MARGIN = 22;
  * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
  */
 const [SWOLLEN, CALM] = [2, 1];
+/** Greatest width of digits that are being read: millions leave the fighters beside in sight. */
+const WIDEST = 165;
 /** How long critical blows can be read, and others. */
 const [READ, GLIMPSED] = [520, 360];
 /** How quickly a number makes room for the next one, and what lies between them then. */
@@ -59,7 +61,7 @@ export class FontUnit extends Component {
     // The word stands above the digits, both over the fighter's middle.
     this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
     this.font1.x = -this.font1.width / 2;
-    const size = sizeOf(hit);
+    const size = Math.min(sizeOf(hit), WIDEST / this.font1.width);
     const y = hit.y - tall - BARS - size * (hurt ? this.font1 : this.font).height;
     this.cover(x, y, size);
     this.fly(x, y, size, hurt > 0 ? CALM : SWOLLEN, hit.type === Hits.critical ? READ : GLIMPSED);

@@ -15,6 +15,7 @@ import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YaoyuanController } from './YaoyuanCommands';
 import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent } from './YaoyuanEvents';
+import type { YaoyuanModule } from './YaoyuanModule';
 
 const views = later(() => import('./YaoyuanModule'));
 
@@ -43,8 +44,8 @@ export const garden = feature({
   redDots: {
     /** Another player was in this player's garden: shows what is gone, unless another garden is on show. */
     [RedDots.gardenVisited]() {
-      const window = UIManager.instance.windowOf(UI_ID_YAOYUAN);
-      if (window instanceof views.YaoyuanModule && window.isAtHome) ask(true);
+      const window = UIManager.instance.windowOf(UI_ID_YAOYUAN) as YaoyuanModule | undefined;
+      if (window?.isAtHome) ask(true);
     },
   },
   signOut() {

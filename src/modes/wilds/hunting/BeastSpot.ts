@@ -18,6 +18,8 @@ const ROOM = [110, 130, 180];
 /** Sizes of the beasts, so that no two look alike. */
 const SIZES = [1, 1.08, 1, 0.92, 1.06];
 const FEET = { x: 100, y: 136 };
+/** Beside the name: wherever the beast looks, its head is free. */
+const SIGN = { x: 10, y: 162 };
 
 const YewaiShLRenderSkin = skin(
   'YewaiShLRenderSkin',
@@ -62,7 +64,7 @@ export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
       room: ROOM[beast_type - 1] * SIZES[place % SIZES.length],
       looksRight: place % 2 === 0,
     });
-    UIUtil.showMc(this.stand, signs[beast_type] ?? '', { x: 158, y: 40, name: 'sign' });
+    UIUtil.showMc(this, signs[beast_type] ?? '', { ...SIGN, name: 'sign' });
   }
 }
 export const beastSpot = part(YewaiShLRender);
