@@ -1,6 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { readTexts } from '../content/data/tables';
+import gates from '../content/tables/function';
+import { Functions } from '../src/config/functions';
 import { pushes } from '../src/core/net/pushes';
 import { doubledWords, readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
@@ -9,6 +11,7 @@ import {
   checkCodes,
   checkComments,
   checkFields,
+  checkGates,
   checkImports,
   checkRings,
   checkShared,
@@ -40,9 +43,7 @@ const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
 const texts = await readWords();
 const checkCaptions = (file: string, text: string): string[] =>
-  withCaptions(text, texts) === text
-    ? []
-    : [`${file}: words behind a text's number are old or missing: npx tsx tools/captions.ts`];
+  withCaptions(text, texts) === text ? [] : [`${file}: words behind a text's number are old or missing: npm run fix`];
 
 const client = new Map<string, string>();
 const game = new Map<string, string>();
@@ -73,7 +74,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
 });
 faults.push(...(await doubledWords()), ...checkRings(client), ...checkExports(sources));
 const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
-faults.push(...checkCodes(game, new Set(errors)));
+faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));
 faults.push(
   ...checkNames(readFileSync('docs/names.md', 'utf8'), [...client.keys()], client.get('src/core/constants.ts') ?? ''),
 );

@@ -5,6 +5,7 @@ import {
   checkCodes,
   checkComments,
   checkFields,
+  checkGates,
   checkImports,
   checkShared,
   checkSpans,
@@ -61,6 +62,22 @@ test('a code that two files say wants a name', () => {
   ]);
   const faults = checkCodes(files, new Set(['100003', '100237']));
   expect(faults).toEqual([expect.stringMatching(/^server\/a.ts: 100003 stands in src\/a.ts/)]);
+});
+
+test('a gate without a row, and a row that leads nowhere, are found', () => {
+  const client = new Map([
+    ['src/core/constants.ts', "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299'; // rafts"],
+    ['src/modes/boats/feature.ts', 'windows: { [UI_ID_BOAT]: { view: () => new views.BoatModule() } }'],
+  ]);
+  const rows = [
+    { id: 1, guide: '0,2' },
+    { id: 2, guide: '1,209,1' },
+    { id: 3, guide: '1,299' },
+  ];
+  expect(checkGates({ home: 1, boats: 2, rafts: 3, ships: 4 }, rows, client)).toEqual([
+    expect.stringContaining('no row 4: Functions.ships'),
+    expect.stringContaining("row 3 leads to '1,299'"),
+  ]);
 });
 
 test('work at the top of a module is found, definitions are not', () => {

@@ -146,6 +146,35 @@ export function checkCodes(sources: ReadonlyMap<string, string>, errors: Readonl
   );
 }
 
+const GATES = 'content/tables/function.ts';
+
+/** A function without a row is open to everybody, and a row may lead only to windows and popups that are there. */
+export function checkGates(
+  functions: Record<string, number>,
+  rows: readonly { id?: number; guide?: string }[],
+  client: ReadonlyMap<string, string>,
+): string[] {
+  const known = new Set(rows.map(({ id }) => id));
+  const ids = /^export const ((?:UI|POP)_ID_\w+) = '(\d+)'/gm;
+  const idOf = new Map(
+    Array.from((client.get('src/core/constants.ts') ?? '').matchAll(ids), ([, name, id]) => [name, id]),
+  );
+  const views = new Set(
+    [...client]
+      .filter(([file]) => file.endsWith('/feature.ts'))
+      .flatMap(([, code]) => Array.from(code.matchAll(/\[(\w+_ID_\w+)\]:/g), ([, name]) => idOf.get(name))),
+  );
+  const isMissing = (guide = '') => /^[12],/.test(guide) && !views.has(guide.split(',')[1]);
+  return [
+    ...Object.entries(functions)
+      .filter(([, id]) => !known.has(id))
+      .map(([name, id]) => `${GATES}: no row ${id}: Functions.${name} would be open to everybody.`),
+    ...rows
+      .filter(({ guide }) => isMissing(guide))
+      .map(({ id, guide }) => `${GATES}: row ${id} leads to '${guide}', which no feature.ts shows.`),
+  ];
+}
+
 /** The formatter leaves only top-level statements at the start of a line. */
 const work =
   /^(?:(?:await|if|for|while|switch|try|throw|new)\b|(?!(?:import|export|const|let|var|function|async|class|abstract|interface|type|enum|declare|namespace|default)\b)[\w$][\w$.!?]*\s*(?:\(|\[|=|\+))/;

@@ -9,8 +9,8 @@ const { quick } = parseArgs({ options: { quick: { type: 'boolean' } } }).values;
 
 const total = { passed: 0, failed: 0 };
 
-/** Runs a command and tells how it went. Its output is shown where it failed. */
-async function check(name: string, command: string): Promise<void> {
+/** Runs a command and tells how it went. Its output is shown where it failed, with `help` behind it. */
+async function check(name: string, command: string, help = ''): Promise<void> {
   const started = Date.now();
   const { code, output } = await run(command);
   const { passed, failed } = countOf(output, code);
@@ -18,7 +18,7 @@ async function check(name: string, command: string): Promise<void> {
   total.failed += failed;
   const seconds = ((Date.now() - started) / 1000).toFixed(1);
   console.log(`${failed ? 'FAILED' : 'ok    '} ${name}: ${passed} passed, ${failed} failed, ${seconds} s`);
-  if (failed) console.log(output);
+  if (failed) console.log(output + help);
 }
 
 function run(command: string): Promise<{ code: number; output: string }> {
@@ -40,7 +40,7 @@ function countOf(output: string, code: number) {
 
 const readsOnly = () => [
   check('types', 'tsc --noEmit -p .'),
-  check('format and lint', 'biome check --error-on-warnings'),
+  check('format and lint', 'biome check --error-on-warnings', 'npm run fix mends what is FIXABLE.'),
   check('rules', 'tsx tools/checkRules.ts'),
 ];
 

@@ -18,7 +18,6 @@ import { VipPowerDefinition } from '../shop/vip/tables';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { roleHead } from '../widgets/heroes/RoleHead1';
 import { visit } from '../widgets/visit';
-
 import { CountryData, goalOf, JobState, LAST_TRADE_LEVEL, TRADES } from './CountryData';
 import { CountryWorkRwEvent } from './CountryEvents';
 import { CountryWork1Panel } from './CountryWork1Panel';

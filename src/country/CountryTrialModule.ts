@@ -28,7 +28,6 @@ import { Module } from '../widgets/Module';
 import { RewardTiers, tierOf } from '../widgets/ranks/RewardTiers';
 import { CountryData } from './CountryData';
 import { CountryTrialChapterAwardEvent, CountryTrialEvent } from './CountryEvents';
-
 import { CountryTrialRank } from './CountryTrialRank';
 import { CountryTrialRender, CountryTrialStageRender } from './CountryTrialRender';
 import { TrialBox, trialBox } from './TrialBox';

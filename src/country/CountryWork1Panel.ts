@@ -22,7 +22,6 @@ import { Alert } from '../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender } from '../widgets/goods/itemCells';
-
 import { CountryData, type Trade } from './CountryData';
 import { CountryWorkEvent } from './CountryEvents';
 import { CountryNumRender, SPANS } from './CountryNumRender';

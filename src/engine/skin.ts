@@ -93,7 +93,7 @@ export interface Skin<Parts = {}> {
   readonly parts?: Parts;
 }
 
-/** A view's looks as data. Its name is the class name followed by "Skin". */
+/** A view's looks as data. Its name is the class name followed by "Skin"; a few have names of their own. */
 export function skin<const C extends Nodes>(id: string, props: PartProps, ...children: C): Skin<PartsOfAll<C>> {
   return { id, props, children };
 }

@@ -25,7 +25,6 @@ import {
   OutlookCommand,
   TacticalInfoCommand,
 } from './lineUp/FormationCommands';
-
 import { FormationOnEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';

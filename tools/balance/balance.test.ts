@@ -102,7 +102,7 @@ test('a mode comes once a day from its opening on, with the tries of the table a
     return seen.splice(0);
   });
   delete modes.trial;
-  expect(openings).toEqual([[2, 3, 4].map((day) => [day, 30]), [2, 3, 4].map((day) => [day, 33])]);
+  expect(openings).toEqual([[2, 3, 4].map((day) => [day, 30]), [1, 2, 3, 4].map((day) => [day, 33])]);
 });
 
 interface Stage {

@@ -22,7 +22,6 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { deedOf } from '../../widgets/events/EventPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
-
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 import { CARD, GoodLuckPanel } from './GoodLuckCards';

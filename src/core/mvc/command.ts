@@ -13,8 +13,8 @@ interface Exchange<E extends MvcEvent, S, R> {
   /** For batches: if the same request has just gone out, this one waits instead of being dropped. */
   inTurn?: boolean;
   /**
-   * For requests that cost something: until the server has answered, another tap is no second request. In batches, not
-   * the same one.
+   * For requests that cost something: until the server has answered, there is no second one; in batches, not the same
+   * one. Taps rest anyway while a 'deed' is unanswered: this also holds back what is sent without a tap.
    */
   once?: boolean;
 }

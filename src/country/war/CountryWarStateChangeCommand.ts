@@ -5,7 +5,6 @@ import { Data } from '../../core/mvc/data';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
-
 import { CountryWarData } from './CountryWarData';
 import type { CountryWarSeqChangeEvent, CountryWarStateChangeEvent } from './CountryWarEvents';
 

@@ -114,12 +114,12 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.rankBtn.on(TAP, () => openRanking(BOARD));
   }
 
-  /** On higher screens the front row steps away from the names behind it. */
+  /** On higher screens the back row steps away from the front one, and leaves its names free. */
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;
     this.cards.forEach((card, k) => {
-      card.y = places[k].y + (k < 2 ? -0.05 : 0.25) * more;
+      card.y = places[k].y - (k < 2 ? 0.3 * more : 0);
     });
   }
 

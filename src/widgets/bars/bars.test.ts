@@ -163,6 +163,8 @@ test.each([
 });
 
 test('in a battle the top bar only tells', async () => {
+  // Who has come home doesn't hit the loudspeaker by a hasty tap.
+  await game.pass(2000);
   await game.tap('soundBtn');
   expect(SoundManager.instance.bgState).toBe(false);
   await game.open(SCENE_ID_WAR);
