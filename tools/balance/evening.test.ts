@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { tables } from '../../server/core/tables';
 import { lineUpPower } from '../../server/player/heroes';
 import { Ends } from '../../src/battle/records';
@@ -24,9 +24,13 @@ test.each([
   expect(gains.reduce((sum, gain) => sum + gain, 0) / gains.length).toBeGreaterThanOrEqual(least);
 });
 
-// Everybody here finds at once what foes can't stand.
+// Everybody here finds at once what foes can't stand. Other tests share the tables.
+const { wf_battle: road } = tables;
 beforeAll(() => {
-  tables.wf_battle = tables.wf_battle.map((stage) => ({ ...stage, weakness: '' }));
+  tables.wf_battle = road.map((stage) => ({ ...stage, weakness: '' }));
+});
+afterAll(() => {
+  tables.wf_battle = road;
 });
 
 /** How many stages are won on the evening of that day. */
