@@ -30,7 +30,13 @@ export class AutoUtil {
 /** Power as it stands beside fighters: 12w. */
 export const powerText = (power: number): string => AutoUtil.getNumberStr(power, true);
 
-function shortened(n: number, fromWan: number, fromHundredMillions: number, letters: boolean, withRest: boolean): string {
+function shortened(
+  n: number,
+  fromWan: number,
+  fromHundredMillions: number,
+  letters: boolean,
+  withRest: boolean,
+): string {
   if (n < fromWan) return String(n);
   const wan = letters ? 'w' : getLanguage(1000110 /* 万 */);
   if (n < fromHundredMillions) return (letters ? Math.floor(n / WAN) : Math.floor(n / 1000) / 10) + wan;
