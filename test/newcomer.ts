@@ -32,7 +32,7 @@ export interface Deed extends Aim {
 }
 
 /** Power that was promised for a tap, and that it has brought. */
-export interface Promised {
+interface Promised {
   what: string;
   promised: number;
   brought: number;
