@@ -93,7 +93,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => this.pay());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每轮活动的… */));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每天第一次… */));
     this.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, Prize)?.data;
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.goods.reward)[0]);
