@@ -148,11 +148,8 @@ export function tellLineUp(player: Player): void {
 }
 
 /** What the whole line-up is worth. */
-export function lineUpPower(player: Player): number {
-  const all = lineUp(player);
-  const shared = sharedGains(player);
-  return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
-}
+export const lineUpPower = (player: Player, shared = sharedGains(player)): number =>
+  lineUp(player).reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
 
 export function removeHero(player: Player, hero: Hero): void {
   player.world.notify('heroGone', player, hero);
