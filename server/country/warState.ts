@@ -1,6 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { assign } from '../../src/engine/assign';
-import { WEEK } from '../../src/engine/units';
+import { MINUTE, WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
 import { request, slice, transient } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -134,7 +134,9 @@ export class Round {
 
   /** Goes on with the fights for some milliseconds; true once all are over. */
   fightOn(): boolean {
-    return this.matches.length > 0 || this.pairs.every(([atk, def]) => !!this.#recordOf(atk) || this.#fightOn(atk, def));
+    return (
+      this.matches.length > 0 || this.pairs.every(([atk, def]) => !!this.#recordOf(atk) || this.#fightOn(atk, def))
+    );
   }
   #fightOn(atk: Zone, def: Zone): boolean {
     const { world, phase } = this.war;
@@ -301,10 +303,17 @@ export class War {
     }
   }
 
-  /** Goes on with the fights that the next stage asks for; true once there are none. */
+  /**
+   * Goes on with the fights that the next stage asks for; true once there are none. A server that has slept through them
+   * first catches up, as what players see then hangs on it.
+   */
   #isReady(): boolean {
-    const isAsked = this.phase.stage !== Stages.signUp && this.players.length > 0;
-    return !isAsked || this.rounds.every((round) => round.fightOn());
+    const { phase, rounds, players, now } = this;
+    if (phase.stage === Stages.signUp || !players.length) return true;
+    let isReady: boolean;
+    do isReady = rounds.every((round) => round.fightOn());
+    while (!isReady && now - phase.endsAt > MINUTE);
+    return isReady;
   }
 
   #begin(): void {
@@ -370,7 +379,7 @@ export class War {
 
   #wait(): void {
     this.#stop?.();
-    this.#stop = this.world.after(Math.max(1, this.phase.endsAt - this.now), () => {
+    this.#stop = this.world.after(this.phase.endsAt - this.now, () => {
       this.passTime();
       this.#wait();
     });

@@ -148,8 +148,12 @@ export function tellLineUp(player: Player): void {
 }
 
 /** What the whole line-up is worth. */
-export const lineUpPower = (player: Player, shared = sharedGains(player)): number =>
-  lineUp(player).reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
+export function lineUpPower(player: Player, known?: Values[]): number {
+  // Neighbours have nothing to share before they are lined up.
+  const all = lineUp(player);
+  const shared = known ?? sharedGains(player);
+  return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
+}
 
 export function removeHero(player: Player, hero: Hero): void {
   player.world.notify('heroGone', player, hero);
