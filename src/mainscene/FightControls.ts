@@ -196,6 +196,8 @@ export class FightControls {
     const { autoFight: wereOn } = role;
     role.endFights();
     this.askedAt = clock.now;
+    // Hasty taps don't take back what the first one has asked for.
+    this.screen.autoBtn.holdTaps(2 * SIGHT);
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
     if (role.autoFight) this.daredStage = role.dungeonId;

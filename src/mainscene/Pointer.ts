@@ -58,10 +58,12 @@ export class Pointer {
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;
     if (cityRewardWaits() && this.map()) return this.map();
-    if (stepGroup.visible && isPlaceWaiting()) return stepGroup;
+    const { heldFights } = RoleData.instance;
+    // Fights that wait for growth say so themselves.
+    if (stepGroup.visible && (isPlaceWaiting() || (heldFights && isGrowthWaiting()))) return stepGroup;
     if (isTaskDone) return taskGroup;
     // What goes on by itself needs no hand.
-    if (RoleData.instance.heldFights) return stepGroup.visible && isGrowthWaiting() ? stepGroup : undefined;
+    if (heldFights) return undefined;
     if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;
   }
