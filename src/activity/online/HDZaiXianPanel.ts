@@ -11,9 +11,11 @@ import { TAP } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
+import { claimOnline, freeOnline } from './claims';
 import { HDZaiXianData } from './HDZaiXianData';
-import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
+import { HDZaiXianEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL = 1.3;
@@ -38,7 +40,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.on(TAP, () => {
-      if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
+      if (this.isDue) claimOnline(this.data.id);
       else ShowRewardPanel.instance.show(this.HDpic.data);
     });
   }
@@ -93,25 +95,32 @@ const HDZaiXianPanelSkin = skin(
     layout: tile({ cnum: IN_ROW, ...GAPS }),
   }),
   image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
+  claimAllButton(),
 );
 
 /** Rewards for the minutes that the player is here today. */
 export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
-  /** `below` it are the window's tabs, if it has some. */
-  constructor(private below = TABS) {
+  private all!: ClaimAll;
+
+  /** `below` it are the window's tabs, if it has some. `free` is what one tap takes there. */
+  constructor(
+    private below = TABS,
+    private free = freeOnline,
+  ) {
     super();
   }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.sheet.pin({ bottom: this.below });
-    this.bar.pin({ bottom: this.below + 16 });
+    this.all = new ClaimAll(this.allBtn, [this.bar], this.free, this.below);
     this.watch(HDZaiXianData.instance, ['update'], () => this.refresh());
     this.watch(HDZaiXianData.instance, ['lingQupdate'], () => this.showStates());
   }
 
   override show(): void {
     super.show();
+    this.all.stop();
     this.refresh();
     this.tick(() => this.showStates());
     MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
@@ -130,5 +139,6 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     const cells = this.list.cellsOf(HDZaiXianRender);
     const next = cells.find(({ data }) => data.time * 60 > HDZaiXianData.instance.time);
     for (const cell of cells) cell.showState(cell === next);
+    this.all.update();
   }
 }

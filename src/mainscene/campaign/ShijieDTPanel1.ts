@@ -10,7 +10,7 @@ import { button, image, label, richLabel } from '../../engine/kit';
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { stopTweens, tween } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { GuaJiXQData } from './GuaJiXQData';
 import { BattleDefinition, type BattleVo } from './tables';
@@ -52,6 +52,16 @@ const ShijieDTPanel1Skin = skin(
   ),
 );
 
+/** Where the player's heroes stand before the gate, the first of them in front, and how large. */
+const places = [
+  { x: 320, y: 586 },
+  { x: 214, y: 576 },
+  { x: 426, y: 576 },
+];
+const SIZE = 0.84;
+/** When the first one leaps out of the gate, and how long after it the next. */
+const [FIRST, APART] = [420, 130];
+
 /** A city has been taken. */
 export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
   static get instance(): ShijieDTPanel1 {
@@ -62,6 +72,7 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
   protected override closeParts = ['btn'];
   protected override lift = 120;
   private gate = new MovieClip('zhanliChChi');
+  private heroes: MovieClip[] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -79,6 +90,23 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
     const name = colored(escapeMarkup(RoleData.instance.nickName), '#ffe400');
     this.lb.markup = getLanguage(1002528 /* 恭喜{0}攻占{… */, name, colored(taken.city_name, '#12ff00'));
     this.gate.gotoAndPlay('daiji', 0, 1);
+    this.showHeroes();
+  }
+
+  private showHeroes(): void {
+    for (const hero of this.heroes) hero.destroy();
+    this.heroes = RoleData.instance.figures.slice(0, places.length).map((figure, k) => {
+      const hero = new MovieClip(figure);
+      hero.position.copyFrom(places[k]);
+      hero.scale.set(0);
+      tween(hero.scale)
+        .wait(FIRST + k * APART)
+        .to({ x: SIZE, y: SIZE }, 300, ease.backOut);
+      hero.gotoAndPlay('shengli', (k * 0.37) % 1, 0);
+      return hero;
+    });
+    this.grpMid.addChildAt(this.gate, 0);
+    for (const hero of this.heroes) this.grpMid.addChildAt(hero, 1);
   }
 
   protected override dismiss(): void {
