@@ -111,6 +111,8 @@ export interface GrowthStep {
   quality?: number;
   /** Power that it adds; undefined for what only brings the means. */
   gain?: number;
+  /** It only brings the means: `gain` is what the line-up grows by once all of them are taken. */
+  isMeans?: true;
   /** The button that leads there, and that calls for it with its red dot. */
   at?: GrowthButton;
   /** A hero is a friend, and no number: he goes before others that bring little more. */

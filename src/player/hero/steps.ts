@@ -10,7 +10,7 @@ import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
-import { raiseTeam } from './teamUp';
+import { raiseTeam, sparedByChoice } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
@@ -64,10 +64,14 @@ export function heroSteps(): GrowthStep[] {
   return isTogether ? [teamStep(), ...alone] : alone;
 }
 
-const teamStep = (): GrowthStep => ({
-  says: getLanguage(1009000 /* 全队提升 */),
-  ...portraitOf(RoleData.instance.onRearHeroList[0]),
-  at: 'heroes',
-  gain: gainOfTeam(),
-  way: raiseTeam,
-});
+function teamStep(): GrowthStep {
+  const spared = sparedByChoice();
+  return {
+    says: getLanguage(1009000 /* 全队提升 */),
+    ...portraitOf(RoleData.instance.onRearHeroList[0]),
+    at: 'heroes',
+    gain: gainOfTeam() + spared,
+    ...(spared && { use: 1012458 /* 离过关近{0} */ }),
+    way: raiseTeam,
+  };
+}

@@ -1,5 +1,6 @@
 import { Functions } from '../../config/functions';
 import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
+import { isRaisedTogether } from '../../config/together';
 import { isOpen } from '../../core/feature';
 import { sharedFood } from '../../growth/pets/together';
 import { sharedStones } from '../../growth/weapons/together';
@@ -148,6 +149,10 @@ export function gainOfTeam(more = ''): number {
     0,
   );
 }
+
+/** Power that goods bring which the player doesn't have yet, if any. */
+export const gainByGoods = (goods: string): number | undefined =>
+  (isRaisedTogether() && gainOfTeam(goods) - gainOfTeam()) || undefined;
 
 /** The levels that formations come to by what the purse holds. */
 function formationsBy(purse: Purse): Record<number, number> {
