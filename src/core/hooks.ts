@@ -1,5 +1,6 @@
 import type { Component } from '../engine/component';
 import type { LessonMode } from './lessons';
+import type { LoginReply } from './mvc/command';
 import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
@@ -122,8 +123,9 @@ export interface GrowthStep {
   /** Which goods it takes, where the same could go another way: and what speaks for this one, besides the gain. */
   spends?: string;
   brings?: string;
-  /** Id of the text that tells the gain, where that asks for more than the step. */
+  /** Id of the text that tells the gain, where that asks for more than the step; or what it leads to, in other words. */
   use?: number;
+  effect?: string;
   way: Way;
 }
 
@@ -262,7 +264,7 @@ export interface Road {
    * The server has let the player in, whose record stands: takes what else the reply tells, and begins anew what lasts from
    * one login to the next.
    */
-  signedIn?: (reply: Record<string, any>) => void;
+  signedIn?: (reply: LoginReply) => void;
   /** The link to the server is lost, and what went on with it is over. */
   linkLost?: () => void;
   /** The link is back, and the server knows the player again. */

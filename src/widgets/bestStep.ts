@@ -80,5 +80,5 @@ export const bestStep = (missing = 0): GrowthStep | undefined =>
   bestOf(advisers().flatMap((steps) => steps().filter((step) => step.isMeans || closes(step, missing))));
 
 /** The line that tells how much power a step brings. */
-export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>
-  gain === undefined ? getLanguage(1008711 /* 有了材料好变强 */) : getLanguage(use, Math.floor(gain));
+export const useOf = ({ gain, use = 1008708 /* 战力+{0} */, effect }: GrowthStep): string =>
+  effect ?? (gain === undefined ? getLanguage(1008711 /* 有了材料好变强 */) : getLanguage(use, Math.floor(gain)));

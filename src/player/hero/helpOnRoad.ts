@@ -11,6 +11,10 @@ export function sparedBy(calling: number): number {
   return enough > power && calling === lacking ? Math.floor(enough * SPARED) : 0;
 }
 
+/** Tells how much nearer that is. */
+export const nearerBy = (power: number): string =>
+  getLanguage(1012458 /* 离过关近{0} */, AutoUtil.getNumberStr1(Math.floor(power)));
+
 /**
  * What a gift to somebody of that calling is good for on the road. After a defeat it is told how much nearer the victory comes:
  * whoever was missing there counts for more than the power that is gained. Before one the next leader has somebody to fear.
@@ -21,7 +25,7 @@ export function helpOnRoad(calling: number, gain: number): Pick<Choice, 'mark' |
   if (enough > power) {
     return {
       mark: spared ? getLanguage(1015404 /* 眼下最缺 */) : undefined,
-      effect: getLanguage(1012458 /* 离过关近{0} */, AutoUtil.getNumberStr1(Math.floor(gain + spared))),
+      effect: nearerBy(gain + spared),
     };
   }
   const { leader } = OutlookData.instance;

@@ -9,6 +9,7 @@ import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
+import { nearerBy } from './helpOnRoad';
 import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
 import { raiseTeam, sparedByChoice } from './teamUp';
 
@@ -66,12 +67,13 @@ export function heroSteps(): GrowthStep[] {
 
 function teamStep(): GrowthStep {
   const spared = sparedByChoice();
+  const gain = gainOfTeam() + spared;
   return {
     says: getLanguage(1009000 /* 全队提升 */),
     ...portraitOf(RoleData.instance.onRearHeroList[0]),
     at: 'heroes',
-    gain: gainOfTeam() + spared,
-    ...(spared && { use: 1012458 /* 离过关近{0} */ }),
+    gain,
+    ...(spared && { effect: nearerBy(gain) }),
     way: raiseTeam,
   };
 }
