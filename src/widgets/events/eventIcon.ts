@@ -24,6 +24,6 @@ export const gameIcon = (window: string, gate: number): TopIcon => ({
   left: () => (newsToday(window) ? getLanguage(1013617 /* 新 */) : lastCall(window)),
   news() {
     const tab = newsToday(window);
-    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0} */, nameOf(tab)) : '';
+    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0… */, nameOf(tab)) : '';
   },
 });
