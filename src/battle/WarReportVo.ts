@@ -18,6 +18,7 @@ import {
   type RoundRecord,
   type SideInfo,
 } from './records';
+import type { Box } from './stage/room';
 import { BOSS } from './rules';
 import { GREAT } from './SkillVo';
 import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
@@ -85,6 +86,10 @@ export class HurtVo implements HitInfo {
   isHeavy = false;
   /** The part of a full life that it takes or gives: great ones are told in larger digits. */
   share = 0;
+  /** How many are hit at once. */
+  company = 1;
+  /** Faces on the field, which digits leave free. */
+  faces: Box[] = [];
 
   constructor(hit: HitInfo) {
     assign(this, hit);

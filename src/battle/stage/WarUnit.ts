@@ -97,6 +97,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private busyUntil = 0;
   /** The last way to another fighter, and when it began. */
   private way = home;
+  /** Its shape, until it turns round or is another's. */
+  private outline?: Shape;
   /** Number of the last hit that counted. */
   private struck = 0;
 
@@ -121,10 +123,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
   /** What the fighter hides of others, and what of him has to be seen. */
   get shape(): Shape {
+    if (this.outline) return this.outline;
     const points: [x: number, y: number, isFace: boolean][] = [];
     this.mc?.trace((x, y, isFace) => points.push([x, y, isFace]));
     const bars: Box = [this.country.visible ? -52 : -28, -this.tall - 16, 28, -this.tall + 1];
-    return shapeOf(points, this.hpGroop.visible ? bars : undefined);
+    const shape = shapeOf(points, this.hpGroop.visible ? bars : undefined);
+    // The figure may have yet to come.
+    if (points.length) this.outline = shape;
+    return shape;
   }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
@@ -133,6 +139,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** `size` is how large it is drawn on this field. */
   setData(vo?: FighterVo, size = 1): void {
     this.vo = vo;
+    this.outline = undefined;
     if (!vo) return;
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
     const isReal = WarData.instance.warType !== WarType.TYPE0;
@@ -363,6 +370,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   face(right: boolean): void {
     if (!this.mc) return;
     this.mc.scaleX = right ? this.rate : -this.rate;
+    this.outline = undefined;
     for (const mark of this.buffList) mark.scaleX = right ? 1 : -1;
   }
 

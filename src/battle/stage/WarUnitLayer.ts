@@ -13,7 +13,7 @@ import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { floorOf, getX, getY, LEADS } from './grid';
 import { HELD } from './impact';
 import { MapBgPanel } from './MapBgPanel';
-import { makeRoom } from './room';
+import { type Box, makeRoom } from './room';
 import { SkillPlay } from './SkillPlay';
 import { WarUnit } from './WarUnit';
 
@@ -205,8 +205,17 @@ export class WarUnitLayer extends Component {
     this.spread(foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads));
   }
 
+  /** Where the fighters' faces are right now. */
+  get faces(): Box[] {
+    return [...this.unitList.values()].map(({ place: { x, y }, shape }) => {
+      const [left, top, right, bottom] = shape.seen[0];
+      return [x + left, y + top, x + right, y + bottom];
+    });
+  }
+
   /** Finds places for fighters, near those that they are meant to have, where they hide nobody's face. */
   private findRoom<Goal extends { unit: WarUnit; x: number; y: number }>(goals: Goal[]) {
+    if (!goals.length) return [];
     const shaped = goals.map((goal) => ({ ...goal, shape: goal.unit.shape }));
     const others = this.container.children.flatMap((unit) =>
       unit instanceof WarUnit && unit.vo!.curHp > 0 && !goals.some((goal) => goal.unit === unit)
@@ -325,6 +334,7 @@ export class WarUnitLayer extends Component {
 
   private playBuffStates(hits: HurtVo[]): void {
     for (const hit of hits) {
+      hit.company = hits.length;
       const unit = this.unitList.get(hit.fid);
       if (!unit) continue;
       this.statisticsHurt(hit.releaseFid, hit.hurt);

@@ -58,6 +58,13 @@ function enclose(box: Box, x: number, y: number): void {
   box[3] = Math.max(box[3], y);
 }
 
+/** How much of two boxes is the same place. */
+export function shared(a: Box, b: Box): number {
+  const width = Math.min(a[2], b[2]) - Math.max(a[0], b[0]);
+  const height = Math.min(a[3], b[3]) - Math.max(a[1], b[1]);
+  return Math.max(0, width) * Math.max(0, height);
+}
+
 /** How much of a box is hidden by somebody who stands so far from it. */
 function hiddenBy({ strips }: Shape, [left, top, right, bottom]: Box, x: number, y: number): number {
   let area = 0;
@@ -123,17 +130,21 @@ const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
 
 function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
   const { x, y } = unit;
-  const costAt = (toX: number, toY: number): number => {
+  /** Counts no further than to what another place costs. */
+  const costAt = (toX: number, toY: number, most = Infinity): number => {
     assign(unit, { x: toX, y: toY });
     let cost = FAR * ((toX - home.x) ** 2 + (toY - home.y) ** 2);
-    for (const other of all) if (other !== unit) cost += crowding(unit, other);
+    for (const other of all) {
+      if (cost >= most) break;
+      if (other !== unit) cost += crowding(unit, other);
+    }
     return cost;
   };
   let best = { x, y, cost: costAt(x, y) };
   for (const [right, down] of steps) {
     const [toX, toY] = [x + right, y + down];
     if (toX < floor[0] || toX > floor[2] || toY < floor[1] || toY > floor[3]) continue;
-    const cost = costAt(toX, toY);
+    const cost = costAt(toX, toY, best.cost);
     if (cost < best.cost) best = { x: toX, y: toY, cost };
   }
   assign(unit, { x: best.x, y: best.y });
