@@ -18,9 +18,9 @@ import {
   type RoundRecord,
   type SideInfo,
 } from './records';
-import type { Box } from './stage/room';
 import { BOSS } from './rules';
 import { GREAT } from './SkillVo';
+import type { Box } from './stage/room';
 import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 
 // What the stage plays: the server's records with the rows of the tables, and with waits in place of times.

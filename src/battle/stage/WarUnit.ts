@@ -3,6 +3,7 @@ import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { SIDE } from '../../core/anim/turnOver';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { assign } from '../../engine/assign';
@@ -353,7 +354,16 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { scale } = this.mc!;
     const from = scale.x;
     const spin = tween(scale);
-    for (let k = 0; k < turns; k++) spin.to({ x: -from }, ms / turns / 2).to({ x: from }, ms / turns / 2);
+    // Seen from the side a picture would be a line.
+    const turn = (way: number) =>
+      spin
+        .to({ x: way * SIDE }, ms / turns / 4)
+        .call(() => scale.set(-way * SIDE, scale.y))
+        .to({ x: -way }, ms / turns / 4);
+    for (let k = 0; k < turns; k++) {
+      turn(from);
+      turn(-from);
+    }
   }
 
   private arrive({ high, past, unseen }: Charge): void {
