@@ -2,14 +2,22 @@ import { expect, test } from 'vitest';
 import { grant } from '../server/core/goods';
 import { lineUp } from '../server/player/heroes';
 import { type Game, play } from '../test/game';
+import { Touches } from '../test/touch';
+import { WarResult } from './battle/results/WarResult';
 import { Shops } from './config/shops';
 import { Common } from './core/Common';
-import { UI_ID_RECRUIT, UI_ID_ROLE } from './core/constants';
+import { UI_ID_GUAJIXIANGQ, UI_ID_RECRUIT, UI_ID_ROLE, UI_ID_WELFARE } from './core/constants';
 import { SoundManager } from './core/sound/SoundManager';
+import { SceneManager } from './core/ui/SceneManager';
 import { UIComponent } from './core/ui/UIComponent';
 import type { Component } from './engine/component';
+import { findPart } from './engine/sight';
 import { Stage } from './engine/stage';
+import { GuaJiXQModule } from './mainscene/campaign/GuaJiXQModule';
+import { GuajiXQPanel } from './mainscene/campaign/GuajiXQPanel';
+import { MainScenePanel } from './mainscene/MainScenePanel';
 import { RoleUpPanel } from './player/hero/RoleUpPanel';
+import { RoleData } from './player/RoleData';
 import { RecruitDrawPanel } from './player/recruit/RecruitDrawPanel';
 import { RecruitPanel } from './player/recruit/RecruitPanel';
 import { RecruitShopPanel, RecruitShopRender } from './player/recruit/RecruitShopPanel';
@@ -56,6 +64,97 @@ test.each(Object.entries(ways))('hasty fingers tap twice: %s', async (_, way) =>
   await game.pass(1500);
   expect(state()).toEqual(before);
 });
+
+interface Deed {
+  stage: number;
+  button(game: Game): string | Component | Promise<string | Component>;
+  /** What must be the same as behind a single tap, if that isn't what is open, and owned. */
+  result?: () => unknown;
+}
+
+/** What is open, and owned. */
+const owned = (): unknown[] => {
+  const { gold, copper, power, heroList } = RoleData.instance;
+  return [...state(), SceneManager.instance.nowSceneId, gold, copper, power, heroList.length];
+};
+const screen = (game: Game) => game.find(MainScenePanel);
+const freeDraw = async (game: Game): Promise<Component> => {
+  await game.open(UI_ID_RECRUIT);
+  return game.find(RecruitPanel).recruitBtn;
+};
+/** What newcomers tap most. */
+const deeds: Record<string, Deed> = {
+  'the next fight': { stage: 3, button: (game) => screen(game).fireBtn },
+  'a reward in whose place stands the way to the next fight': { stage: 4, button: (game) => screen(game).taskGroup },
+  'fights that begin by themselves': {
+    stage: 6,
+    button: (game) => screen(game).autoBtn,
+    result: () => RoleData.instance.autoFight,
+  },
+  'growth of the whole team': {
+    stage: 6,
+    async button(game) {
+      await game.pass(1500);
+      return screen(game).stepGroup;
+    },
+  },
+  'a free draw': { stage: 3, button: freeDraw },
+  'a place for whom it has brought': {
+    stage: 3,
+    async button(game) {
+      await game.tap(await freeDraw(game));
+      await game.pass(4000);
+      return game.find(RecruitDrawPanel).btnAgain;
+    },
+  },
+  'all gifts of the week': {
+    stage: 8,
+    async button(game) {
+      await game.open(UI_ID_WELFARE);
+      return '一键领取';
+    },
+  },
+  'the map with a reward': { stage: 11, button: (game) => game.find(GuajiXQPanel) },
+  'a hero whom the road has promised': {
+    stage: 11,
+    async button(game) {
+      await game.open(UI_ID_GUAJIXIANGQ);
+      return game.find(GuaJiXQModule).group;
+    },
+  },
+  'the end of a fight': {
+    stage: 3,
+    async button(game) {
+      await game.tap(screen(game).fireBtn);
+      while (!game.findAll(WarResult).length) await game.pass(500);
+      return game.find(WarResult).exitBtn;
+    },
+  },
+};
+
+test.each(Object.entries(deeds))(
+  'three hasty taps do what one does: %s',
+  async (_, { stage, button, result = owned }) => {
+    const results: unknown[] = [];
+    for (const pauses of [[], [150, 150]]) {
+      const game = await play();
+      Object.assign(game.player, { dungeonId: stage, level: stage });
+      grant(game.player, '[hero_exp:-1:3000]');
+      await game.restart();
+      const finger = new Touches(Stage.instance);
+      const place = findPart(await button(game), (at) => finger.hit(at));
+      await game.pass(1000);
+      finger.tap(place);
+      for (const pause of pauses) {
+        await game.pass(pause);
+        finger.tap(place);
+      }
+      await game.pass(2500);
+      results.push(result());
+    }
+    expect(results[1]).toEqual(results[0]);
+  },
+);
 
 test('what is tapped again and again stays as quick as the finger', async () => {
   const game = await play({ account: 'day2' });

@@ -31,6 +31,15 @@ export interface Deed extends Aim {
   stage: number;
 }
 
+/** Power that was promised for a tap, and that it has brought. */
+interface Promised {
+  what: string;
+  promised: number;
+  brought: number;
+}
+/** What brings the power that stands beside it: the advice of the main screen, and a place for a new hero. */
+const PROMISING = /^step|: 让|: 去提升/;
+
 /** How long somebody who sees a thing for the first time looks at it before the finger goes there. */
 const LOOK = 1200;
 const STEP = 200;
@@ -45,6 +54,7 @@ const hands = ['guide_1', 'guide_2'];
 /** Somebody who plays for the first time, and does what the game points at, one thing after the other. */
 export class Newcomer {
   readonly deeds: Deed[] = [];
+  readonly promises: Promised[] = [];
   /** Seconds by what went on: a fight to watch, fights that go on by themselves, or nothing at all. */
   readonly seconds = { fight: 0, auto: 0, idle: 0 };
   private now = 0;
@@ -70,8 +80,20 @@ export class Newcomer {
       this.deeds.push({ ...seen, second: Math.round(this.now / SECOND), stage });
       if (seen.why === 'popup') this.answered.deeds.push(seen.what.split(': ')[1]);
       this.now += STEP;
+      const [promised] = PROMISING.test(seen.what) ? this.gainsShown : [];
+      const { power } = RoleData.instance;
       await this.game.tap(seen.at);
+      if (promised === undefined) continue;
+      await this.pass(LOOK);
+      this.promises.push({ what: seen.what, promised, brought: RoleData.instance.power - power });
     }
+  }
+
+  private get gainsShown(): number[] {
+    return this.game.texts().flatMap((text) => {
+      const gain = /^(?:上阵 )?战力\+(\d+)$/.exec(text);
+      return gain ? Number(gain[1]) : [];
+    });
   }
 
   /** What was done, a line for each tap. */
@@ -135,13 +157,11 @@ export class Newcomer {
     return { why: 'hand', what: this.nameAt(at), at };
   }
 
-  /** A button that shines, as the last way has led to it. */
+  /** What shines, as the last way has led to it. */
   private get light(): Aim | undefined {
-    const lights = [...walk(Stage.instance)].filter(
-      (part) => part.label === 'pointer' && part.parent instanceof Button,
-    );
-    const button = lights.filter(isShown).at(-1)?.parent as Button | undefined;
-    return button && { why: 'light', what: button.text, at: centreOf(button) };
+    const isLight = (part: Container) => part.label === 'pointer' && !(part instanceof MovieClip) && isShown(part);
+    const part = [...walk(Stage.instance)].findLast(isLight)?.parent as Component | undefined;
+    return part && { why: 'light', what: part instanceof Button ? part.text : part.label, at: centreOf(part) };
   }
 
   private get wayBack(): Aim | undefined {

@@ -6,6 +6,8 @@ export const texts = {
   1013044: '克制{0}',
   1013045: '助{0}突破',
   1013048: '助{0}觉醒',
+  // Who joins as soon as a stage opens another place.
+  1015200: '第{0}关后上阵',
   // Those of the deal whom nobody will miss.
   1013046: '{0}位换{1}将魂，可换神将碎片',
   1013047: '已换将魂',

@@ -1,4 +1,4 @@
-import { entrances } from '../login/login';
+import { entranceOf } from '../login/login';
 import type { Link, Player } from './player';
 import { encodeReply, type Request, RequestReader, State } from './protocol';
 import { Codes, Refusal } from './refusal';
@@ -86,7 +86,7 @@ export class Connection implements Link {
   }
 
   #handle(id: number, body: Record<string, unknown>): unknown {
-    const entrance = entrances[id];
+    const entrance = entranceOf(id);
     if (entrance) {
       const { player, reply, notice } = entrance(this.world, body, this.isGuest);
       // The reply tells all that a new role or a new day has changed so far.

@@ -1,4 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
+import type { AddedAtLogin } from '../contract';
 import { id, readBody, text } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
@@ -20,7 +21,7 @@ type Entrance = (
 /** What is kept of the token that a client shows to come back: the save opens no account. */
 const traceOf = (token: string): string => createHash('sha256').update(token).digest('hex');
 
-export const entrances: Record<number, Entrance> = {
+export const entrances = {
   /** CMD_LOGIN: signs an account in, and creates its role on the game server where there is none. */
   1000: (world, body, isGuest) => {
     const { openid, sid } = readBody({ openid: text, sid: id }, body);
@@ -47,9 +48,11 @@ export const entrances: Record<number, Entrance> = {
     const { pid, roleid, dungeonId, level, exp, zone } = player;
     return { player, reply: { pid, roleid, dungeonId, level, exp, msid: zone.id } };
   },
-};
+} satisfies Record<number, Entrance>;
 
-/** What the client's player record starts from. Features add their fields; what none adds yet stands here as nothing. */
+export const entranceOf = (request: number): Entrance | undefined => (entrances as Record<number, Entrance>)[request];
+
+/** What the client's player record starts from, with the fields that features add. */
 function loginReply(player: Player, isNew: boolean) {
   const { pid, name, roleid, pictureId, dungeonId, passCnt, level, exp, vip, zone, resources } = player;
   const reply = {
@@ -63,9 +66,6 @@ function loginReply(player: Player, isNew: boolean) {
     level,
     exp,
     vip,
-    officialId: 0,
-    achieveLv: 0,
-    worships: [] as number[],
     gold: resources.gold ?? 0,
     copper: resources.copper ?? 0,
     heroExp: resources.hero_exp ?? 0,
@@ -93,7 +93,8 @@ function loginReply(player: Player, isNew: boolean) {
     sign: '',
     timestamp: Math.floor(player.world.now() / 1000),
   };
-  return Object.assign(reply, ...player.world.features.map((feature) => feature.loginReply?.(player)));
+  const added = player.world.features.map((feature) => feature.loginReply?.(player));
+  return { ...reply, ...(Object.assign({}, ...added) as AddedAtLogin) };
 }
 
 export const loginFeature = {

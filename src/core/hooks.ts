@@ -1,5 +1,6 @@
 import type { Component } from '../engine/component';
 import type { LessonMode } from './lessons';
+import type { LoginReply } from './mvc/command';
 import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
@@ -260,7 +261,7 @@ export interface Road {
    * The server has let the player in, whose record stands: takes what else the reply tells, and begins anew what lasts from
    * one login to the next.
    */
-  signedIn?: (reply: Record<string, any>) => void;
+  signedIn?: (reply: LoginReply) => void;
   /** The link to the server is lost, and what went on with it is over. */
   linkLost?: () => void;
   /** The link is back, and the server knows the player again. */

@@ -23,16 +23,16 @@ export class CountryDaTModule extends skinned(Module, CountryDaTModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update'], () => this.onUpdate());
-    this.watch(CountryData.instance, ['jxianUpdate', 'lingQupdate', 'ziyunUpdate'], () => this.onUpdate());
+    this.watch(HongDianData.instance, ['update'], () => this.showTabNotes());
+    this.watch(CountryData.instance, ['jxianUpdate', 'lingQupdate', 'ziyunUpdate'], () => this.showTabNotes());
   }
 
   override showPanel(index?: number): void {
     super.showPanel(index, 2);
-    this.onUpdate();
+    this.showTabNotes();
   }
 
-  private onUpdate(): void {
+  private showTabNotes(): void {
     const country = CountryData.instance;
     const notes = [country.setNote3(), country.setNote1(), false];
     for (const [k, tab] of this.tabList.cellsOf(TabRender).entries()) tab.show(notes[k]);

@@ -91,11 +91,11 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     const [country, war] = [CountryData.instance, CountryWarData.instance];
     for (const { res, ...place } of people) UIUtil.showMc(this.grpMid, res, place);
     this.grpMid.addChild(...this.pins);
-    this.watch(country, ['update', 'eventupdate'], () => this.shijianUpdate());
+    this.watch(country, ['update', 'eventupdate'], () => this.showEvents());
     this.watch(country, ['timeUpdate'], () => this.showTimes());
-    this.watch(country, ['update', 'devote', 'trailUpdate'], () => this.notechange());
-    this.watch(war, ['stageChange', 'seqNum', 'like'], () => this.notechange());
-    this.watch(HongDianData.instance, ['update'], () => this.notechange());
+    this.watch(country, ['update', 'devote', 'trailUpdate'], () => this.showNotes());
+    this.watch(war, ['stageChange', 'seqNum', 'like'], () => this.showNotes());
+    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
     this.countryGZhBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
     this.countryPVPBtn.on(TAP, () => mayEnter(Functions.countryWar) && visit(`1,${UI_ID_COUNTRY_WAR},0`));
     this.shopBtn.on(TAP, () => mayEnter(Functions.countryShop) && visit(`1,${UI_ID_COUNTRY_SHOP},0`));
@@ -114,8 +114,8 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   override show(): void {
     super.show();
     this.showServer();
-    this.shijianUpdate();
-    this.notechange();
+    this.showEvents();
+    this.showNotes();
     this.countryPVPBtn.locked = !isOpen(Functions.countryWar);
     this.shopBtn.locked = !isOpen(Functions.countryShop);
     this.countryTestBtn.locked = !isOpen(Functions.countryTrial);
@@ -142,7 +142,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     this.serverLb.text = server && `S${server.id} ${server.name}`;
   }
 
-  private shijianUpdate(): void {
+  private showEvents(): void {
     for (const [pos, pin] of this.pins.entries()) pin.data = CountryData.instance.getInfo(pos);
   }
 
@@ -150,7 +150,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     for (const pin of this.pins) if (pin.data) pin.showTime();
   }
 
-  private notechange(): void {
+  private showNotes(): void {
     const [country, war] = [CountryData.instance, CountryWarData.instance];
     const doors: [door: Button, picture: string, gate: number, note: boolean][] = [
       [this.countryGZhBtn, 'hall', Functions.country, country.setNote1() || country.setNote3()],

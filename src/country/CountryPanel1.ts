@@ -79,19 +79,19 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const country = CountryData.instance;
-    this.watch(country, ['update'], () => this.showPanel());
-    this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], () => this.countpdate());
-    this.watch(country, ['countrylv', 'exp'], () => this.expUpdate());
-    this.watch(country, ['ziyunUpdate'], () => this.juanxiUpdate());
-    this.watch(country, ['workUpdate', 'work'], () => this.workUpdate());
+    this.watch(country, ['update'], () => this.update());
+    this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], () => this.showFigures());
+    this.watch(country, ['countrylv', 'exp'], () => this.showExperience());
+    this.watch(country, ['ziyunUpdate'], () => this.showTrades());
+    this.watch(country, ['workUpdate', 'work'], () => this.showJobs());
     this.watch(country, ['timeUpdate'], () => this.showTimes());
-    this.watch(HongDianData.instance, ['update'], () => this.onUpdate());
+    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
     this.signBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
     this.levelsBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
     this.pic.on(TAP, () => tellFeatures('showPlayer', Number(country.honorFirst)));
     for (const card of this.cards) card.on(TAP, () => this.enter(card));
-    if (country.isKnown) this.showPanel();
+    if (country.isKnown) this.update();
   }
 
   private get cards(): CountryWorkRender[] {
@@ -105,17 +105,17 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.repeat(POLL, () => CountryData.instance.reqNum());
   }
 
-  private showPanel(): void {
-    this.countpdate();
-    this.expUpdate();
-    this.juanxiUpdate();
-    this.workUpdate();
-    this.onUpdate();
-    this.singleupdate();
-    this.after(NAMES, () => this.singleupdate(), 'leader');
+  private update(): void {
+    this.showFigures();
+    this.showExperience();
+    this.showTrades();
+    this.showJobs();
+    this.showNotes();
+    this.showLeader();
+    this.after(NAMES, () => this.showLeader(), 'leader');
   }
 
-  private countpdate(): void {
+  private showFigures(): void {
     const { devote, work, totalHonour, honourToday } = CountryData.instance;
     const short = (amount: number) => AutoUtil.getNumberStr(amount);
     this.devotion.markup = figure(1006412 /* 贡献 */, short(devote));
@@ -124,13 +124,13 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.todaysHonour.markup = figure(1006409 /* 今日 */, short(honourToday));
   }
 
-  private expUpdate(): void {
+  private showExperience(): void {
     const { countrylv, exp } = CountryData.instance;
     this.title.text = `${getLanguage(1006455 /* 国家等级 */)} ${levelText(countrylv)}`;
     showLevel(this.experience, countrylv, exp);
   }
 
-  private juanxiUpdate(): void {
+  private showTrades(): void {
     const country = CountryData.instance;
     for (const [k, bar] of [this.hp0, this.hp1, this.hp2].entries()) {
       const { exp, base } = country.getWorkJyan(TRADES[k]);
@@ -139,7 +139,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     }
   }
 
-  private workUpdate(): void {
+  private showJobs(): void {
     const { playerWorkMap } = CountryData.instance;
     for (const [k, card] of this.cards.entries()) card.data = playerWorkMap[TRADES[k]];
   }
@@ -148,7 +148,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     for (const card of this.cards) if (card.data) card.showTime();
   }
 
-  private onUpdate(): void {
+  private showNotes(): void {
     const country = CountryData.instance;
     this.signDot.visible = country.setNote3();
     this.note.visible = country.setNote1();
@@ -156,7 +156,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   }
 
   /** Shows the player who has given the most. */
-  private singleupdate(): void {
+  private showLeader(): void {
     const { honorFirst } = CountryData.instance;
     const { nickName, pictureId } = SingleRoleData.instance.getsingle(honorFirst);
     this.pic.visible = Boolean(honorFirst);

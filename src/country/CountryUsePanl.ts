@@ -63,7 +63,7 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
   }
 
   private item = 0;
-  private usenum = 1;
+  private count = 1;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -85,20 +85,20 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
   }
 
   private choose(count: number): void {
-    this.usenum = Math.max(1, Math.min(count, MOST, BagData.instance.getCount(this.item)));
-    this.numLb.text = this.usenum;
+    this.count = Math.max(1, Math.min(count, MOST, BagData.instance.getCount(this.item)));
+    this.numLb.text = this.count;
   }
 
   /** Tells whether there was a step to take. */
   private step(by: number): boolean {
-    const before = this.usenum;
+    const before = this.count;
     this.choose(before + by);
-    return this.usenum !== before;
+    return this.count !== before;
   }
 
   private give(): void {
-    const stack = BagData.instance.itemList.find(({ itemId, num }) => itemId === this.item && num >= this.usenum);
-    donate(tradeOf(this.item), stack ? { [stack.id]: this.usenum } : {});
+    const stack = BagData.instance.itemList.find(({ itemId, num }) => itemId === this.item && num >= this.count);
+    donate(tradeOf(this.item), stack ? { [stack.id]: this.count } : {});
     this.hide();
   }
 }

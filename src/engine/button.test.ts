@@ -50,7 +50,7 @@ test('a run of hasty taps that began at something free pays nothing, until it pa
   clock.tick(1000);
   button.text = '砸一个';
   const heldAfter = (ms: number) => {
-    clock.tick(ms);
+    for (let k = 0; k < ms; k += 50) clock.tick(50);
     const isHeld = button.holdsTaps;
     touches.tap({ x: 50, y: 50 });
     return isHeld;

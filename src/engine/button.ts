@@ -211,7 +211,7 @@ export class Button extends Component {
   /** Whether the button has just come to do or cost something else: a quick second tap doesn't agree to that. */
   override get holdsTaps(): boolean {
     const { now, before, since } = this.#offer;
-    return super.holdsTaps || (before !== '' && now !== before && clock.now < since + SIGHT);
+    return super.holdsTaps || (before !== '' && now !== before && clock.seen < since + SIGHT);
   }
 
   /**
@@ -223,8 +223,8 @@ export class Button extends Component {
     const price = this.icon ? this.icon + this.text : isFree ? theme.free : '';
     const now = this.icon || this.text ? `${this.kind} ${price}` : '';
     if (now === this.#offer.now) return;
-    const isNext = this.#offer.since !== clock.now;
-    this.#offer = { now, before: isNext ? this.#offer.now : this.#offer.before, since: clock.now };
+    const isNext = this.#offer.since !== clock.seen;
+    this.#offer = { now, before: isNext ? this.#offer.now : this.#offer.before, since: clock.seen };
   }
 
   /** Sets the parts of the face in their places. */

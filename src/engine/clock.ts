@@ -9,10 +9,15 @@ interface Timer {
   run: () => void;
 }
 
+/** What is drawn can't be taken in sooner, nor is there more to see in a frame that lasts longer. */
+const LOOK = 300;
+
 /** The one clock of the client: frames, timers, tweens and clips run on it, and tests move it by hand. */
 class Clock {
   /** Milliseconds since start-up, as of this frame. It stands still while paused. */
   now = 0;
+  /** The same as players have had it to look at the screen: a frame that came late showed only one picture. */
+  seen = 0;
   paused = false;
   private nextId = 1;
   private timers = new Map<number, Timer>();
@@ -41,6 +46,7 @@ class Clock {
   tick(ms: number): void {
     if (this.paused) return;
     this.now += ms;
+    this.seen += Math.min(ms, LOOK);
     for (const [id, timer] of this.dueTimers()) {
       if (this.timers.get(id) !== timer) continue;
       if (timer.every === undefined) this.timers.delete(id);
@@ -58,7 +64,7 @@ class Clock {
   reset(): void {
     this.timers.clear();
     this.frames.clear();
-    this.now = 0;
+    this.now = this.seen = 0;
     this.paused = false;
   }
 

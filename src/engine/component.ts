@@ -49,7 +49,7 @@ export class Component extends Container {
     // Listeners run for touches of children too, also where the component takes none itself (see containsPoint).
     this.eventMode = 'static';
     this.on('added', () => {
-      this.#cameAt = clock.now;
+      this.#cameAt = clock.seen;
       this.#place();
     });
   }
@@ -77,11 +77,11 @@ export class Component extends Container {
    * what was there before.
    */
   holdTaps(ms = MOMENT): void {
-    this.#cameAt = clock.now;
-    this.#tapsFrom = clock.now + ms;
+    this.#cameAt = clock.seen;
+    this.#tapsFrom = clock.seen + ms;
   }
   get holdsTaps(): boolean {
-    return clock.now < this.#tapsFrom;
+    return clock.seen < this.#tapsFrom;
   }
 
   override get width(): number {

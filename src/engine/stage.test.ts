@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { Touches } from '../../test/touch';
 import { clock } from './clock';
-import { Component, TAP, type Touch } from './component';
+import { Component, SIGHT, TAP, type Touch } from './component';
 import { Stage } from './stage';
 
 afterEach(() => clock.reset());
@@ -113,6 +113,22 @@ test('what a tap has brought, or uncovered, takes no quick second tap near its p
   expect(tapAfter(650, 80)).toEqual(['late']);
 });
 
+test('where frames come late, what a tap has brought is seen before it takes the next one', () => {
+  const stage = new Stage();
+  const taps: string[] = [];
+  stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).label));
+  const button = stage.addChild(Object.assign(new Component(), { width: 100, height: 100, label: 'claim' }));
+  const touches = new Touches(stage);
+  clock.tick(1000);
+  touches.tap({ x: 50, y: 50 });
+  Object.assign(button, { label: 'fight' }).holdTaps(SIGHT);
+  for (const _ of [1, 2, 3]) {
+    clock.tick(900);
+    touches.tap({ x: 50, y: 50 });
+  }
+  expect(taps).toEqual(['claim', 'fight']);
+});
+
 test('a part that slides under the finger takes no quick tap, unless it does the same', () => {
   const stage = new Stage();
   const taps: string[] = [];
@@ -168,5 +184,5 @@ test('a tap that came while the stage rested counts afterwards, where it still m
   expect(tapWhileResting(250, () => add(200, 'prize'))).toEqual(['deed']);
   stage.children.at(-1)!.removeFromParent();
   expect(tapWhileResting(250, () => Object.assign(way, { label: 'price' }))).toEqual(['deed']);
-  expect(tapWhileResting(250, () => clock.tick(4000))).toEqual(['deed']);
+  expect(tapWhileResting(250, () => pass(4000))).toEqual(['deed']);
 });

@@ -64,7 +64,7 @@ export class Stage extends Component {
       const isTap = this.pressed.get(tap.pointerId) === tap.target;
       this.pressed.delete(tap.pointerId);
       if (isTap && this.takes(tap.target, tap.global)) {
-        this.last = { x, y, time: clock.now, path: pathOf(tap.target), part: tap.target };
+        this.last = { x, y, time: clock.seen, path: pathOf(tap.target), part: tap.target };
         this.heldBack = undefined;
         this.uncoveredAt = Number.NEGATIVE_INFINITY;
         return;
@@ -109,7 +109,7 @@ export class Stage extends Component {
     // What the last tap has brought, or uncovered, wants to be looked at.
     this.followLast();
     const { time, goneAt = Number.NEGATIVE_INFINITY } = last;
-    return clock.now < time + MOMENT || (cameAt >= time && clock.now < cameAt + SIGHT) || clock.now < goneAt + SIGHT;
+    return clock.seen < time + MOMENT || (cameAt >= time && clock.seen < cameAt + SIGHT) || clock.seen < goneAt + SIGHT;
   }
 
   /** Notes when the part that was tapped last has gone: a popup may need a while to close. */
@@ -118,18 +118,18 @@ export class Stage extends Component {
     if (!last || last.goneAt !== undefined) return;
     let at: Container | null = last.part;
     while (at && at !== this && at.visible) at = at.parent;
-    if (at !== this) last.goneAt = clock.now;
+    if (at !== this) last.goneAt = clock.seen;
   }
 
   /** A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. */
   uncover(): void {
-    this.uncoveredAt = clock.now;
+    this.uncoveredAt = clock.seen;
   }
   /** Whether something stands where a cover has just gone, or has taken that place shortly after. */
   private isUncovered(cameAt: number): boolean {
     const { uncoveredAt } = this;
     const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;
-    return clock.now < (isInPlace ? cameAt : uncoveredAt) + LATE;
+    return clock.seen < (isInPlace ? cameAt : uncoveredAt) + LATE;
   }
 
   /** What fingers hold at the moment was something else before: no tap follows. */
@@ -145,7 +145,7 @@ export class Stage extends Component {
     const { tap, time, path } = heldBack;
     const parts = [...outwards(tap.target)];
     const isSame = tap.manager.hitTest(tap.global.x, tap.global.y) === tap.target && isAlike(pathOf(tap.target), path);
-    if (!isSame || clock.now > time + WANTED || parts.some(({ cameAt }) => cameAt > time)) return;
+    if (!isSame || clock.seen > time + WANTED || parts.some(({ cameAt }) => cameAt > time)) return;
     this.pressed.set(tap.pointerId, tap.target);
     tap.manager.dispatchEvent(tap, TAP);
   }
@@ -153,7 +153,7 @@ export class Stage extends Component {
   /** The library uses its touches again: what is kept is a copy. */
   private holdBack(tap: Touch): void {
     const { manager } = tap as unknown as { manager: { clonePointerEvent(from: Touch, type: string): Touch } };
-    this.heldBack = { tap: manager.clonePointerEvent(tap, TAP), time: clock.now, path: pathOf(tap.target) };
+    this.heldBack = { tap: manager.clonePointerEvent(tap, TAP), time: clock.seen, path: pathOf(tap.target) };
   }
 
   setContentSize(width: number, height: number): void {

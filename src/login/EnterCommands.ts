@@ -5,6 +5,7 @@ import { PowerChange } from '../core/anim/PowerChange';
 import { CORE, SCENE_ID_MAIN } from '../core/constants';
 import { tellFeatures } from '../core/feature';
 import { rememberSight } from '../core/lastSight';
+import type { LoginReply } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
@@ -18,9 +19,6 @@ import { GuideData } from '../mainscene/tutorial/GuideData';
 import { reportRoleStatus } from '../player/RoleCommands';
 import { RoleData } from '../player/RoleData';
 import { GetSignEvent } from './LoginEvents';
-
-/** The role as the server tells it at the login; the fields are named below. */
-type LoginReply = Record<string, any>;
 
 /** The server has let the player in: takes the role, begins everything that begins with a login, and shows the game. */
 export function enterGame(reply: LoginReply, existing: boolean): void {
@@ -53,25 +51,26 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
 }
 
 /** Fields that the player record has under the same name. */
-const same = (
-  'pid gold copper roleid dungeonId passCnt enough lacking fooled missesUsual level exp iron vip arrow renown ' +
-  'stardust active achieve officialId gongxun titleId pictureId hd_shenchong hd_shenqi reconntionToken createRoleTime oppenServerTime'
-).split(' ');
-const renamed = {
-  nickname: 'nickName',
-  heroExp: 'hero_exp',
-  heroSoul: 'hero_soul',
-  heroPoint: 'hero_point',
-  starPoint: 'star_point',
-  lordPoint: 'lord_points',
-  msMedal: 'ms_medal',
-  dragonCoin: 'dragon_coin',
-};
+const same = [
+  ...(['pid', 'roleid', 'pictureId', 'titleId', 'officialId', 'level', 'exp', 'vip', 'createRoleTime'] as const),
+  ...(['dungeonId', 'passCnt', 'enough', 'lacking', 'fooled', 'missesUsual', 'oppenServerTime'] as const),
+  ...(['gold', 'copper', 'iron', 'arrow', 'renown', 'stardust', 'active', 'achieve', 'gongxun'] as const),
+  ...(['hd_shenchong', 'hd_shenqi', 'reconntionToken'] as const),
+];
 
 function takeRole(reply: LoginReply): void {
-  const role: Record<string, any> = RoleData.instance;
-  for (const name of same) role[name] = reply[name] ?? 0;
-  for (const [from, to] of Object.entries(renamed)) role[to] = reply[from] ?? 0;
+  const role = RoleData.instance;
+  const fields = Object.fromEntries(same.map((name) => [name, reply[name] ?? 0]));
+  assign(role, fields as Pick<LoginReply, (typeof same)[number]>, {
+    nickName: reply.nickname ?? '',
+    hero_exp: reply.heroExp ?? 0,
+    hero_soul: reply.heroSoul ?? 0,
+    hero_point: reply.heroPoint ?? 0,
+    star_point: reply.starPoint ?? 0,
+    lord_points: reply.lordPoint ?? 0,
+    ms_medal: reply.msMedal ?? 0,
+    dragon_coin: reply.dragonCoin ?? 0,
+  });
   assign(role, reply.resData);
   role.worships = Array.isArray(reply.worships) ? [...reply.worships] : [];
 }

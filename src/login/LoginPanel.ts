@@ -90,7 +90,7 @@ const LONG_PAUSE = 9000;
 /** The chosen server, the way to another, and the button that starts the game. */
 export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   /** When the last tap counted. */
-  private tid = 0;
+  private tappedAt = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -122,8 +122,8 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
       const data = LoginData.instance;
       this.update();
       this.hear(data, ['update'], () => this.update());
-      this.loginBtnChange();
-      this.hear(data, ['loginBtnChange'], () => this.loginBtnChange());
+      this.allowStart();
+      this.hear(data, ['loginBtnChange'], () => this.allowStart());
     });
   }
 
@@ -193,16 +193,16 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   private update(): void {
     this.touchChildren = this.serverBtn.touchEnabled = this.startBtn.touchEnabled = true;
     // Another server may be tried at once.
-    this.tid = 0;
-    this.showCurServer();
+    this.tappedAt = 0;
+    this.showServer();
   }
 
   /** A login has failed. */
-  private loginBtnChange(): void {
+  private allowStart(): void {
     this.startBtn.touchEnabled = true;
   }
 
-  private showCurServer(): void {
+  private showServer(): void {
     const data = LoginData.instance;
     const { curVo } = data;
     if (!curVo) return;
@@ -217,7 +217,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
       LoadingComponent.instance.hide();
       return;
     }
-    this.toLoging();
+    this.enter();
     this.touchChildren = false;
   }
 
@@ -227,17 +227,17 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
       return;
     }
     const now = Date.now();
-    if (now - this.tid <= (Main.VERSION(Main.PF_ZEB) ? LONG_PAUSE : PAUSE)) {
+    if (now - this.tappedAt <= (Main.VERSION(Main.PF_ZEB) ? LONG_PAUSE : PAUSE)) {
       console.log('登陆频繁!!');
       return;
     }
-    this.tid = now;
+    this.tappedAt = now;
     if (isTestBuild()) this.signInTyped();
     else if (Main.VERSION(Main.PF_TOM) && !hasAccount()) Main.startFun('loginPf');
-    else this.toLoging();
+    else this.enter();
   }
 
-  private toLoging(): void {
+  private enter(): void {
     if (startGame()) this.startBtn.touchEnabled = false;
     else this.touchChildren = true;
   }

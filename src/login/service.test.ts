@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../test/game';
 import { CORE, SCENE_ID_LOGIN } from '../core/constants';
+import type { LoginReply } from '../core/mvc/command';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { LoadingComponent, showLoading } from '../core/ui/LoadingComponent';
@@ -169,7 +170,14 @@ test('a login tells the page of the role, and knows how far the tutorial is', as
   for (const name of ['uprole', 'createRoleLog', 'createRole', 'loginWithServerId']) {
     globalThis.page!.functions[name] = (...args) => told.push([name, ...args]);
   }
-  const role = { pid: 7, nickname: 'Ann', dungeonId: 4, level: 3, sign: 's', resData: { gold: 9, devote: 2 } };
+  const role = {
+    pid: 7,
+    nickname: 'Ann',
+    dungeonId: 4,
+    level: 3,
+    sign: 's',
+    resData: { gold: 9, devote: 2 },
+  } as Partial<LoginReply> as LoginReply;
   enterGame(role, false);
   await game.pass(300);
   expect(told).toEqual([['uprole', 1], ['createRoleLog'], ['createRole'], ['loginWithServerId']]);

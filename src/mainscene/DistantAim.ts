@@ -16,6 +16,7 @@ import { image, label } from '../engine/kit';
 import { SECOND } from '../engine/units';
 import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
+import { Joiners } from '../player/lineUp/joiners';
 import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { ShopHallDefinition } from '../shop/tables';
@@ -93,7 +94,7 @@ const FEAST = 'tipBtn_json.topBtn_d_14';
 
 /**
  * What one plays for over days: the next hero who waits on the road or, where the map above names that one already or more
- * than a city lies between, the next chest; and in turn with it what comes tomorrow, once today's gift is taken. Where a boss is
+ * than a city lies between, the next chest; and in turn with it who waits for a place, and what comes tomorrow, once today's gift is taken. Where a boss is
  * too strong and nothing is left to do today, it names the evening on which he falls. A tap tells of them, or welcomes who has come.
  */
 export class DistantAim {
@@ -142,7 +143,7 @@ export class DistantAim {
     if (road?.isDue) return [road];
     const wall = wallPage();
     const next = tomorrow();
-    return [isBarred() && (wall || next) ? wall : road, next].filter((page) => page !== undefined);
+    return [isBarred() && (wall || next) ? wall : road, seatPage(), next].filter((page) => page !== undefined);
   }
 
   private onRoad(): Page | undefined {
@@ -163,6 +164,15 @@ export class DistantAim {
       follow: () => (stages ? showDetail(hero) : welcome()),
     };
   }
+}
+
+/** The hero for whom the road opens a place. */
+function seatPage(): Page | undefined {
+  const { next } = Joiners.instance;
+  if (!next) return undefined;
+  const { hero, stage } = next;
+  const way = getLanguage(1015200 /* 第{0}关后上阵 */, stage);
+  return { name: hero.name, quality: hero.quality, hero, way, follow: () => showDetail(hero) };
 }
 
 const goodsPage = (goods: IItemDisplay, way: string): Page => ({

@@ -123,9 +123,10 @@ export class StepStrip {
     // The chest calls for itself. Newcomers are helped by guests alone.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
-    // Before a foe who is far too strong for it, another fight that can be won is worth more than a little growth.
+    // Before a foe who is far too strong for it, gifts that wait, or another fight that can be won, are worth more than a little growth.
     const isEnough = !!growth && (!isBarred() || closes(growth, enough - power));
-    const next = isEnough ? growth : ((isBarred() ? askFeatures('tries') : undefined) ?? growth);
+    const other = isEnough || !isBarred() ? undefined : (askFeatures('overlooked') ?? askFeatures('tries'));
+    const next = other ?? growth;
     this.step = next;
     this.ways = growth && next === growth ? waysOf(growth, all) : [];
     stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);

@@ -2,7 +2,7 @@ import { CLAIMABLE, UNDER_WAY, WEEKLY } from '../activity/targets/rules';
 import { LAST_GUIDE } from '../activity/targets/TargetCommands';
 import { STAGE, TargetData } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
-import type { TaskVo } from '../activity/targets/tables';
+import { TaskDefinition, type TaskVo } from '../activity/targets/tables';
 import type { EveryDayVo } from '../activity/welfare/tables';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { getRewards } from '../config/formats/rewards';
@@ -78,7 +78,7 @@ export class TaskStrip {
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = this.isDone ? getLanguage(1001017 /* 领取 */) : progressOf(task);
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
-    this.showReward(task.reward);
+    this.showReward(allOf(task));
     // One tap also takes the rewards of the next tasks that are done already.
     if (!this.isDone) this.claimed = 0;
     else if (this.claimed && this.claimed !== task.taskId) this.screen.after(PAUSE, () => this.claimNext(), this);
@@ -128,6 +128,12 @@ export class TaskStrip {
     const claim = type === WEEKLY ? new TargetTaskTakeEvent1({ id }) : new TargetTaskTakeEvent({ id, typee });
     MvcEventDispatcher.dispatch(CORE, claim);
   }
+}
+
+/** What a tap brings: rewards of tasks that are claimed along count, too. */
+function allOf({ reward, next, along }: TaskVo): string {
+  const behind = along ? TaskDefinition.instance.list3[next] : undefined;
+  return behind ? `${reward};${allOf({ ...behind, along: along - 1 })}` : reward;
 }
 
 /** The road names places: beside them stands how far it is. */

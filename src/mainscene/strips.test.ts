@@ -48,7 +48,9 @@ test('one tap takes the rewards of tasks that are done already, and a hasty one 
   const game = await play();
   game.player.dungeonId = 4;
   await game.restart();
-  const { taskGroup, taskName } = game.find(MainScenePanel);
+  const { taskGroup, taskName, taskReward } = game.find(MainScenePanel);
+  // It says what both bring.
+  expect(taskReward.text).toBe('22');
   await game.tap(taskGroup);
   expect(taskName.text).toBe('青石镇第3关\n(领取)');
   await game.tap(taskGroup);

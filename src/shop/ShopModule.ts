@@ -99,7 +99,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     UIUtil.showMc(this.merchant, 'hero1054_l', { ...FEET, scale: 0.5 });
     const shop = ShopData.instance;
     this.watch(shop, ['update'], () => this.update());
-    this.watch(shop, ['changeUpdate'], () => this.changeUpdate());
+    this.watch(shop, ['changeUpdate'], () => this.showCounts());
     this.watch(RoleData.instance, ['copper', 'hero_soul', 'iron'], () => this.updateCurrency());
     this.addBtn.on(TAP, () => ShowRewardPanel.instance.show(this.currencyVo));
     this.resetBtn.on(TAP, this.reroll, this);
@@ -166,7 +166,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     });
   }
 
-  private changeUpdate(): void {
+  private showCounts(): void {
     for (const cell of this.list.cellsOf(ShopRender)) cell.updateCount();
   }
 

@@ -10,7 +10,7 @@ import { Button } from '../engine/button';
 import { clock } from '../engine/clock';
 import { Component, SIGHT, TAP } from '../engine/component';
 import { button, group, label } from '../engine/kit';
-import type { Label } from '../engine/label';
+import { Label } from '../engine/label';
 import { isShown, walk } from '../engine/sight';
 import type { SkinNode } from '../engine/skin';
 import { Stage } from '../engine/stage';
@@ -167,8 +167,8 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   /**
-   * Finds a place that covers no button of the window below and, if there is room enough, no value that is just being
-   * raised. Once the notice lies there it only moves for a button that has come since.
+   * Finds a place that covers no button of the window below and, if there is room enough, no words, or at least no value
+   * that is just being raised. Once the notice lies there it only moves for a button that has come since.
    */
   private findPlace(isNew = true): void {
     const { uiLayer, sceneLayer } = Common.instance;
@@ -177,7 +177,9 @@ export abstract class CornerNotice<T> extends UIComponent {
     const buttons = parts.filter((part) => (isTappable(part) && isFree(part)) || isFighter(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
     if (!isNew && this.heightBeside(buttons, [this.slip.y]) !== undefined) return;
-    const place = this.heightBeside([...buttons, ...values]) ?? this.heightBeside(buttons);
+    const words = parts.filter((part) => part instanceof Label && part.text && isShown(part));
+    const [first, ...others] = [[...values, ...words], values, []].map((more) => [...buttons, ...more]);
+    const place = others.reduce((found, parts) => found ?? this.heightBeside(parts), this.heightBeside(first));
     this.slip.visible = place !== undefined || this.time > 0;
     this.slip.y = place ?? this.leastCovering(buttons);
   }

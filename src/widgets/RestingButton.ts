@@ -8,12 +8,12 @@ const PAUSE = 3;
 
 /** Asks for others to choose from: after each time it rests for some seconds, and counts them. */
 class RestingButton extends Button {
-  private readonly cdLb = setProps(new Label(), { look: 'count', right: 14, centerY: -3, visible: false });
+  private readonly secondsLeft = setProps(new Label(), { look: 'count', right: 14, centerY: -3, visible: false });
   private wait = new RunningTime('down');
 
   constructor() {
     super();
-    this.addChild(this.cdLb);
+    this.addChild(this.secondsLeft);
   }
 
   rest(): void {
@@ -30,8 +30,8 @@ class RestingButton extends Button {
   private showLeft(): void {
     const { seconds } = this.wait;
     this.enabled = !seconds;
-    this.cdLb.visible = !this.enabled;
-    this.cdLb.text = seconds - 1;
+    this.secondsLeft.visible = !this.enabled;
+    this.secondsLeft.text = seconds - 1;
   }
 }
 export const restingButton = holder<RestingButton, ButtonProps>(RestingButton);

@@ -16,18 +16,29 @@ const road = slice('guideTasks', ({ past }: Player) => ({
 }));
 const taskOf = (player: Player): Task => tasks.find(road(player).id)!;
 
-/** Tells the client of the road's task, unless it counts another deed than `deed`. */
+const isDone = (player: Player, task: Task): boolean => progressOf(player, task, 'ever') >= task.value;
+
+/** The tasks behind one up to the first that isn't done yet. */
+function tasksBehind(player: Player, { next }: Task): Task[] {
+  const task = next ? tasks.find(next)! : undefined;
+  if (!task?.next) return [];
+  return isDone(player, task) ? [task, ...tasksBehind(player, task)] : [task];
+}
+
+/** Tells the client of the road's task, unless neither it nor one that is claimed along with it counts `deed`. */
 export function tellRoad(player: Player, deed?: string): void {
   const task = taskOf(player);
-  if (deed && deedOf(task) !== deed) return;
-  player.tell(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever') }, GUIDE);
+  const behind = tasksBehind(player, task);
+  if (deed && ![task, ...behind].some((one) => deedOf(one) === deed)) return;
+  const along = behind.filter((one) => isDone(player, one)).length;
+  player.tell(TASKS, { taskId: task.id, taskType: GUIDE, judge: progressOf(player, task, 'ever'), along }, GUIDE);
 }
 
 export function claimOnRoad(player: Player, id: number): void {
   const task = taskOf(player);
-  const { value, reward, next } = task;
+  const { reward, next } = task;
   // The last one is never claimed: the tasks of the day stand in its place.
-  if (id !== task.id || progressOf(player, task, 'ever') < value || !next) throw new Refusal(Codes.missing);
+  if (id !== task.id || !isDone(player, task) || !next) throw new Refusal(Codes.missing);
   road(player).id = next;
   grantQuietly(player, reward);
   tellRoad(player);

@@ -130,7 +130,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     super.childrenCreated();
     const data = ChinaHdData.instance;
     this.watch(data, ['update'], () => this.update());
-    this.watch(data, ['tiaozhNum'], () => this.numUpdate());
+    this.watch(data, ['tiaozhNum'], () => this.showTries());
     this.watch(data, ['phupdate'], () => this.showRanking());
     for (const way of [this.rankingBtn, this.pic]) {
       way.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
@@ -168,13 +168,13 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     else ErrorCode.addCode(Codes.noAttempts);
   }
 
-  private numUpdate(): void {
+  private showTries(): void {
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.climbing);
     this.triesLb.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
   }
 
   private update(): void {
-    this.numUpdate();
+    this.showTries();
     const { level, fristVo, passed } = ChinaHdData.instance;
     if (!level) return;
     if (passed) ChinaOffPanel.instance.show(passed, level);

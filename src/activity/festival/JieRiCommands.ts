@@ -33,7 +33,7 @@ const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin
       record.cnt = Math.max(0, (record.cnt ?? 0) - 1);
     }
     JieRiHdData.instance.rewards = won;
-    JieRiHdData.instance.zhpUpdate++;
+    JieRiHdData.instance.spinUpdate++;
     HongDianData.instance.update++;
   },
   once: true,

@@ -62,7 +62,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     this.ring.on('still', () => this.showPrice());
     this.ring.more = () => this.again();
     this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
-    this.watch(JieRiHdData.instance, ['zhpUpdate'], () => this.showWon());
+    this.watch(JieRiHdData.instance, ['spinUpdate'], () => this.showWon());
     this.watch(RoleData.instance, ['gold'], () => this.showPrice());
     this.watch(BagData.instance, ['update'], () => this.showPrice());
   }

@@ -22,10 +22,10 @@ function noTasks(): KnownTasks {
 }
 
 /**
- * Festivals: what the last spin of a wheel has brought, and the tasks. `zhpUpdate` goes up with spins, `taskUpdate`
+ * Festivals: what the last spin of a wheel has brought, and the tasks. `spinUpdate` goes up with spins, `taskUpdate`
  * with tasks.
  */
-export class JieRiHdData extends Data.with({ zhpUpdate: 0, taskUpdate: 0 }) {
+export class JieRiHdData extends Data.with({ spinUpdate: 0, taskUpdate: 0 }) {
   static get instance(): JieRiHdData {
     return single(JieRiHdData);
   }

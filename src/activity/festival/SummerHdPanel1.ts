@@ -158,7 +158,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     const data = SummerHdData.instance;
     this.beach.sortableChildren = true;
     this.watch(data, ['update'], () => this.update());
-    this.watch(data, ['buzhNum'], () => this.numUpdate());
+    this.watch(data, ['buzhNum'], () => this.showTries());
     this.watch(data, ['cDupdate'], () => this.refreshBtn.rest());
     for (const [k, place] of bubbles.entries())
       UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });
@@ -195,7 +195,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
 
   /** A guest who is still there keeps his figure. */
   private update(): void {
-    this.numUpdate();
+    this.showTries();
     this.list.dataProvider = tokens.map((token) => GoodsDefinition.instance.getVo(token));
     const { list } = SummerHdData.instance;
     for (const view of this.guests) if (!list.includes(view.guest)) view.destroy({ children: true });
@@ -228,7 +228,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     return mvcTime + Math.min(1000, clock.now - this.since);
   }
 
-  private numUpdate(): void {
+  private showTries(): void {
     const left = VipData.instance.getLastTime(Attempts.summer);
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.summer);
     this.triesLb.text = getLanguage(1006907 /* 剩余次数 {0}… */, left, base_num);

@@ -165,7 +165,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.watch(data, ['gongjupdate'], () => this.hit());
     this.watch(data, ['phupdate'], () => this.showRanking());
     this.watch(data, ['xingxupdate'], () => this.tellNews());
-    this.watch(RoleData.instance, purses, () => this.numUpdate());
+    this.watch(RoleData.instance, purses, () => this.showPurses());
     for (let k = 0; k < KINDS; k++) this.arm(k);
     this.allBtn.on(TAP, () => this.throwAll(!this.throwsAll));
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
@@ -214,7 +214,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.beast = UIUtil.showMc(this.street, mc, { name: 'beast', ...BEAST });
   }
 
-  private numUpdate(): void {
+  private showPurses(): void {
     for (const [k, purse] of purses.entries()) {
       this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(RoleData.instance[purse]);
     }
@@ -255,7 +255,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   private throwAll(on: boolean): void {
     this.throwsAll = this.allBtn.neverRests = on && YearShouData.hasCrackers;
-    this.numUpdate();
+    this.showPurses();
     this.enable(true);
     if (this.throwsAll) this.throwNext();
     else if (on) tellShortage(GoodsDefinition.instance.getVo(purses[0]), NO_CRACKERS);

@@ -70,6 +70,29 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   expect(game.toasts()).toEqual(['奖品已经抽完']);
 });
 
+test('each day brings a free card, also to who is there at midnight; others are paid for', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 36);
+  await game.open('247.7');
+  const turnFree = async () => {
+    const { gold } = RoleData.instance;
+    await game.tap('免费抽一次');
+    await game.tap(game.findAll(LuckCard).find(({ back }) => back.visible)!);
+    await game.pass(1500);
+    ShowRwPanel.instance.hide();
+    expect(game.texts()).toContain('再抽一次');
+    expect(RoleData.instance.gold).toBe(gold);
+  };
+  await turnFree();
+  await game.awayUntil('23:59:55');
+  await game.pass(10_000);
+  await turnFree();
+  const { gold } = RoleData.instance;
+  await game.tap('再抽一次');
+  await game.pass(500);
+  expect(RoleData.instance.gold).toBeLessThan(gold);
+});
+
 test('cards that lie there when their event ends are gone with the next touch', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 36);

@@ -57,7 +57,7 @@ const oneShJiangPanel1Skin = skin(
 /** The hero stands on the stage, with the gifts of a day at the feet. */
 export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
   /** The day that is looked at. */
-  private anNiu = 1;
+  private day = 1;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -66,7 +66,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
     this.payBtn.on(TAP, () => order(goodsOf(Halls.dailyHero)[0]));
-    this.claimBtn.on(TAP, () => claim(goodsOf(Halls.dailyHero)[this.anNiu - 1]));
+    this.claimBtn.on(TAP, () => claim(goodsOf(Halls.dailyHero)[this.day - 1]));
   }
 
   /** Opens on the first gift that waits, or else on today. */
@@ -74,27 +74,27 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     super.show();
     const days = goodsOf(Halls.dailyHero);
     const due = days.findIndex(isDue) + 1;
-    this.anNiu = Math.min(days.length, due || daysOf(Halls.dailyHero) || 1);
+    this.day = Math.min(days.length, due || daysOf(Halls.dailyHero) || 1);
     this.update();
   }
 
   private turn(by: 1 | -1): void {
-    this.anNiu += by;
+    this.day += by;
     this.update();
   }
 
   private update(): void {
     const days = goodsOf(Halls.dailyHero);
-    const goods = days[this.anNiu - 1];
+    const goods = days[this.day - 1];
     const mark = markOf(goods);
     const isEarly = dayOf(goods) > daysOf(Halls.dailyHero);
     UIUtil.showMc(this.stage, days[0].pic, { name: 'hero', x: 320, y: 500, scale: 0.92 });
     this.nameLb.text = days[0].name;
-    this.timeLb.text = getLanguage(1004622 /* 第{0}天 */, this.anNiu);
-    this.leftBtn.visible = this.anNiu > 1;
-    this.rightBtn.visible = this.anNiu < days.length;
-    this.dotLeft.visible = days.slice(0, this.anNiu - 1).some(isDue);
-    this.dotRight.visible = days.slice(this.anNiu).some(isDue);
+    this.timeLb.text = getLanguage(1004622 /* 第{0}天 */, this.day);
+    this.leftBtn.visible = this.day > 1;
+    this.rightBtn.visible = this.day < days.length;
+    this.dotLeft.visible = days.slice(0, this.day - 1).some(isDue);
+    this.dotRight.visible = days.slice(this.day).some(isDue);
     this.list.dataProvider = getRewards(goods.reward);
     this.payBtn.visible = !mark;
     this.claimBtn.visible = mark === Marks.due && !isEarly;

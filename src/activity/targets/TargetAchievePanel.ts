@@ -69,7 +69,7 @@ const TargetAchievePanelSkin = skin(
 
 /** Achievements in four groups, and the level that they raise, with a chest each. */
 export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin) {
-  private readonly listArray: TaskVo[] = [];
+  private readonly shownTasks: TaskVo[] = [];
   private all!: ClaimAll;
   /** The chest that was asked for last, while one tap opens them all. */
   private opening = 0;
@@ -107,8 +107,8 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   private showTab(tab: number): void {
     this.curIdx = tab;
-    TargetData.instance.setTask(this.listArray, ACHIEVEMENT, tab + 1);
-    this.tasks.dataProvider = this.listArray;
+    TargetData.instance.setTask(this.shownTasks, ACHIEVEMENT, tab + 1);
+    this.tasks.dataProvider = this.shownTasks;
     this.taskBar.scrollV = 0;
     this.all.update();
     this.showNotes();

@@ -120,7 +120,7 @@ const WAY_STEP = 122 + GAP;
 /** What to do today and this week, the chests that it opens, and the shop for those who have the pass. */
 export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   override guided: Guided = { also: { allBtn: [[Guides.dailyTasks, 2]] } };
-  private readonly listArray: TaskVo[] = [];
+  private readonly shownTasks: TaskVo[] = [];
   private all!: ClaimAll;
 
   protected override childrenCreated(): void {
@@ -173,8 +173,8 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     const targets = TargetData.instance;
     const { anNiu } = targets;
     if (anNiu === DAY || anNiu === WEEK) {
-      targets.setTask(this.listArray, DAILY, anNiu + 1);
-      this.tasks.dataProvider = this.listArray;
+      targets.setTask(this.shownTasks, DAILY, anNiu + 1);
+      this.tasks.dataProvider = this.shownTasks;
     } else if (anNiu === SHOP) this.goods.dataProvider = ShopData.instance.shopLists[Halls.wayShop] ?? [];
     else {
       this.way.dataProvider = targets.chests;
@@ -200,7 +200,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
         () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent({ id })),
       ]);
     }
-    const done = this.listArray.filter(({ taskState }) => taskState === CLAIMABLE);
+    const done = this.shownTasks.filter(({ taskState }) => taskState === CLAIMABLE);
     return done.map((task) => [task.taskId, () => claimTask(task)]);
   }
 

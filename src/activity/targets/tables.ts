@@ -51,6 +51,8 @@ export class TaskVo extends record({
   taskState = 0;
   /** How much of `value` is done. */
   judge = 0;
+  /** How many tasks behind this one are done already: on the road they are claimed along with it. */
+  along = 0;
 }
 
 /** The daily task that is never shown, whatever the server says of it. */

@@ -14,19 +14,21 @@ const LeaveClockSkin = skin(
 class LeaveClock extends skinned(UIComponent, LeaveClockSkin) {
   override onResizePanel(): void {}
 
-  start(seconds: number, done: () => void): void {
+  /** Begins to count once everything is `shown`, so many milliseconds from now. */
+  start(seconds: number, done: () => void, shown = 0): void {
     this.stop();
     this.visible = true;
     let left = seconds;
     this.left.text = left;
-    this.tick(() => {
+    const count = () => {
       left--;
       if (left >= 0) this.left.text = left;
       else {
         this.stop();
         done();
       }
-    });
+    };
+    this.after(shown, () => this.tick(count));
   }
 
   stop(): void {

@@ -68,6 +68,8 @@ const RIBBON = { usual: 300, long: 440 };
 const CHAIN = 194;
 /** How far below its place the paper begins, and how long the damage is counted up. */
 const [COMING, COUNTING] = [90, 500];
+/** By then a fight's damage and gifts can be read. */
+const SHOWN = COUNTING + 100;
 /** Distance from the title down to the ways to grow, and the room between those and the lower edge. */
 const [BELOW_TITLE, FOOT] = [44, 22];
 
@@ -75,7 +77,7 @@ const WarResultSkin = skin(
   'WarResultSkin',
   SCREEN,
   resultScene('group2 as scene'),
-  winCard('card', { x: 12, y: 204 }),
+  winCard('card', { x: 12, y: 240 }),
   group(
     'lower',
     { width: 640, height: 460 },
@@ -200,8 +202,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.placeExit(isSeen);
     const { story_id } = BattleDefinition.instance.getVo(RoleData.instance.dungeonId1) ?? {};
     const isLittle = warType === WarType.TYPE1 && !story_id;
+    const seconds = SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'];
     if (isAdvising) this.cdLb.stop();
-    else this.cdLb.start(SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'], () => this.exit(true));
+    else this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : SHOWN);
     come(this.lower, { y: COMING }, 220);
     jumpUp([this.gifts], 200);
   }

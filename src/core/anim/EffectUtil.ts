@@ -74,29 +74,29 @@ export class EffectUtil {
 
 /** An effect of which only the name is known: on a skeleton, or drawn frame by frame where the pack has none. */
 export class MultiMovieClip extends Component {
-  private mc: PooledClip;
+  private clip: PooledClip;
 
   constructor(readonly res: string) {
     super();
     this.touchEnabled = false;
-    this.mc = this.addChild(EffectUtil.getEft<PooledClip>(MovieClip.judgeRes(res) ? MovieClip : FrameMovieClip, res));
+    this.clip = this.addChild(EffectUtil.getEft<PooledClip>(MovieClip.judgeRes(res) ? MovieClip : FrameMovieClip, res));
     // A skeleton that lacks what it is asked for next goes on with this.
     this.gotoAndPlay('daiji');
   }
 
   /** Frames have no animations: they play from the frame that the progress then is. */
   gotoAndPlay(animation: string, progress = 0, times = -1): void {
-    if (this.mc instanceof MovieClip) this.mc.gotoAndPlay(animation, progress, times);
-    else this.mc.gotoAndPlay(progress, times);
+    if (this.clip instanceof MovieClip) this.clip.gotoAndPlay(animation, progress, times);
+    else this.clip.gotoAndPlay(progress, times);
   }
 
   useFun(done: () => void): void {
-    this.mc.useFun(done);
+    this.clip.useFun(done);
   }
 
   override destroy(): void {
     if (this.destroyed) return;
-    EffectUtil.recoverRes(this.mc);
+    EffectUtil.recoverRes(this.clip);
     super.destroy({ children: true });
   }
 }

@@ -6,11 +6,11 @@ import { Clip } from './Clip';
 /** An effect drawn frame by frame. Unless told otherwise it plays once and stays on its last frame. */
 export class FrameMovieClip extends Clip<FrameClip> {
   private timesLeft = 1;
-  private fun?: (clip: this) => void;
+  private done?: (clip: this) => void;
 
   constructor(res: string, done?: (clip: FrameMovieClip) => void) {
     super(res);
-    this.fun = done;
+    this.done = done;
     this.gotoAndPlay(1);
     const files = [`${res}_json`, `${res}_png`];
     if (files.every((key) => resources.knows(key))) void this.load(files, () => this.build(files));
@@ -29,7 +29,7 @@ export class FrameMovieClip extends Clip<FrameClip> {
 
   /** Called whenever all rounds have been played. */
   useFun(done?: (clip: this) => void): void {
-    this.fun = done;
+    this.done = done;
   }
 
   private build([data, picture]: string[]): FrameClip {
@@ -37,7 +37,7 @@ export class FrameMovieClip extends Clip<FrameClip> {
     mc.complete = () => {
       this.timesLeft--;
       if (this.timesLeft > 0) mc.play();
-      else this.fun?.(this);
+      else this.done?.(this);
     };
     return mc;
   }

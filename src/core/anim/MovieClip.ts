@@ -34,7 +34,7 @@ export class MovieClip extends Clip<Armature> {
     if (MovieClip.judgeRes(name)) await Promise.all(filesOf(name).map((key) => resources.loadUntilThere(key)));
   }
 
-  private fun?: (clip: this) => void;
+  private done?: (clip: this) => void;
   private hearsFrom = 0;
   private smoothed = false;
   private scowls = false;
@@ -99,7 +99,7 @@ export class MovieClip extends Clip<Armature> {
 
   /** Called once, at the end of the loop that plays then; the clip rests before that. */
   useFun(done?: (clip: this) => void): void {
-    this.fun = done;
+    this.done = done;
     this.hearsFrom = clock.now + DEAF;
   }
 
@@ -114,14 +114,14 @@ export class MovieClip extends Clip<Armature> {
     armature.play(idleOf(armature));
     if (this.scowls) armature.replace(SCOWL);
     if (this.smoothed) Picture.smooth(armature);
-    if (this.fun || done) this.useFun(this.fun ?? done);
+    if (this.done || done) this.useFun(this.done ?? done);
     return armature;
   }
 
   private complete(): void {
-    const done = this.fun;
+    const done = this.done;
     if (!done || clock.now < this.hearsFrom) return;
-    this.fun = undefined;
+    this.done = undefined;
     this.stop();
     done(this);
   }

@@ -1,7 +1,10 @@
 import type { Answer, Sent } from '../../../server/contract';
-import type { RequestModel } from '../net/RmList';
+import type { RequestModel, RmList } from '../net/RmList';
 import { SocketService } from '../net/SocketService';
 import type { CommandClass, MvcEvent } from './events';
+
+/** What the server tells of the player whom it has let in. */
+export type LoginReply = Answer<(typeof RmList)['CMD_LOGIN']['command']>;
 
 interface Exchange<E extends MvcEvent, S, R> {
   /** Parameters of the request; an empty record if left out, and none at all where the function gives undefined. */

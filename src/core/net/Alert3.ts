@@ -49,11 +49,11 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
   }
 
   private answer?: (leaves: boolean) => void;
-  private eff = new MovieClip('congliang');
+  private spinner = new MovieClip('congliang');
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.waiting.addChild(this.eff);
+    this.waiting.addChild(this.spinner);
     this.on(TAP, ({ target }: Touch) => {
       if (!this.panel.visible) return;
       if (target === this.leaveBtn) this.answer?.(true);
@@ -68,8 +68,8 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
     this.bg1.alpha = isDialog ? 1 : 0.35;
     this.panel.visible = isDialog;
     this.waiting.visible = !isDialog;
-    this.eff.position.set(320, Common.instance.stageHeight / 2 - 66);
-    this.eff.gotoAndPlay('daiji');
+    this.spinner.position.set(320, Common.instance.stageHeight / 2 - 66);
+    this.spinner.gotoAndPlay('daiji');
     Stage.instance.addChild(this);
     this.y = globalThis.isOrnPfWidth ? -100 : 0;
     super.show();

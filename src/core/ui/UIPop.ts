@@ -20,7 +20,7 @@ export abstract class UIPop extends UIComponent {
     super.childrenCreated();
     this.partNamed('grpMid')?.pin({ centerY: 0 });
     for (const part of [this.partNamed('imgBg'), this.partNamed('bg1')]) if (part) part.label = CLOSES;
-    this.on(TAP_FIRST, this.onTapThis, this);
+    this.on(TAP_FIRST, this.closeByTap, this);
   }
 
   override show(...args: any[]): void {
@@ -42,7 +42,7 @@ export abstract class UIPop extends UIComponent {
     if (this.parent && !isFading) UIUtil.hidePanel(this);
   }
 
-  private onTapThis(tap: Touch): void {
+  private closeByTap(tap: Touch): void {
     const { target } = tap;
     const isOut = target instanceof WayOut || target === this.partNamed('btnClose') || target?.label === CLOSES;
     if (!this.tapEventListener || !isOut) return;

@@ -30,10 +30,16 @@ export class AutoUtil {
 /** Power as it stands beside fighters: 12w. */
 export const powerText = (power: number): string => AutoUtil.getNumberStr(power, true);
 
-function shortened(n: number, fromWan: number, fromYi: number, letters: boolean, withRest: boolean): string {
+function shortened(
+  n: number,
+  fromWan: number,
+  fromHundredMillions: number,
+  letters: boolean,
+  withRest: boolean,
+): string {
   if (n < fromWan) return String(n);
   const wan = letters ? 'w' : getLanguage(1000110 /* 万 */);
-  if (n < fromYi) return (letters ? Math.floor(n / WAN) : Math.floor(n / 1000) / 10) + wan;
+  if (n < fromHundredMillions) return (letters ? Math.floor(n / WAN) : Math.floor(n / 1000) / 10) + wan;
   const rest = Math.floor((n % YI) / WAN);
   return Math.floor(n / YI) + (letters ? 'y' : getLanguage(1000111 /* 亿 */)) + (withRest && rest ? rest + wan : '');
 }

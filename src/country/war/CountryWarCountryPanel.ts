@@ -86,7 +86,7 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['countryChange'], () => this.countryInfoChange());
+    this.watch(CountryWarData.instance, ['countryChange'], () => this.showCountry());
   }
 
   override show(countryId: Id): void {
@@ -94,12 +94,12 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
     if (this.countryId !== countryId) CountryWarData.instance.countryInfo = [];
     this.countryId = countryId;
     super.show();
-    this.countryInfoChange();
+    this.showCountry();
     this.bar.scrollV = 0;
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarCountryInfoEvent({ id: countryId }));
   }
 
-  private countryInfoChange(): void {
+  private showCountry(): void {
     const war = CountryWarData.instance;
     const country = war.getCountryById(this.countryId);
     if (!country) return;

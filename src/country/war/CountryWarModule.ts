@@ -31,16 +31,16 @@ export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['stageChange', 'seqNum', 'like'], () => this.onUpdate());
+    this.watch(CountryWarData.instance, ['stageChange', 'seqNum', 'like'], () => this.showTabNotes());
   }
 
   override showPanel(index?: number): void {
     super.showPanel(index, 3);
     this.bg.source = Module.curIdx === HALL ? '248_bg7_jpg' : '248_bg2_jpg';
-    this.onUpdate();
+    this.showTabNotes();
   }
 
-  private onUpdate(): void {
+  private showTabNotes(): void {
     const { signNote, likeNote } = CountryWarData.instance;
     const notes = [signNote, false, likeNote, false];
     for (const [k, tab] of this.tabList.cellsOf(TabRender).entries()) tab.show(notes[k]);

@@ -134,7 +134,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     super.childrenCreated();
     const war = CountryWarData.instance;
     this.watch(war, ['update'], () => this.update());
-    this.watch(war, ['seqNum'], () => this.seqNumChange());
+    this.watch(war, ['seqNum'], () => this.showSignUp());
     this.watch(war, ['stageChange'], () => {
       this.update();
       // The next stage has other matches, or their winners.
@@ -168,7 +168,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   private turn(by: 1 | -1): void {
     const war = CountryWarData.instance;
     war.showRound = Math.min(war.round, Math.max(1, war.showRound + by));
-    this.showCountrys();
+    this.showCountries();
   }
 
   private act(): void {
@@ -192,8 +192,8 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.note.visible = !isThere;
     if (isThere) {
       this.title.text = getLanguage(1006501 /* 第{0}赛季 第… */, war.season, war.round);
-      this.showCountrys();
-      this.seqNumChange();
+      this.showCountries();
+      this.showSignUp();
       return;
     }
     this.btn.text = getLanguage(1006509 /* 暂无 */);
@@ -203,7 +203,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.stopClock();
   }
 
-  private seqNumChange(): void {
+  private showSignUp(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
     const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
     this.ownNumber.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
@@ -218,7 +218,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     return teamList[2 * (showRound - 1) + slot];
   }
 
-  private showCountrys(): void {
+  private showCountries(): void {
     const war = CountryWarData.instance;
     const isNow = war.showRound === war.round;
     this.leftBtn.visible = war.showRound > 1;

@@ -48,7 +48,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['seqNum'], () => this.seqNumChange());
+    this.watch(CountryWarData.instance, ['seqNum'], () => this.roll());
     this.btn.on(TAP, () => {
       const price = tuned(Tuning.otherWarNumber);
       if (RoleData.instance.isGoldEnough(price)) {
@@ -61,19 +61,19 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
     this.shown = CountryWarData.instance.seqNum;
     super.show();
     this.gold.show(`[gold:-1:${tunedText(Tuning.otherWarNumber)}]`);
-    this.showSeq();
+    this.showNumber();
   }
 
-  private seqNumChange(): void {
+  private roll(): void {
     const { seqNum } = CountryWarData.instance;
     if (seqNum === this.shown) return;
     this.shown = seqNum;
     for (const k of [0, 1, 2]) this[`count${k}`].visible = false;
     this.panel.touchChildren = false;
-    EffectUtil.showEft('touzi', DICE.x, DICE.y, { done: () => this.showSeq() });
+    EffectUtil.showEft('touzi', DICE.x, DICE.y, { done: () => this.showNumber() });
   }
 
-  private showSeq(): void {
+  private showNumber(): void {
     this.panel.touchChildren = true;
     const digits = String(this.shown).padStart(DIGITS, '0').slice(-DIGITS);
     for (const [k, digit] of [...digits].reverse().entries()) {

@@ -26,8 +26,8 @@ export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.hear(peak, ['pipeipdate1'], () => this.addPanel());
-    this.hear(peak, ['pipeipdate2'], () => this.addPanel1());
+    this.hear(peak, ['pipeipdate1'], () => this.beginDraft());
+    this.hear(peak, ['pipeipdate2'], () => this.beginLineUp());
   }
 
   override showPanel(): void {
@@ -42,13 +42,13 @@ export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
   }
 
   /** The draft takes the place of the tabs. */
-  private addPanel(): void {
+  private beginDraft(): void {
     if (!this.tabList.visible) return;
     FristZhdData.instance.fristBol = true;
     this.putMatch(this.draft);
   }
 
-  private addPanel1(): void {
+  private beginLineUp(): void {
     if (this.curPanel !== this.lineUp) this.putMatch(this.lineUp);
   }
 

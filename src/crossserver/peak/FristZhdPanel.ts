@@ -62,7 +62,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     const peak = FristZhdData.instance;
     this.trackHint.text = getLanguage(1007929 /* 积分每上一阶 都… */);
     this.watch(peak, ['taskInfoChange'], () => this.update());
-    this.watch(peak, ['rwupdate'], () => this.changeUpdate1());
+    this.watch(peak, ['rwupdate'], () => this.refreshSteps());
     this.watch(peak, ['shopupdate'], () => this.showPay());
     for (const way of [this.banner, this.btn]) way.on(TAP, () => peak.type || FristZhdTip.instance.show());
     this.list.on(TAP, showTappedItem);
@@ -85,14 +85,14 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     this.stepsGroup.height = free.length * STEP;
     stopTweens(this.bar);
     this.bar.scrollV = 0;
-    this.showRote();
+    this.fillBar();
     this.showPay();
-    const target = this.panduanRw();
+    const target = this.stepToShow();
     if (target) tween<Scroller>(this.bar).to({ scrollV: target * STEP }, 100);
   }
 
   /** The first step with something to take; else the last from which all was taken. */
-  private panduanRw(): number {
+  private stepToShow(): number {
     const { jifen, type, taskLvs, taskLvs1 } = FristZhdData.instance;
     const [free, paid] = this.ways;
     const [isTaken, isPaidTaken] = [taskLvs, taskLvs1].map(
@@ -106,7 +106,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   }
 
   /** Fills the bar up to the score, marker by marker. */
-  private showRote(): void {
+  private fillBar(): void {
     const { jifen } = FristZhdData.instance;
     const [free] = this.ways;
     const whole = STEP * (free.length - 1);
@@ -123,10 +123,10 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     this.passSign.source = isPaid ? '265_json.265_19' : '265_json.265_20';
     this.btn.text = getLanguage(isPaid ? 1007952 /* 金奖已解锁 */ : 1007930 /* 解锁金奖 */);
     this.btn.enabled = !isPaid;
-    this.changeUpdate1();
+    this.refreshSteps();
   }
 
-  private changeUpdate1(): void {
+  private refreshSteps(): void {
     this.list.dataProvider.refresh();
   }
 }

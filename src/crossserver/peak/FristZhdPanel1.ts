@@ -97,8 +97,8 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     const peak = FristZhdData.instance;
     this.hear(peak, ['update'], () => this.update());
     this.hear(peak, ['drawUpdate'], () => this.drawUpdate());
-    this.hear(peak, ['roleupdate1'], () => this.showHeros());
-    this.hear(peak, ['pipeipdate'], () => this.cdTime());
+    this.hear(peak, ['roleupdate1'], () => this.showHeroes());
+    this.hear(peak, ['pipeipdate'], () => this.showSearch());
     this.recordBtn.on(TAP, () => FristZhdRzhPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007942 /* 一 带上{0}，… */, 6));
     this.heroesBtn.on(TAP, () => FristZhdRolePanel.instance.show());
@@ -108,14 +108,14 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       if (closest(target, FristZhdPic) && !this.isSearching) FristZhdRolePanel.instance.show();
     });
     this.drawUpdate();
-    this.showHeros();
+    this.showHeroes();
   }
 
   override show(): void {
     super.show();
     this.isArmed = true;
     FristZhdData.instance.pptime = 0;
-    this.cdTime();
+    this.showSearch();
     ask(new FristZhdEvent());
     // A player who waits before the doors sees them open.
     let turns = turnsOfDoors();
@@ -163,8 +163,8 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       assign(this.hp, { value, maximum, text: max_segment ? String(code) : `${code}/${score_max}` });
     }
     this.drawUpdate();
-    this.showHeros();
-    this.cdTime();
+    this.showHeroes();
+    this.showSearch();
   }
 
   private showSeason(): void {
@@ -178,7 +178,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     else stopCountdown(this.seasonEnd);
   }
 
-  private showHeros(): void {
+  private showHeroes(): void {
     const { xuanzRoles } = FristZhdData.instance;
     this.list.dataProvider = Array.from({ length: POOL }, (_, k) => xuanzRoles[k]);
   }
@@ -203,7 +203,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   }
 
   /** A search has begun, or is over. */
-  private cdTime(): void {
+  private showSearch(): void {
     const { isSearching } = this;
     this.stopTick?.();
     this.stopTick = isSearching ? this.tick(() => this.countSearch()) : undefined;
@@ -221,6 +221,6 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       return;
     }
     ErrorCode.addCode(NOBODY, undefined, { color: 0x72df36 });
-    this.cdTime();
+    this.showSearch();
   }
 }

@@ -56,13 +56,13 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.hear(peak, ['roleupdate'], () => this.showHeros());
-    this.hear(peak, ['roleupdate1'], () => this.showHeros1());
+    this.hear(peak, ['roleupdate'], () => this.showHeroes());
+    this.hear(peak, ['roleupdate1'], () => this.showChosen());
     this.chosen.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, FristZhdPic)?.data;
       if (!hero) return;
       peak.addRoles(2, hero);
-      this.showHeros1();
+      this.showChosen();
     });
     this.all.on(TOUCH_BEGIN, () => {
       this.isHeld = false;
@@ -86,12 +86,12 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdRoleEvent());
   }
 
-  private showHeros(): void {
+  private showHeroes(): void {
     this.all.dataProvider = RoleData.instance.heroList.toSorted((a, b) => b.level - a.level || b.quality - a.quality);
-    this.showHeros1();
+    this.showChosen();
   }
 
-  private showHeros1(): void {
+  private showChosen(): void {
     const { xuanzRoles1 } = FristZhdData.instance;
     this.chosen.dataProvider = Array.from({ length: POOL }, (_, k) => xuanzRoles1[k]);
     this.all.dataProvider.refresh();
@@ -102,6 +102,6 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
     if (peak.xuanzhRoles(hero)) peak.addRoles(2, hero);
     else if (peak.xuanzhRoles1(hero)) ErrorCode.addCode(Codes.enlistedTwice);
     else if (peak.xuanzRoles1.length < POOL) peak.addRoles(1, hero);
-    this.showHeros1();
+    this.showChosen();
   }
 }

@@ -20,8 +20,8 @@ export class FristZhdRzhPanel extends LogPop {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(FristZhdData.instance, ['logChange'], () => this.setData());
-    this.setData();
+    this.watch(FristZhdData.instance, ['logChange'], () => this.showLog());
+    this.showLog();
   }
 
   /** The lines of the last time stay until the server answers. */
@@ -30,16 +30,16 @@ export class FristZhdRzhPanel extends LogPop {
     super.show();
   }
 
-  private setData(): void {
+  private showLog(): void {
     const newestFirst = FristZhdData.instance.log.toSorted((a, b) => Number(b.time) - Number(a.time));
     const lines = newestFirst.flatMap(({ id, name, time }) => {
       const line = RecordDefinition.instance.getRecordVo(Number(id));
-      return line ? this.getTxt(line.txt, name, Number(time)) : [];
+      return line ? this.lineOf(line.txt, name, Number(time)) : [];
     });
     this.tell(1007910 /* 战报 */, lines);
   }
 
-  private getTxt(template: string, name: string, time: number): string {
+  private lineOf(template: string, name: string, time: number): string {
     return lit(TimeUtil.getTimeDayTime(time)) + getReplaceString(template, lit(escapeMarkup(name)));
   }
 }

@@ -85,9 +85,9 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     const state = RoleAwakenData.instance;
     this.rateLb.text = getLanguage(1004910 /* {0}枚专属魂玉… */, conversionRate());
     this.watch(state, ['zhuanhuanUpdate'], () => this.begin());
-    this.watch(state, ['tiaozhuanUpdate'], () => this.chshengupdate());
+    this.watch(state, ['tiaozhuanUpdate'], () => this.showResult());
     this.slot.on(TAP, () => ChooseRoleAwakenPanel.instance.show());
-    this.istrue.on(TAP, () => this.chshengupdate());
+    this.istrue.on(TAP, () => this.showResult());
     this.btn.on(TAP, () => this.convert());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004943 /* 一 觉醒到一定重… */));
     this.list.on(TAP, ({ target }: Touch) => {
@@ -109,10 +109,10 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
       this.istrue.selected = false;
     }
     state.pandauBool = true;
-    this.chshengupdate();
+    this.showResult();
   }
 
-  private chshengupdate(): void {
+  private showResult(): void {
     const state = RoleAwakenData.instance;
     this.slot.data = state.chucunList[0];
     const made = state.getJuexingZhNum(this.istrue.selected);

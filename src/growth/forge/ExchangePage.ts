@@ -4,13 +4,13 @@ import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { lacquer, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeldItem } from '../../player/bag/BagData';
-import { ForgePage, forgeCost, LianLuRender, stock } from './LianLuCells';
+import { ForgePage, forgeCost, LianLuRender, stock, workshop } from './LianLuCells';
 import { blueprints, forAnother, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent1 } from './LianLuEvents';
 import type { Thing } from './ThingsData';
@@ -20,7 +20,7 @@ const TARGETS = 3;
 const ExchangePageSkin = skin(
   'ExchangePageSkin',
   { ...SCREEN, touchThrough: true },
-  screenBackdrop('220_bg5_jpg'),
+  workshop('220_bg5_jpg'),
   lacquer({ x: 20, y: 184, width: 208, height: 222 }),
   part(LianLuRender)('given', { x: 70, y: 204 }),
   richLabel('count', { look: 'gain', x: 30, y: 360, width: 188, align: 'center' }),
@@ -40,7 +40,7 @@ const UNCHOSEN = 100240 /* 请先选择想换的图… */;
 export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin) {
   private chosen?: HeldItem;
   /** What the player wants instead; 0 for nothing yet. */
-  private XuanHuanId = 0;
+  private chosenId = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -51,7 +51,7 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
       this[`target${k}`].wrapName();
       this[`target${k}`].on(TAP, () => {
         const { itemId = 0 } = (this[`target${k}`].data ?? {}) as Partial<HeldItem>;
-        this.XuanHuanId = itemId === this.XuanHuanId ? 0 : itemId;
+        this.chosenId = itemId === this.chosenId ? 0 : itemId;
         this.markTargets();
       });
     }
@@ -71,7 +71,7 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
     const all = blueprints();
     const chosen = all.find(({ id }) => id === blueprint?.id) ?? all[0];
     this.chosen = chosen;
-    this.XuanHuanId = 0;
+    this.chosenId = 0;
     this.offer(all, 1003277 /* 还没有图纸。秘境… */);
     this.given.data = chosen;
     this.btn.visible = this.count.visible = !!chosen;
@@ -85,7 +85,7 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
   private markTargets(): void {
     for (let k = 0; k < TARGETS; k++) {
       const { data, select } = this[`target${k}`];
-      select.visible = !!data && (data as HeldItem).itemId === this.XuanHuanId;
+      select.visible = !!data && (data as HeldItem).itemId === this.chosenId;
     }
   }
 
@@ -93,9 +93,9 @@ export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin)
     const { itemId: targetPid, num } = this.chosen!;
     if (num < forAnother()) ErrorCode.addCode(Codes.noBlueprints);
     else if (!this.cost.isEnough) ErrorCode.addCode(Codes.noCopper);
-    else if (!this.XuanHuanId) ErrorCode.addCode(UNCHOSEN);
+    else if (!this.chosenId) ErrorCode.addCode(UNCHOSEN);
     else {
-      const event = new LianLuDzaoEvent1({ targetPid, targetPid1: this.XuanHuanId });
+      const event = new LianLuDzaoEvent1({ targetPid, targetPid1: this.chosenId });
       MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
     }
   }

@@ -20,7 +20,7 @@ import { ThingPic } from './LianLuCells';
 import { MOST_IN_FIRE } from './rules';
 import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 
-const power = (zdl: number): string => `${getLanguage(1003234 /* 战力 */)} ${powerText(Math.floor(zdl))}`;
+const powerLine = (power: number): string => `${getLanguage(1003234 /* 战力 */)} ${powerText(Math.floor(power))}`;
 const count = ({ num }: { num: number }): string => getLanguage(1003258 /* 拥有：{0} */, AutoUtil.getNumberStr(num));
 const level = (value: string | number): string => getLanguage(1003233 /* 强化： */) + value;
 
@@ -30,9 +30,9 @@ const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
     getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero)),
     getLanguage(1001137 /* 等级： */) + hero.level,
   ],
-  [EQUIPMENT]: (piece: Piece) => [power(piece.getZdl()), level(piece.enhanceLv)],
-  [STARS]: (star: LifeStarVo) => [power(star.getZdl()), level(star.lv)],
-  [TREASURES]: (treasure: BaoWuVo) => [power(treasure.getZdl()), level(treasure.getStage())],
+  [EQUIPMENT]: (piece: Piece) => [powerLine(piece.getZdl()), level(piece.enhanceLv)],
+  [STARS]: (star: LifeStarVo) => [powerLine(star.getZdl()), level(star.lv)],
+  [TREASURES]: (treasure: BaoWuVo) => [powerLine(treasure.getZdl()), level(treasure.getStage())],
   [PETS]: (pet) => [count(pet)],
   [BLUEPRINTS]: (blueprint: HeldItem) => [count(blueprint)],
 };

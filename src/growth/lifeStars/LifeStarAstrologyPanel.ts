@@ -49,7 +49,7 @@ import { LifeStarTab } from './LifeStarTab';
 import { LifeStarDefinition, type LifeStarVo } from './tables';
 
 /** The constellation: its points, and where the lines between them begin and lean. */
-const eftpoints = [
+const pointPlaces = [
   [14, 259],
   [122, 226],
   [231, 240],
@@ -58,7 +58,7 @@ const eftpoints = [
   [519, 330],
   [551, 227],
 ].map(([x, y]) => ({ x: x + 40, y: y + 40 }));
-const linepoints = [
+const linePlaces = [
   [100, 288, -20],
   [216, 270, 8],
   [310, 290, 45],
@@ -67,7 +67,7 @@ const linepoints = [
   [600, 340, -75],
 ].map(([x, y, angle]) => ({ x: x - 30, y, angle }));
 /** How many points light up, by grade. */
-const poss = [0, 0, 2, 3, 4, 6, 7];
+const litPoints = [0, 0, 2, 3, 4, 6, 7];
 /** Places of the drawn stars. */
 const points = [50, 130, 210, 290, 370].map((x) => ({ x, y: 570 }));
 /** How long a point and a line take to light up, and a star to fly. */
@@ -146,20 +146,20 @@ const LifeStarAstrologyPanelSkin = skin(
 
 /** The sky gives stars, and tells point by point how good they are. */
 export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrologyPanelSkin) {
-  private eft: FrameMovieClip[] = [];
-  private line: FrameMovieClip[] = [];
+  private lights: FrameMovieClip[] = [];
+  private lines: FrameMovieClip[] = [];
   /** How many stars lie below the sky, and which one is still on the way. */
-  private nowCount = 0;
+  private drawn = 0;
   private coming: LifeStarVo[] = [];
-  private renrder?: HdAddTimeRender;
+  private bonusTime?: HdAddTimeRender;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.ticket.source = TICKET;
     const light = (res: string, place: object) =>
       assign(this.sky.addChild(new FrameMovieClip(res)), { ...place, visible: false });
-    this.line = linepoints.map((place) => light('fate_star_line_effect', place));
-    this.eft = eftpoints.map((place) => light('fate_star_effect', place));
+    this.lines = linePlaces.map((place) => light('fate_star_line_effect', place));
+    this.lights = pointPlaces.map((place) => light('fate_star_effect', place));
     const words = (...grades: number[]) =>
       grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade, paperColor(grade)));
     for (const k of [0, 1, 2] as const) {
@@ -207,11 +207,11 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.btn2.text = `x${bonus?.effect1 ?? tunedText(Tuning.starDraws[2])}`;
     const place = { x: this.btn2.x + 28, y: this.btn2.y + 28, scale: 0.7 };
     UIUtil.showMc(this.cards, bonus ? 'huodongAdd' : '', { name: 'bonus', animation: 'dianji', ...place });
-    if (!bonus) this.renrder?.removeFromParent();
+    if (!bonus) this.bonusTime?.removeFromParent();
     else {
-      this.renrder ??= new HdAddTimeRender();
-      assign(this.renrder, { x: 510, y: 440, data: bonus });
-      this.grpMid.addChild(this.renrder);
+      this.bonusTime ??= new HdAddTimeRender();
+      assign(this.bonusTime, { x: 510, y: 440, data: bonus });
+      this.grpMid.addChild(this.bonusTime);
     }
   }
 
@@ -226,13 +226,13 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
 
   private begin(kinds: readonly number[]): void {
     this.settle();
-    if (kinds.length > 1 || this.nowCount >= points.length) this.clearRow();
+    if (kinds.length > 1 || this.drawn >= points.length) this.clearRow();
     this.coming = kinds.map((kind) => Object.assign(LifeStarDefinition.instance.getVo(kind), { num: 1 }));
     this.playNext(kinds.length === 1);
   }
 
   private clearRow(): void {
-    this.nowCount = 0;
+    this.drawn = 0;
     this.hint.visible = true;
     points.forEach((_, k) => {
       this.cellAt(k).data = undefined;
@@ -243,23 +243,23 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.darken();
     const [star] = this.coming;
     if (!star) return;
-    const lit = poss[Math.min(star.quality, poss.length - 1)];
-    if (isSingle) this.playStep(star, 0, Math.min(lit, linepoints.length));
+    const lit = litPoints[Math.min(star.quality, litPoints.length - 1)];
+    if (isSingle) this.playStep(star, 0, Math.min(lit, linePlaces.length));
     else {
-      for (const point of this.eft.slice(0, Math.max(lit, 1))) lightUp(point);
+      for (const point of this.lights.slice(0, Math.max(lit, 1))) lightUp(point);
       this.after(POINT, () => this.fly(star, lit), 'sky');
     }
   }
 
   /** One point after the other, and the lines that lead there. */
   private playStep(star: LifeStarVo, step: number, last: number): void {
-    lightUp(this.eft[step]);
+    lightUp(this.lights[step]);
     this.after(
       POINT,
       () => {
         if (step >= last) this.fly(star, last);
         else {
-          lightUp(this.line[step]);
+          lightUp(this.lines[step]);
           this.after(LINE, () => this.playStep(star, step + 1, last), 'sky');
         }
       },
@@ -269,7 +269,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
 
   /** Lets the star fly from the last point but one down to the others. */
   private fly(star: LifeStarVo, lit: number): void {
-    const from = eftpoints[Math.max(lit - 1, 0)];
+    const from = pointPlaces[Math.max(lit - 1, 0)];
     if (star.quality >= GREAT) {
       const { x, y } = this.sky.toGlobal(from);
       EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.6, scaleY: 0.6 });
@@ -291,8 +291,8 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   /** Gives it the next place in the row. */
   private land(star: LifeStarVo): LifeStarRender1 {
     this.coming.shift();
-    if (this.nowCount >= points.length) this.clearRow();
-    const cell = this.cellAt(this.nowCount++);
+    if (this.drawn >= points.length) this.clearRow();
+    const cell = this.cellAt(this.drawn++);
     cell.data = star;
     this.hint.visible = false;
     return cell;
@@ -309,7 +309,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   }
 
   private darken(): void {
-    for (const clip of [...this.eft, ...this.line]) clip.visible = false;
+    for (const clip of [...this.lights, ...this.lines]) clip.visible = false;
   }
 
   private cellAt(k: number): LifeStarRender1 {

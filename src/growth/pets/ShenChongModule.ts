@@ -77,7 +77,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.groups.dataProvider = ShenChongDefinition.instance.getGroup();
     const pets = ShenChongData.instance;
     this.hear(pets, ['update'], () => this.update());
-    this.hear(HongDianData.instance, ['update'], () => this.Chaangeupdate());
+    this.hear(HongDianData.instance, ['update'], () => this.showNotes());
     this.hear(pets, ['lvUpdate', 'peiyUpdate'], () => this.celebrate());
     this.hear(BagUseData.instance, ['update'], () => this.showBagNote());
     this.groups.on(TAP, ({ target }: Touch) => this.chooseGroup(closest(target, ShenChongRender1)?.data[0]));
@@ -113,12 +113,12 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
 
   /** The player's pets have changed. */
   private update(): void {
-    this.Chaangeupdate();
-    this.shenchongShow();
+    this.showNotes();
+    this.showGroup();
   }
 
   /** Shows the chosen group and its chosen pet. */
-  private shenchongShow(): void {
+  private showGroup(): void {
     const pets = ShenChongData.instance;
     const members = ShenChongDefinition.instance.getType(pets.anNiu2);
     this.pets.dataProvider = members.map((pet, k): [number, ShenChongVo] => [k + 1, pet]);
@@ -136,11 +136,11 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     const pets = ShenChongData.instance;
     if (!place || place === pets.anNiu3) return;
     pets.anNiu3 = place;
-    this.shenchongShow();
+    this.showGroup();
   }
 
   /** Red dots may have changed. */
-  private Chaangeupdate(): void {
+  private showNotes(): void {
     const pets = ShenChongData.instance;
     const groups = this.groups.cellsOf(ShenChongRender1);
     for (const cell of groups) cell.show();

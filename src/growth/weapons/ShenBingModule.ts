@@ -102,7 +102,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.hear(weapons, ['jiHuopdate'], () => this.wake());
     this.hear(weapons, ['starupdate'], () => this.celebrate());
     this.hear(weapons, ['texiaoUpdate'], () => this.flash());
-    this.hear(weapons, ['Chaangeupdate'], () => this.Chaangeupdate());
+    this.hear(weapons, ['Chaangeupdate'], () => this.showNotes());
     const longer = Common.instance.stageHeight - SCREEN.height;
     onSwipe(this, [SWIPE_TOP, SWIPE_BOTTOM + longer], (by) => this.step(by), LEAST_SWIPE);
     this.equip.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenBingRender)?.data));
@@ -188,7 +188,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   }
 
   /** Red dots may have changed: those of the tabs tell now of all weapons. */
-  private Chaangeupdate(): void {
+  private showNotes(): void {
     const { isenhanceInfo, isrefiningInfo, isstarInfo } = ShenBingData.instance;
     this.showTabNotes(isenhanceInfo, isrefiningInfo, isstarInfo);
     this.note.visible = ShenBingData.instance.setNote2();

@@ -27,10 +27,11 @@ const clipOf = (reward: IItemDisplay): string =>
 const CARD = { width: 304, height: 148, bottom: 212 };
 const PICTURE = { x: 68, y: 72 };
 const words = { x: 126, width: 158, touchEnabled: false } as const;
+/** Height of the words alone, and above the button of a reward that waits: the picture beside them stays free. */
+const WORDS = { alone: CARD.height - 28, above: 74 };
 const sheet = { x: 0, width: CARD.width, height: CARD.height };
 
 export const rewardParts = bundle(
-  // Below the reward on show is its button.
   group(
     'group',
     { ...CARD, x: MARGIN },
@@ -40,11 +41,11 @@ export const rewardParts = bundle(
       size: 20,
       ...words,
       y: 12,
-      height: CARD.height - 28,
+      height: WORDS.alone,
       align: 'center',
       verticalAlign: 'middle',
     }),
-    area('drawBtn', { x: PICTURE.x - 64, y: 92, width: 140, height: 60 }),
+    area('drawBtn', { x: 135, y: 82, width: 140, height: 60 }),
   ),
   group(
     'group1',
@@ -60,7 +61,7 @@ export const rewardParts = bundle(
 export class CityRewards {
   constructor(private map: GuaJiXQModule) {
     map.group1.on(TAP, () => this.tellFunction());
-    map.drawBtn.on(TAP, () => this.claim());
+    map.group.on(TAP, () => cityRewardWaits() && this.claim());
     UIUtil.showMc(map.drawBtn, 'drawBtn', { x: 70, y: 30 });
   }
 
@@ -76,7 +77,9 @@ export class CityRewards {
     const clip = reward ? clipOf(reward) : '';
     const place = reward instanceof UnitVo ? { x: 60, y: 120, scale: 0.62 } : PICTURE;
     UIUtil.showMc(map.group, clip, { name: 'reward', index: 1, ...place });
-    map.drawBtn.visible = cityRewardWaits();
+    const waits = cityRewardWaits();
+    map.drawBtn.visible = waits;
+    map.note0.height = WORDS[waits ? 'above' : 'alone'];
     if (!next || !reward) return;
     map.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
   }

@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
-import { group, image, label } from '../../engine/kit';
+import { area, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -40,6 +40,8 @@ const GuajiXQPanelSkin = skin(
     fit: true,
     touchEnabled: false,
   }),
+  // The chest looks out over the corner.
+  area('corner', { x: 108, y: -26, width: 76, height: 76, visible: false }),
 );
 
 const CITY = `1,${UI_ID_GUAJIXIANGQ},0`;
@@ -109,6 +111,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   private showChest(): void {
     const hasArrived = cityRewardWaits();
     const isDue = hasArrived || GuaJiXQData.instance.getReward();
+    this.corner.visible = isDue;
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
     // What the label has promised is there, and must not be missed.
     UIUtil.showMc(this, hasArrived ? 'kelingjiang' : '', { name: 'kelingjiang', x: 86, y: 96 });

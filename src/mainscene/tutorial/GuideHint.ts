@@ -34,8 +34,6 @@ const PADDING = 14;
 const [EDGE, HEADER, GAP] = [8, 84, 14];
 /** How far up the buttons of the main screen reach: words about them stand on the field above. */
 const BUTTONS = 416;
-/** Where the tip below the words is. */
-const TIP = 30;
 
 const GuideHintSkin = skin(
   'GuideHintSkin',
@@ -179,9 +177,10 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
     const fitsAbove = above >= HEADER;
     const fitsBelow = below + WORDS.height <= height - EDGE;
-    const middle = target.x + target.width / 2;
-    const left = middle - (isButton ? TIP : WORDS.width / 2);
-    this.bubble.x = Math.min(Math.max(left, EDGE), width - WORDS.width - EDGE);
+    const [least, most] = [EDGE, width - WORDS.width - EDGE];
+    const middle = target.x + (target.width - WORDS.width) / 2;
+    // On the field it hides foes rather than heroes.
+    this.bubble.x = isButton ? most : Math.min(Math.max(middle, least), most);
     this.bubble.y = isButton || (fitsAbove && (!isHandAbove || !fitsBelow)) ? above : below;
   }
 

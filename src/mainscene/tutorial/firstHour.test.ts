@@ -3,6 +3,8 @@ import { play } from '../../../test/game';
 import { Newcomer } from '../../../test/newcomer';
 import { RoleData } from '../../player/RoleData';
 
+/** Before its foe the game asks for another order of the heroes: up to there it points at everything. */
+const RIDDLE = 15;
 /** Taps before stage 10, and seconds until then in which there was nothing to do or to watch. */
 const [TAPS, IDLE] = [30, 40];
 
@@ -13,4 +15,8 @@ test('who plays for the first time and does what the game points at is soon befo
   const taps = newcomer.deeds.filter(({ stage }) => stage < 10).length;
   expect(taps, newcomer.story).toBeLessThan(TAPS);
   expect(newcomer.seconds.idle, newcomer.story).toBeLessThan(IDLE);
+  // Whoever has come on the way makes the team as much stronger as the game has promised.
+  await newcomer.play(() => RoleData.instance.dungeonId >= RIDDLE);
+  expect(newcomer.promises.length).toBeGreaterThan(5);
+  expect(newcomer.promises.map(({ promised }) => promised)).toEqual(newcomer.promises.map(({ brought }) => brought));
 });

@@ -4,8 +4,13 @@ import { Stage } from '../../engine/stage';
 
 /** The hand from the tip of its finger to its sleeve. */
 const [WIDTH, HEIGHT] = [108, 132];
-/** How far from the middle of a part the finger lies, in parts of its size: the word on it stays free. */
-const [ASIDE, BELOW] = [0.3, 0.2];
+/**
+ * How far from the middle of a part the finger lies, in parts of its size: the word on it stays free, and at the edge also
+ * what stands below.
+ */
+const [ASIDE, EDGE, BELOW] = [0.3, 0.45, 0.2];
+/** Who points at the edge of something wide still points at it. */
+const WIDE = 150;
 /** What it costs to come from above, and each pixel of the hand that lies on words or off the screen. */
 const [ABOVE, ON_WORDS, OFF_SCREEN] = [2400, 3, 6];
 
@@ -22,8 +27,11 @@ interface Gesture {
  * pictures.
  */
 export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gesture {
+  const asides = part.width > WIDE ? [EDGE, ASIDE] : [ASIDE, EDGE];
   const ways = [false, true].flatMap((isAbove) =>
-    [isLeft, !isLeft].map((isLeft): Gesture => ({ ...tipOn(part, isLeft, isAbove), isLeft, isAbove })),
+    [isLeft, !isLeft].flatMap((isLeft) =>
+      asides.map((aside): Gesture => ({ ...tipOn(part, isLeft ? -aside : aside, isAbove), isLeft, isAbove })),
+    ),
   );
   const words = [...walk(Stage.instance)].flatMap((each) =>
     each instanceof Text && each.text && isShown(each) ? each.getBounds().rectangle : [],
@@ -37,9 +45,9 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   return ways[costs.indexOf(Math.min(...costs))];
 }
 
-function tipOn({ x, y, width, height }: Rectangle, isLeft: boolean, isAbove: boolean): { x: number; y: number } {
+function tipOn({ x, y, width, height }: Rectangle, aside: number, isAbove: boolean): { x: number; y: number } {
   return {
-    x: x + width * (0.5 + (isLeft ? -ASIDE : ASIDE)),
+    x: x + width * (0.5 + aside),
     y: y + height * (0.5 + (isAbove ? -BELOW : BELOW)),
   };
 }

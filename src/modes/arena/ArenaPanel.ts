@@ -97,9 +97,9 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     const arena = ArenaData.instance;
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
     this.watch(arena, ['update'], () => this.update());
-    this.hear(arena, ['quickChange'], () => this.quickChange());
+    this.hear(arena, ['quickChange'], () => this.payOut());
     this.watch(arena, ['placeUpdate'], () => this.showPlaces());
-    this.watch(arena, ['countUpdate'], () => this.countUpdate());
+    this.watch(arena, ['countUpdate'], () => this.showTries());
     for (const card of this.cards) {
       card.visible = false;
       card.on(TAP, () => this.tapped(card.data));
@@ -129,7 +129,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.rankBtn.locked = !isOpen(Functions.rankings);
     if (!this.cdLb.visible) this.ask();
     VipData.instance.reqNum([Attempts.arena]);
-    this.countUpdate();
+    this.showTries();
     // The places change all the time, as others fight, too.
     this.repeat(POLL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }
@@ -170,7 +170,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.noRank.visible = !this.ownRank.visible;
   }
 
-  private countUpdate(): void {
+  private showTries(): void {
     const total = tuned(Tuning.arenaFights);
     this.count.text = getLanguage(
       1002309 /* 剩余次数：{0} */,
@@ -224,7 +224,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 
   /** Called when all attempts were used at once, and have won. */
-  private quickChange(): void {
+  private payOut(): void {
     const band = ArenaRewardDefinition.instance.getReward(ArenaData.instance.challegeRank);
     if (!band) return;
     const rate = VipData.instance.getLastTime(Attempts.arena);

@@ -86,7 +86,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     this.gold.text = tuned(Tuning.otherLadderRivals);
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002322 /* 每周一零点 */);
     this.watch(arena, ['stepUpdate'], () => this.update());
-    this.watch(arena, ['countUpdate'], () => this.countUpdate());
+    this.watch(arena, ['countUpdate'], () => this.showTries());
     for (const card of this.cards) {
       card.visible = false;
       card.on(TAP, () => this.challenge(card.data));
@@ -109,7 +109,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepEvent());
     VipData.instance.reqNum([Attempts.ladder]);
-    this.countUpdate();
+    this.showTries();
   }
 
   private get cards(): ArenaStepRender[] {
@@ -132,7 +132,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     }
   }
 
-  private countUpdate(): void {
+  private showTries(): void {
     const total = VipData.instance.getTimesBase(Attempts.ladder);
     this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
   }

@@ -54,7 +54,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
   }
 
   protected override closeParts = ['btn0'];
-  private arr: SingleBossVo[] = [];
+  private bosses: SingleBossVo[] = [];
   /** The swept bosses. */
   private done: { boss: SingleBossVo; times: number }[] = [];
 
@@ -67,7 +67,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
   override show(bosses: SingleBossVo[] | undefined): void {
     if (!bosses) return;
     super.show();
-    this.arr = [...bosses];
+    this.bosses = [...bosses];
     this.done = [];
     showSwept(this, this.done);
     this.goesOn.visible = true;
@@ -76,7 +76,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
   }
 
   private next(at: number): void {
-    const boss = this.arr[at];
+    const boss = this.bosses[at];
     this.goesOn.visible = !!boss;
     this.doneBtn.visible = !boss;
     if (!boss) return;
@@ -87,7 +87,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
   /** The server has done one. */
   private reveal(): void {
     const bosses = BossData.instance;
-    const boss = this.arr.find(({ id }) => id === bosses.swept);
+    const boss = this.bosses.find(({ id }) => id === bosses.swept);
     if (boss) this.done.push({ boss, times: boss.num ?? 0 });
     bosses.useUp(bosses.swept);
     if (this.parent) showSwept(this, this.done);

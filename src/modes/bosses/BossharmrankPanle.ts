@@ -68,7 +68,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.watch(BossData.instance, ['harmrank'], () => this.update1());
+    this.watch(BossData.instance, ['harmrank'], () => this.showRanking());
     this.watch(WarData.instance, ['skillNameChange'], () => this.giveWay());
     this.upbtn.on(TAP, () => this.fold(true));
     this.downbtn.on(TAP, () => this.fold(false));
@@ -84,7 +84,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     const bosses = BossData.instance;
     bosses.bossList = [];
     this.fold(false);
-    this.update1();
+    this.showRanking();
     if (bosses.paihnangBol) this.after(PATIENCE, () => this.fold(true), 'fold');
     bosses.paihnangBol = false;
   }
@@ -110,7 +110,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     this.groupmy.y = this.bg.height - 34;
   }
 
-  private update1(): void {
+  private showRanking(): void {
     const { bossList } = BossData.instance;
     this.list.dataProvider = bossList.filter((boss) => bossList.length <= MANY || !isOwn(boss));
     this.groupmy.dataProvider = bossList.filter(isOwn);

@@ -72,7 +72,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
       if (board && board !== this.board) this.ask(board);
     });
     this.watch(rankings, ['update'], () => this.update());
-    this.watch(rankings, ['moBaiupdate'], () => this.moBaiupdate());
+    this.watch(rankings, ['moBaiupdate'], () => this.giveThanks());
     this.watch(RoleData.instance, ['updateInfo'], () => this.markTabs());
   }
 
@@ -111,7 +111,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
   }
 
   /** Thanks for the worship, and on to the next board that waits for it. */
-  private moBaiupdate(): void {
+  private giveThanks(): void {
     const rankings = PaiHangData.instance;
     flyRewards(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));
     this.panel.showWorship();

@@ -55,7 +55,7 @@ export class EquipVo
   startLv = 0;
   /** Gem levels of slots 1 to 4; the first number is nothing. */
   jewels = '0;0;0;0;0';
-  private zdl = 0;
+  private power = 0;
 
   getAttributes(): Attribute[] {
     const { type, quality, stage } = this;
@@ -82,10 +82,10 @@ export class EquipVo
 
   /** Works the power out; it stays until the next time. */
   setZdl(): void {
-    this.zdl = Math.floor(powerOf(this.getAttributes()));
+    this.power = Math.floor(powerOf(this.getAttributes()));
   }
   getZdl(): number {
-    return this.zdl;
+    return this.power;
   }
 
   /** What part of the gains of enhancing and refining counts. */

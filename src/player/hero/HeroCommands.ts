@@ -1,4 +1,5 @@
 import { initObject } from '../../config/loading/table';
+import { EffectUtil } from '../../core/anim/EffectUtil';
 import { CORE, UI_ID_MAIN_SKILL, UI_ID_ROLE } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
@@ -70,7 +71,16 @@ const RoleUpCommand = command(RmList.ROLE_UP, {
 });
 const RoleAdvancedCommand = command(RmList.ROLE_ADVANCED, {
   body: ({ id, consumeId }: RoleAdvancedEvent) => ({ id, consumeId }),
-  reply: grown,
+  reply(hero, { id }) {
+    const role = RoleData.instance;
+    const before = role.getHero(id)?.fighting ?? 0;
+    grown(hero);
+    const after = role.getHero(id);
+    if (!after) return;
+    EffectUtil.showEftMulti('recruit_light', 320, role.effPosy);
+    const gain = Math.floor(after.fighting - before);
+    ErrorCode.addLanguage(getLanguage(1015201 /* {0}突破到{1… */, after.name, after.stages, gain));
+  },
 });
 const RoleRefiningCommand = command(RmList.ROLE_REFINING, {
   body: ({ id, types: type }: RoleRefiningEvent) => ({ id, type }),

@@ -69,7 +69,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
   /** What the cells show, by cell. */
   private items: (IItemDisplay | undefined)[] = [];
   /** The light around the value whose turn it is. */
-  private eftMc?: FrameMovieClip;
+  private light?: FrameMovieClip;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -91,8 +91,8 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
     if (isTrained) {
       const { maxNextLevel = -1 } = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level) ?? {};
       this.maxNote.text = maxNextLevel > 0 ? getLanguage(1001175, maxNextLevel) : getLanguage(1001131);
-      this.eftMc?.destroy();
-      this.eftMc = undefined;
+      this.light?.destroy();
+      this.light = undefined;
     } else this.showTurn(hero.nextRefining());
   }
 
@@ -101,12 +101,12 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
   }
 
   private showTurn(turn: number): void {
-    if (!this.eftMc) {
-      this.eftMc = this.addChild(new FrameMovieClip('actIconCircle'));
-      this.eftMc.scale.set(1.6);
-      this.eftMc.gotoAndPlay(1, -1);
+    if (!this.light) {
+      this.light = this.addChild(new FrameMovieClip('actIconCircle'));
+      this.light.scale.set(1.6);
+      this.light.gotoAndPlay(1, -1);
     }
-    this.eftMc.position.set(MEDALS[turn], MEDAL_Y);
+    this.light.position.set(MEDALS[turn], MEDAL_Y);
     const price = getRewards(RefiningDefinition.instance.getVo(turn + 1).consume);
     this.lacking = undefined;
     CELLS.forEach((cell, k) => {

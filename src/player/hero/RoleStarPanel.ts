@@ -81,15 +81,15 @@ const SUFFIX = '_percent';
 /** Stars: tries fill a ball with experience, one after another until the player stops them or the star rises. */
 export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   /** Tries follow each other. */
-  private isDoing = false;
-  private noteEnough = false;
-  private readonly luckyMc = new FrameMovieClip('hero_up_star_ball_mc');
+  private isTrying = false;
+  private isShort = false;
+  private readonly filling = new FrameMovieClip('hero_up_star_ball_mc');
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.luckyMc.position.set(BALL / 2, BALL / 2);
-    this.luckyMc.mask = this.luckyMask.shape;
-    this.ball.addChild(this.luckyMc);
+    this.filling.position.set(BALL / 2, BALL / 2);
+    this.filling.mask = this.luckyMask.shape;
+    this.ball.addChild(this.filling);
     this.hear(RoleData.instance, ['starChange'], () => this.tried());
     this.btn.on(TAP, this.toggle, this);
     this.addPic.on(TAP, () => {
@@ -101,9 +101,9 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   /** Shows a hero, and ends the tries. */
   protected refresh(hero: HeroVo): void {
     const { star, quality } = hero;
-    this.luckyMc.gotoAndPlay(1, -1);
+    this.filling.gotoAndPlay(1, -1);
     this.stop();
-    this.setConmuse();
+    this.showTry();
     this.manyStars.visible = star >= tuned(Tuning.manyStars);
     const soul = SoulDefinition.instance.getNextVo(star, quality);
     this.soulLb.text = soul && getLanguage(1001161, soul.star_lv) + soul.name + gainsText(soul.effect);
@@ -111,7 +111,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   /** The tries go on: each of them takes something. */
   protected override goodsChanged(): void {
-    this.setConmuse();
+    this.showTry();
   }
 
   noteChange(): void {
@@ -119,7 +119,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 
   /** Shows what is in the ball and what the next try takes. After a try, what it took rises from the ball. */
-  private setConmuse(floats = false): void {
+  private showTry(floats = false): void {
     const hero = this.vo!;
     const next = StarConsumeDefinition.instance.find(hero.star + 1);
     const isOpen = !!next?.consume && next.lord_level <= RoleData.instance.level;
@@ -135,7 +135,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     const height = (hero.starExp / next.blessing) * BALL;
     this.luckyMask.height = height;
     const [item] = getRewards(next.consume);
-    this.noteEnough = !showCost(item, [this.itemBg, this.addPic, this.count], false, this.btn);
+    this.isShort = !showCost(item, [this.itemBg, this.addPic, this.count], false, this.btn);
     const changePoint = { x: 130, y: Common.instance.stageHeight - 230 };
     if (floats) ErrorCode.addLanguage(`+${item.num}`, { at: changePoint, color: 0x72df37, size: 20 });
   }
@@ -152,15 +152,15 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   private toggle(): void {
     if (!this.vo) return;
-    if (this.isDoing) this.stop();
+    if (this.isTrying) this.stop();
     else {
-      this.isDoing = true;
+      this.isTrying = true;
       this.ask(new RoleStarEvent({ id: this.vo.id }));
     }
   }
 
   private stop(): void {
-    this.isDoing = false;
+    this.isTrying = false;
     this.btn.text = getLanguage(1001118 /* 升星 */);
     this.clearTimeout();
   }
@@ -168,8 +168,8 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   /** A try has added experience: the next one follows. */
   private tried(): void {
     if (!this.vo) return;
-    this.setConmuse(true);
-    if (this.noteEnough || !this.isDoing) {
+    this.showTry(true);
+    if (this.isShort || !this.isTrying) {
       this.stop();
       return;
     }

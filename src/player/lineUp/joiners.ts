@@ -5,10 +5,11 @@ import { Tuning } from '../../config/tuning';
 import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
-import type { HeroVo } from '../hero/HeroVo';
+import { type HeroVo, heroesIn } from '../hero/HeroVo';
 import { Jobs, LAST_LEAD } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
@@ -39,12 +40,24 @@ export interface Joiner {
   place: number;
   /** The hero who makes room. */
   before?: HeroVo;
-  /** What the line-up gains, once the newcomer has grown. */
+  /** What the line-up gains as soon as the newcomer stands there. */
   gain: number;
-  /** Whether some levels still have to be paid for that. */
-  isLater: boolean;
+  /** The same once the newcomer has grown. */
+  promise: number;
 }
 
+/** Somebody who waits for a place in front, and the stage that opens it. */
+interface Expected {
+  hero: HeroVo;
+  stage: number;
+}
+
+/** So many stages before a place opens players hear who will take it. */
+const SOON = 10;
+/** What part of a hero's power somebody of the same grade has to add until then, rather than wait for that place. */
+const SAME = 0.2;
+/** So many times the power has to come with others to go before somebody whom the player has waited for. */
+const LONGED_FOR = 1.25;
 /** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
@@ -64,13 +77,35 @@ export class Joiners {
     return single(Joiners);
   }
 
-  private known?: { at: number; best?: Joiner };
+  private known?: { at: number; best?: Joiner; next?: Expected };
 
   /** Reckoned anew when something has changed that red dots hang on: signs ask for it again and again. */
-  get best(): Joiner | undefined {
+  private get all() {
     const at = RoleData.instance.noteChange;
-    if (this.known?.at !== at) this.known = { at, best: findBest() };
-    return this.known.best;
+    if (this.known?.at !== at) {
+      const best = findBest();
+      this.known = { at, best, next: best ? undefined : findNext() };
+    }
+    return this.known;
+  }
+  get best(): Joiner | undefined {
+    return this.all.best;
+  }
+  /** Who joins as soon as there is another place, where nobody can just now. */
+  get next(): Expected | undefined {
+    return this.all.next;
+  }
+}
+
+/** Heroes who come with a victory on the road, and are promised long before. */
+class Companions {
+  private readonly kinds = new Set(
+    BattleDefinition.instance.rewardIds.flatMap(({ city_reward }) => heroesIn(city_reward)),
+  );
+
+  /** The power that somebody promises, by which newcomers are compared. */
+  weigh(hero: HeroVo, promise: number): number {
+    return this.kinds.has(hero.heroId) ? promise * LONGED_FOR : promise;
   }
 }
 
@@ -88,6 +123,23 @@ function candidates(): HeroVo[] {
 }
 
 const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) => bestPlaceOf(hero) ?? []));
+
+/** The stage that opens the next place in front, if it comes soon. */
+function nextPlaceAt(): number | undefined {
+  const { onHeroList, dungeonId } = RoleData.instance;
+  const stage = onHeroList.find(({ id, openLv }) => !id && openLv)?.openLv ?? 0;
+  return stage && stage < dungeonId + SOON ? stage : undefined;
+}
+
+function findNext(): Expected | undefined {
+  const stage = nextPlaceAt();
+  if (!stage) return undefined;
+  const promises = new Map(
+    candidates().map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
+  );
+  const [hero] = [...promises.keys()].sort((a, b) => promises.get(b)! - promises.get(a)!);
+  return hero && { hero, stage };
+}
 
 /**
  * Somebody outside who would be felt in a fighter's place. The player hears of successors of the own figure, too, but only
@@ -115,7 +167,8 @@ export function onlyGuard(): HeroVo | undefined {
 /** Power that a newcomer has to add in another's place. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
   const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard;
-  return (isNeeded ? UNGUARDED : WORTH) * before.fighting + unionLost(hero, before);
+  const usual = hero.quality === before.quality && nextPlaceAt() ? SAME : WORTH;
+  return (isNeeded ? UNGUARDED : usual) * before.fighting + unionLost(hero, before);
 }
 
 /** What all others lose if heroes of one country are parted by somebody of another. */
@@ -134,22 +187,27 @@ export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | n
   return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
 
-const mostOf = (joiners: Joiner[]): Joiner | undefined =>
-  joiners.reduce<Joiner | undefined>((best, one) => (best && best.gain >= one.gain ? best : one), undefined);
+function mostOf(joiners: Joiner[]): Joiner | undefined {
+  const weightOf = ({ hero, promise }: Joiner) => single(Companions).weigh(hero, promise);
+  return joiners.reduce<Joiner | undefined>(
+    (best, one) => (best && weightOf(best) >= weightOf(one) ? best : one),
+    undefined,
+  );
+}
 
 /** The place of the line-up where a hero from outside would make it strongest, and by how much. */
 export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
   const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   if (free) {
     const { now, grown } = worthAt(hero, undefined);
-    return { hero, place: free.teamPos, gain: grown, isLater: grown > now };
+    return { hero, place: free.teamPos, gain: now, promise: grown };
   }
   // As all growth passes on, the grade decides. Players are never advised to leave their own figure at home.
   const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > LAST_LEAD && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
     const gain = worthAt(hero, fighter).grown - before.fighting;
-    return { hero, place: before.teamPos, before, gain, isLater: false };
+    return { hero, place: before.teamPos, before, gain, promise: gain };
   });
   const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);

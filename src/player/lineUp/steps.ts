@@ -39,7 +39,7 @@ const LIKELY = 0.02;
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;
   if (!joiner) return [];
-  const { hero, before, gain, isLater } = joiner;
+  const { hero, before, gain } = joiner;
   return [
     {
       says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
@@ -48,7 +48,6 @@ function joining(): GrowthStep[] {
       gain,
       isFriend: true,
       ...(!before && { isFirst: true }),
-      ...(isLater && { use: 1009214 /* 升级后战力+{0… */ }),
       way: () => takeSeat(joiner),
     },
   ];

@@ -105,10 +105,10 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private heroList: number[] = [];
   private drawType = NORMAL;
   /** The card that turns next. */
-  private curEftId = 0;
+  private nextCard = 0;
   private looksLeft = LOOKS;
   /** Whether all faces are shown. */
-  private endBol = false;
+  private isDealt = false;
   private isSkipped = false;
   private isOpen = false;
   private scene = new CutScene();
@@ -128,9 +128,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       this.hide();
       if (this.step) follow(this.step.way);
     });
-    for (const card of this.cards) card.on(TAP, () => this.endBol && RoleTip.instance.show(card.data));
+    for (const card of this.cards) card.on(TAP, () => this.isDealt && RoleTip.instance.show(card.data));
     this.on(TAP, ({ target }: Touch) => {
-      if (!this.endBol && !this.isSkipped && !closest(target, Button)) this.skip();
+      if (!this.isDealt && !this.isSkipped && !closest(target, Button)) this.skip();
     });
     this.on('removed', this.left, this);
     // The player is shown something in the window below.
@@ -159,12 +159,12 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   /** Turns the next card, or ends the deal after the last one. */
   showCardTurnUpEft(): void {
-    if (!this.isOpen || this.endBol) return;
+    if (!this.isOpen || this.isDealt) return;
     if (this.isSkipped) {
       this.showNextGreat();
       return;
     }
-    const card = this.cards[this.curEftId++];
+    const card = this.cards[this.nextCard++];
     const next = () => this.showCardTurnUpEft();
     const turn = () => card.showTurnEft(this.isQuick, next, ({ heroId }) => tellFeatures('showHeroes', [heroId]));
     if (card) this.scene.play([[BEFORE_TURN[this.tempo], () => this.whenDrawn(card, turn)]]);
@@ -182,9 +182,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   private start(): void {
     this.scene.cancel();
-    this.curEftId = 0;
+    this.nextCard = 0;
     this.looksLeft = LOOKS;
-    this.endBol = this.isSkipped = false;
+    this.isDealt = this.isSkipped = false;
     this.ground.source = grounds[this.drawType];
     this.showButtons(false);
     const y = Common.instance.stageHeight + 100 - this.grpMid.y;
@@ -235,7 +235,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   }
 
   private showAllCardFace(): void {
-    this.endBol = true;
+    this.isDealt = true;
     this.layCards(() => true);
     this.showButtons(true);
   }

@@ -19,15 +19,14 @@ import { ease } from '../../engine/tween';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { skillOf } from '../../widgets/heroes/heroTexts';
 import { ShownTab } from '../../widgets/TabRender';
-import { follow } from '../../widgets/visit';
 import { type HeroVo, newHero } from '../hero/HeroVo';
+import { takeSeat } from '../lineUp/choosePlace';
 import { Joiners } from '../lineUp/joiners';
-import { lineUpSteps } from '../lineUp/steps';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 import { NORMAL, PREMIUM } from './rules';
-import { usesOf } from './uses';
+import { joinerOf, usesOf } from './uses';
 
 /** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
 const [LETTER, NAME] = [80, 200];
@@ -221,7 +220,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** Beside the way out stands what is best: a free place of the line-up is filled, then come draws, then stronger heroes join. */
   private offer(): void {
     const { btnAgain, btnConfirm, joins, more, other } = this;
-    const isPlaceFree = !Joiners.instance.best?.before;
+    const { best } = Joiners.instance;
+    const isPlaceFree = !!best && !best.before;
     const offer = (isPlaceFree ? joins : undefined) ?? more ?? joins ?? other;
     this.takeOffer = offer?.take;
     btnAgain.visible = !!offer;
@@ -249,16 +249,15 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Somebody joins the line-up: who has just come, if that helps, or whoever fits best into a free place. */
   private get joins(): Offer | undefined {
+    if (this.heroIds.length || RecruitDraw10Panel.instance.parent) return undefined;
     const { best } = Joiners.instance;
-    const isLast = !this.heroIds.length && !RecruitDraw10Panel.instance.parent;
-    const isSeen = isLast && best && (!best.before || best.hero.heroId === this.heroVo.heroId);
-    const step = isSeen ? lineUpSteps().find(({ isFriend }) => isFriend) : undefined;
-    if (!step) return undefined;
+    const joiner = best && !best.before ? best : joinerOf(this.heroVo.heroId);
+    if (!joiner) return undefined;
     const take = () => {
       this.hide();
-      follow(step.way);
+      takeSeat(joiner);
     };
-    return { says: step.says, take };
+    return { says: getLanguage(1009212 /* 让{0}上阵 */, joiner.hero.name), take };
   }
 
   private enter(): void {

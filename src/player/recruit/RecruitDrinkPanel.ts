@@ -128,8 +128,8 @@ const PINK = '#c23a9a';
 /** The tavern: guests whom the player gets to know over a drink, and then asks to join. */
 export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   /** The chosen guest, and the hero of the table that it is. */
-  private vo?: RecruitVo;
-  private hvo?: HeroVo;
+  private chosen?: RecruitVo;
+  private hero?: HeroVo;
   /** How likely the guest joins, 0 to 1. */
   private rate = 0;
 
@@ -145,7 +145,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.showGuests();
     this.showLiqueur();
     this.hear(RecruitData.instance, ['heroUpdate'], () => this.showGuests());
-    this.hear(RecruitData.instance, ['drinkChange'], () => this.showChange());
+    this.hear(RecruitData.instance, ['drinkChange'], () => this.showAnswer());
     this.watch(BagData.instance, ['update'], () => this.showLiqueur());
   }
 
@@ -183,11 +183,11 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.refreshBtn.holdTaps(SIGHT);
     this.selectPic.removeFromParent();
     this.list.dataProvider.refresh();
-    this.showFirstRole();
+    this.chooseFirst();
   }
 
   /** Shows the first guest who isn't recruited yet; if all are, the best of them. */
-  private showFirstRole(): void {
+  private chooseFirst(): void {
     const { heros } = RecruitData.instance;
     const guest = heros.find(({ intimacy }) => intimacy >= 0) ?? heros[0];
     if (guest) this.showRole(guest);
@@ -195,14 +195,14 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showRole(guest: RecruitVo): void {
-    this.vo = guest;
-    this.hvo = newHero(guest.heroId);
-    const { name, quality, country, pic } = this.hvo;
+    this.chosen = guest;
+    this.hero = newHero(guest.heroId);
+    const { name, quality, country, pic } = this.hero;
     this.mark(guest);
     const figure = UIUtil.showMc(this.guest, `${pic}_l`, { name: 'model', ...FEET, scale: this.guestScale, index: 0 });
     if (figure && !figure.touchEnabled) {
       figure.touchEnabled = true;
-      figure.on(TAP, () => this.hvo && RoleTip.instance.show(this.hvo));
+      figure.on(TAP, () => this.hero && RoleTip.instance.show(this.hero));
     }
     this.nameLb.text = name;
     tint(this.nameLb, quality);
@@ -249,8 +249,8 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private drink(): void {
-    if (!this.vo) return;
-    const { heroId, intimacy, totalIntimacy } = this.vo;
+    if (!this.chosen) return;
+    const { heroId, intimacy, totalIntimacy } = this.chosen;
     const liqueur = ItemDefinition.instance.getVo(Items.liqueur);
     liqueur.num = BagData.instance.getCount(Items.liqueur);
     if (liqueur.num === 0) ShopUsePanel.instance.show(ShopDefinition.instance.getVo(OFFER));
@@ -266,8 +266,8 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private recruit(): void {
-    if (!this.vo) return;
-    const { heroId, intimacy } = this.vo;
+    if (!this.chosen) return;
+    const { heroId, intimacy } = this.chosen;
     const ask = () => MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroEvent({ id: heroId }));
     if (this.rate <= 0) ErrorCode.addCode(Codes.hardlyKnown);
     else if (this.rate >= 1) ask();
@@ -294,7 +294,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   /** A guest has drunk, come along or declined. */
-  private showChange(): void {
+  private showAnswer(): void {
     const guest = RecruitData.instance.drinkVo!;
     if (guest.intimacy > 0) {
       // The effect plays before the guest's chest, however high the screen is.
@@ -303,7 +303,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
     }
     this.list.dataProvider.refresh();
-    if (guest.intimacy < 0) this.showFirstRole();
+    if (guest.intimacy < 0) this.chooseFirst();
     else this.showRole(guest);
   }
 }

@@ -6,7 +6,7 @@ import { AWAKENS } from '../../growth/awakening/rules';
 import { meltedInto } from '../../growth/forge/ReturnsData';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
-import { bestPlaceOf, type Joiner } from '../lineUp/joiners';
+import { bestPlaceOf, type Joiner, Joiners } from '../lineUp/joiners';
 import { isWantedInPlaceOf, nextRiddle } from '../lineUp/riddles';
 import { RoleData } from '../RoleData';
 
@@ -45,13 +45,20 @@ export function usesOf(kinds: readonly number[]): Use[] {
   });
 }
 
+/** The place for a hero of this kind who has come, if that makes the line-up stronger. */
+export function joinerOf(kind: number): Joiner | undefined {
+  const { bagHeroList, onHeroIds } = RoleData.instance;
+  const hero = onHeroIds.includes(kind) ? undefined : bagHeroList.findLast(({ heroId }) => heroId === kind);
+  return hero && bestPlaceOf(hero);
+}
+
 /** Great heroes can become jades, for which others of their kind awaken. */
 const isGreat = ({ quality }: HeroVo): boolean => quality >= AWAKENS && isOpen(Functions.awakening);
 
 /** Who of them makes the line-up stronger: for each place only the best. */
 function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
   const strangers = heroes.filter(({ heroId }) => !RoleData.instance.onHeroIds.includes(heroId));
-  const joiners = strangers.flatMap((hero) => bestPlaceOf(hero) ?? []).sort((a, b) => b.gain - a.gain);
+  const joiners = strangers.flatMap((hero) => bestPlaceOf(hero) ?? []).sort((a, b) => b.promise - a.promise);
   const places = new Map<number, Joiner>();
   for (const joiner of joiners) if (!places.has(joiner.place)) places.set(joiner.place, joiner);
   return new Map([...places.values()].map((joiner) => [joiner.hero, joiner]));
@@ -62,6 +69,8 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   const isKnown = RoleData.instance.onHeroIds.includes(hero.heroId);
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
   if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
+  const { next } = Joiners.instance;
+  if (next?.hero.heroId === hero.heroId) return getLanguage(1015200 /* 第{0}关后上阵 */, next.stage);
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
 }

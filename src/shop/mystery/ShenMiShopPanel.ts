@@ -156,14 +156,14 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     if (!id) return;
     ShenMiShopData.instance.anNiu = id;
     this.heros.dataProvider.refresh();
-    this.showEff();
+    this.showStage();
   }
   private choose(id: number | undefined): void {
     if (!id) return;
     ShenMiShopData.instance.anNiu1 = id;
     for (const cell of this.treasureCells.cellsOf(ShenMiShopPic1)) cell.showState();
-    this.showEff();
-    this.showEff1();
+    this.showStage();
+    this.showOffer();
     this.updateCount();
   }
 
@@ -173,14 +173,14 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   }
 
   /** The hero, and the treasure beside him. */
-  private showEff(): void {
+  private showStage(): void {
     const hero = RoleData.instance.onRearHeroList.find(({ id }) => id === ShenMiShopData.instance.anNiu);
     UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', ...TREASURE, index: 1 });
     UIUtil.showMc(this.stage, hero ? `${hero.pic}_l` : '', { name: 'hero', ...HERO });
   }
 
   /** What it is, and what it costs until when. */
-  private showEff1(): void {
+  private showOffer(): void {
     const { goods, treasure } = this;
     if (!goods || !treasure) return;
     this.nameLb.text = treasure.name;

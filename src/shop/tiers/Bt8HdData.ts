@@ -74,12 +74,12 @@ export class Bt8HdData extends Data {
     return timeLeft(this.onlineEnd) <= 0 && !this.isOnlineClaimed;
   }
 
-  private isNote = false;
+  private wasDue = false;
   /** Called each second, as the server doesn't tell when the player has stayed long enough. */
   getNote4(): void {
     const isDue = this.isOn && this.getNote3();
-    if (isDue === this.isNote) return;
-    this.isNote = isDue;
+    if (isDue === this.wasDue) return;
+    this.wasDue = isDue;
     HongDianData.instance.update++;
   }
 }

@@ -152,7 +152,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     BindUtil.bindSetter(this.recruitNote, RecruitData.instance, 'update', this, true);
     BindUtil.bindSetter(this.targetNote, TargetData.instance, 'noteChange', this, true);
     BindUtil.bindSetter(this.targetNote, dots, 'update', this);
-    BindUtil.bindSetter(this.Chaangeupdate, dots, 'update', this, true);
+    BindUtil.bindSetter(this.markBonus, dots, 'update', this, true);
   }
 
   private roleNote(): void {
@@ -175,7 +175,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   /** Marks recruitment while it gives more. */
-  private Chaangeupdate(): void {
+  private markBonus(): void {
     const res = HdAddData.instance.getState1(Periods.recruitment) ? 'huodongAdd' : '';
     UIUtil.showMc(this.recruitBtn, res, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });
   }

@@ -101,14 +101,14 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     BindUtil.bindSetter(letters.rollTo, role, 'power', letters, true);
     BindUtil.bindProperty(this.head, 'lv', role, 'level', true);
     BindUtil.bindProperty(this.head, 'sex', role, 'pictureId', true);
-    BindUtil.bindSetter(this.getVip, role, 'vip', this, true);
-    BindUtil.bindSetter(this.getVip, role, 'noteChange1', this);
+    BindUtil.bindSetter(this.showVip, role, 'vip', this, true);
+    BindUtil.bindSetter(this.showVip, role, 'noteChange1', this);
     BindUtil.bindSetter(this.showTitle, TargetData.instance, 'titleUpdata', this, true);
-    BindUtil.bindSetter(this.expUpdate, role, 'level', this);
-    BindUtil.bindSetter(this.expUpdate, role, 'exp', this, true);
+    BindUtil.bindSetter(this.showExperience, role, 'level', this);
+    BindUtil.bindSetter(this.showExperience, role, 'exp', this, true);
   }
 
-  private getVip(): void {
+  private showVip(): void {
     const { vip } = RoleData.instance;
     this.vip.up = vipBadge(vip);
     this.vipDot.x = vip >= 10 ? 181 : 171;
@@ -119,7 +119,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
    * The full ring lies under an empty one, which gives way from its left end: it covers 76 % of the circle, clockwise
    * from the top, and 36 % when the level is all but done.
    */
-  private expUpdate(): void {
+  private showExperience(): void {
     const { level, exp } = RoleData.instance;
     const need = LordDefinition.instance.find(level)?.exp;
     const done = need ? Math.min(40, Math.max(0, Math.floor((exp / need) * 400) / 10)) : 0;

@@ -41,11 +41,11 @@ export class ConsolePanel extends skinned(Dialog, ConsolePanelSkin) {
   }
 
   protected override closeParts = ['btn'];
-  private listArray: ItemVo[] = [];
+  private items: ItemVo[] = [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.listArray = ItemDefinition.instance.rows;
+    this.items = ItemDefinition.instance.rows;
     this.txtInput.on('change', this.filter, this);
     this.list.on(TAP, ({ target }: Touch) => {
       const item = closest(target, ItemRender)?.data as ItemVo | undefined;
@@ -60,7 +60,7 @@ export class ConsolePanel extends skinned(Dialog, ConsolePanelSkin) {
   }
 
   private filter(wanted: string): void {
-    this.list.dataProvider = this.listArray.filter(
+    this.list.dataProvider = this.items.filter(
       ({ itemId, name }) => String(itemId).includes(wanted) || name.includes(wanted),
     );
     this.bar.scrollV = 0;

@@ -60,12 +60,12 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
 
   protected override closeParts = ['btn1'];
   /** The function whose log is shown. */
-  private funid = 0;
+  private logType = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.ownText.on('link', (target: string) => {
-      fromFeatures('logs', this.funid)?.follow?.(target);
+      fromFeatures('logs', this.logType)?.follow?.(target);
       this.hide();
     });
   }
@@ -73,7 +73,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   /** The lines of the last time stay until the server answers. */
   override show(logType: number, title: number | string): void {
     if (!logType) return;
-    this.funid = logType;
+    this.logType = logType;
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType }));
     this.heading.text = getLanguage(title);
     super.show();
