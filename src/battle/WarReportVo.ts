@@ -2,6 +2,7 @@ import { assign } from '../engine/assign';
 import { newHero } from '../player/hero/HeroVo';
 import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
+import type { Box } from './box';
 import {
   type BattleRecord,
   type Camp,
@@ -20,7 +21,6 @@ import {
 } from './records';
 import { BOSS } from './rules';
 import { GREAT } from './SkillVo';
-import type { Box } from './stage/room';
 import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 
 // What the stage plays: the server's records with the rows of the tables, and with waits in place of times.

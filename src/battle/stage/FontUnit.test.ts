@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
 import { resources } from '../../engine/resources';
 import { Stage } from '../../engine/stage';
+import { type Box, shared } from '../box';
 import { Hits } from '../records';
 import { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
-import { type Box, shared } from './room';
 
 test('numbers of blows that land together hide neither each other nor a face, however large they are', async () => {
   const game = await play();

@@ -4,9 +4,9 @@ import { BitmapLabel } from '../../engine/bitmapLabel';
 import { Component } from '../../engine/component';
 import { single } from '../../engine/single';
 import { stopTweens, tween } from '../../engine/tween';
+import { type Box, shared } from '../box';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
-import { type Box, shared } from './room';
 
 /** Numbers that are free, and those that are being read. */
 class Pool {

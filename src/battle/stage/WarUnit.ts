@@ -14,13 +14,14 @@ import { group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
+import type { Box } from '../box';
 import { Hits } from '../records';
 import { BuffDefinition, SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, stagger, throwBack } from './impact';
-import { type Box, type Shape, shapeOf } from './room';
+import { type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
 const RATE = 0.8;

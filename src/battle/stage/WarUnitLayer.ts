@@ -8,12 +8,13 @@ import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
+import type { Box } from '../box';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { floorOf, getX, getY, LEADS } from './grid';
 import { HELD } from './impact';
 import { MapBgPanel } from './MapBgPanel';
-import { type Box, makeRoom } from './room';
+import { makeRoom } from './room';
 import { SkillPlay } from './SkillPlay';
 import { WarUnit } from './WarUnit';
 

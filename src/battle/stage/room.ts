@@ -1,7 +1,5 @@
 import { assign } from '../../engine/assign';
-
-/** Left, top, right and bottom edge. */
-export type Box = [left: number, top: number, right: number, bottom: number];
+import type { Box } from '../box';
 
 /** What a figure hides of others, and what of it has to be seen, around its feet. */
 export interface Shape {
@@ -56,13 +54,6 @@ function enclose(box: Box, x: number, y: number): void {
   box[1] = Math.min(box[1], y);
   box[2] = Math.max(box[2], x);
   box[3] = Math.max(box[3], y);
-}
-
-/** How much of two boxes is the same place. */
-export function shared(a: Box, b: Box): number {
-  const width = Math.min(a[2], b[2]) - Math.max(a[0], b[0]);
-  const height = Math.min(a[3], b[3]) - Math.max(a[1], b[1]);
-  return Math.max(0, width) * Math.max(0, height);
 }
 
 /** How much of a box is hidden by somebody who stands so far from it. */
