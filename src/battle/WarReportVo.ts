@@ -1,8 +1,8 @@
 import { assign } from '../engine/assign';
+import type { Box } from '../engine/box';
 import { newHero } from '../player/hero/HeroVo';
 import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
-import type { Box } from './box';
 import {
   type BattleRecord,
   type Camp,

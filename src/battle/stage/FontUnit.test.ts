@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
+import { type Box, shared } from '../../engine/box';
 import { resources } from '../../engine/resources';
 import { Stage } from '../../engine/stage';
-import { type Box, shared } from '../box';
 import { Hits } from '../records';
 import { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';

@@ -1,10 +1,10 @@
 import type { PointData } from 'pixi.js';
 import { assign } from '../../engine/assign';
 import { BitmapLabel } from '../../engine/bitmapLabel';
+import { type Box, shared } from '../../engine/box';
 import { Component } from '../../engine/component';
 import { single } from '../../engine/single';
 import { stopTweens, tween } from '../../engine/tween';
-import { type Box, shared } from '../box';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
 

@@ -1,5 +1,5 @@
 import { assign } from '../../engine/assign';
-import type { Box } from '../box';
+import type { Box } from '../../engine/box';
 
 /** What a figure hides of others, and what of it has to be seen, around its feet. */
 export interface Shape {
