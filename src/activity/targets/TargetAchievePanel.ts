@@ -3,6 +3,7 @@ import { getRewards } from '../../config/formats/rewards';
 import { Common } from '../../core/Common';
 import { UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { filledBy, GAP, HEADER, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -84,6 +85,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     this.watch(targets, ['taskUpdate'], () => this.showTab(this.curIdx));
     this.watch(targets, ['achieveInfoChange'], () => this.showLevel());
     this.watch(targets, ['noteChange'], () => this.showNotes());
+    this.watch(HongDianData.instance, ['update'], () => this.all.update());
   }
 
   override show(): void {

@@ -138,6 +138,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
       this.changeActive();
     });
     this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(targets, ['noteChange'], () => this.showNotes());
     this.watch(ShopData.instance, ['update'], () => targets.anNiu === SHOP && this.update());
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
