@@ -7,6 +7,7 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, HEADER, paper, prints, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -78,6 +79,8 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 
 const TOP = 372;
 const IN_ROW = 3;
+/** Place of the button that claims all. */
+const BELOW_TITLE = { x: 32, y: 290 };
 const GAPS = { hgap: 16, vgap: 12 };
 
 const HDZaiXianPanelSkin = skin(
@@ -113,7 +116,11 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.sheet.pin({ bottom: this.below });
-    this.all = new ClaimAll(this.allBtn, [this.bar], this.free, this.below);
+    this.bar.pin({ bottom: this.below + 16 });
+    this.all = new ClaimAll(this.allBtn, [], this.free);
+    // All cards are in sight at once: the button leaves them their room.
+    this.allBtn.pin({ centerX: undefined, bottom: undefined });
+    assign(this.allBtn, BELOW_TITLE);
     this.watch(HDZaiXianData.instance, ['update'], () => this.refresh());
     this.watch(HDZaiXianData.instance, ['lingQupdate'], () => this.showStates());
   }

@@ -11,6 +11,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
+import { LAST_LEAD } from '../../player/hero/rules';
 import { RoleData } from '../../player/RoleData';
 import { GuaJiXQData } from './GuaJiXQData';
 import { BattleDefinition, type BattleVo } from './tables';
@@ -93,9 +94,13 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
     this.showHeroes();
   }
 
+  /** The player's own figure stands in front. */
   private showHeroes(): void {
     for (const hero of this.heroes) hero.destroy();
-    this.heroes = RoleData.instance.figures.slice(0, places.length).map((figure, k) => {
+    const { figures, onRearHeroList } = RoleData.instance;
+    const own = onRearHeroList.find(({ heroId }) => heroId <= LAST_LEAD)?.pic;
+    const team = [...figures.filter((figure) => figure === own), ...figures.filter((figure) => figure !== own)];
+    this.heroes = team.slice(0, places.length).map((figure, k) => {
       const hero = new MovieClip(figure);
       hero.position.copyFrom(places[k]);
       hero.scale.set(0);

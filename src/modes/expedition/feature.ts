@@ -20,7 +20,7 @@ const views = later(() => import('./views'));
 /** Tab of the arena's window. */
 const TAB = 2;
 
-/** Battlefields that look like the dungeons' pictures, by their type: a cave, a cliff, a gorge and a bamboo grove. */
+/** Battlefields that look like the dungeons' pictures, by their type: a cave, heights above the clouds, crystals in the snow, a bamboo grove. */
 const grounds: Readonly<Record<number, number>> = { 1: 0, 2: 3, 3: 2, 4: 7 };
 
 const dungeonTries: AttemptDeeds = {

@@ -91,7 +91,8 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     const contents = isBox ? getRewardPreview(item.reward, reached) : undefined;
     this.tell(item, contents, hasStepper ? STEPPER : 0);
     this.stepper.visible = hasStepper;
-    this.stepper.maximum = this.stepper.value = most;
+    this.stepper.maximum = most;
+    this.stepper.value = most;
     this.offer(item.guide, !!use);
     tellFeatures('guideStep', Guides.tavern, 2);
   }
