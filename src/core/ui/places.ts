@@ -105,6 +105,8 @@ export interface TopIcon {
   count?: () => number;
   /** Text that says what it is good for, when it comes. */
   says?: number;
+  /** What can be played there today and wasn't yet, in a few words; empty if nothing. */
+  news?: () => string;
 }
 
 /** A button of the main screen. */
