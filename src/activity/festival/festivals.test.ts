@@ -365,6 +365,8 @@ test('caught guests leave shells and a token; a chest is opened once; new guests
   await game.open(UI_ID_SUMMERHDONG, 0);
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
+  // Runners pass behind it, as soon as a frame is drawn.
+  chest.parent!.sortChildren();
   await game.tap(chest);
   expect(its.hd_item2).toBe(3);
   expect(its.list.filter(({ location }) => location === LEFT)).toEqual([]);
