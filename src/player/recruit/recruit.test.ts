@@ -532,7 +532,8 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   await game.pass(2000);
   const panel = game.find(RecruitDraw10Panel);
   while (!panel.btnBack.visible) {
-    for (const button of ['跳过', '确定']) if (game.texts().includes(button)) await game.tap(button);
+    const button = ['跳过', '确定'].find((text) => game.texts().includes(text));
+    if (button) await game.tap(button);
     await game.pass(1500);
   }
   expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
