@@ -160,9 +160,10 @@ export class Game {
     await this.pass(PACE);
   }
 
-  /** Shows a window, popup or scene by its id. */
-  async open(id: string): Promise<void> {
-    await this.until(`${id} opens`, this.tool.open(id));
+  /** Shows a window, also on one of its tabs, or a popup or scene: `game.open(UI_ID_RANK)`. */
+  async open(id: string, tab?: number): Promise<void> {
+    const place = tab === undefined ? id : `${id}.${tab}`;
+    await this.until(`${place} opens`, this.tool.open(place));
   }
 
   /** Everything that can be read on the screen, from the lowest layer to the highest. */

@@ -3,9 +3,11 @@ import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { SIDE } from '../../core/anim/turnOver';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { assign } from '../../engine/assign';
+import type { Box } from '../../engine/box';
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -19,7 +21,7 @@ import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, stagger, throwBack } from './impact';
-import { type Box, type Shape, shapeOf } from './room';
+import { type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
 const RATE = 0.8;
@@ -90,13 +92,15 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** Whether it is the boss of the player's foes. */
   leads = false;
   private rate = RATE;
-  private bossBg?: MovieClip;
-  private awakeBg?: FrameMovieClip;
-  private eft?: FrameMovieClip;
+  private bossLight?: MovieClip;
+  private awakeLight?: FrameMovieClip;
+  private soarLight?: FrameMovieClip;
   /** Until then the fighter strikes. */
   private busyUntil = 0;
   /** The last way to another fighter, and when it began. */
   private way = home;
+  /** Its shape, until it turns round or is another's. */
+  private outline?: Shape;
   /** Number of the last hit that counted. */
   private struck = 0;
 
@@ -121,10 +125,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
   /** What the fighter hides of others, and what of him has to be seen. */
   get shape(): Shape {
+    if (this.outline) return this.outline;
     const points: [x: number, y: number, isFace: boolean][] = [];
     this.mc?.trace((x, y, isFace) => points.push([x, y, isFace]));
     const bars: Box = [this.country.visible ? -52 : -28, -this.tall - 16, 28, -this.tall + 1];
-    return shapeOf(points, this.hpGroop.visible ? bars : undefined);
+    const shape = shapeOf(points, this.hpGroop.visible ? bars : undefined);
+    // The figure may have yet to come.
+    if (points.length) this.outline = shape;
+    return shape;
   }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
@@ -133,6 +141,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** `size` is how large it is drawn on this field. */
   setData(vo?: FighterVo, size = 1): void {
     this.vo = vo;
+    this.outline = undefined;
     if (!vo) return;
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
     const isReal = WarData.instance.warType !== WarType.TYPE0;
@@ -174,30 +183,30 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** Shows lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
   private showLights({ awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
-    this.bossBg?.removeFromParent();
+    this.bossLight?.removeFromParent();
     if (this.leads) {
-      this.bossBg ??= new MovieClip('bossbg');
-      this.addChildAt(this.bossBg, 0).position.set(0, 6);
-      this.bossBg.gotoAndPlay('daiji');
+      this.bossLight ??= new MovieClip('bossbg');
+      this.addChildAt(this.bossLight, 0).position.set(0, 6);
+      this.bossLight.gotoAndPlay('daiji');
     }
     const aura = isReal && awakenLv > 4 ? `juexingtexiao${Math.ceil(awakenLv / 10)}` : '';
-    if (this.awakeBg?.res !== aura) {
-      this.awakeBg?.destroy();
-      this.awakeBg = aura ? new FrameMovieClip(aura) : undefined;
-      this.awakeBg?.scale.set(RATE);
+    if (this.awakeLight?.res !== aura) {
+      this.awakeLight?.destroy();
+      this.awakeLight = aura ? new FrameMovieClip(aura) : undefined;
+      this.awakeLight?.scale.set(RATE);
     }
-    if (this.awakeBg) {
-      this.addChildAt(this.awakeBg, 0);
-      this.awakeBg.gotoAndPlay(1, -1);
-      calm(this.awakeBg);
+    if (this.awakeLight) {
+      this.addChildAt(this.awakeLight, 0);
+      this.awakeLight.gotoAndPlay(1, -1);
+      calm(this.awakeLight);
     }
-    this.eft?.removeFromParent();
+    this.soarLight?.removeFromParent();
     if (!isReal || soarLv <= 0) return;
-    this.eft ??= new FrameMovieClip('wujiangfeisheng');
-    this.eft.scale.set(RATE);
-    this.addChildAt(this.eft, 0);
-    this.eft.gotoAndPlay(1, -1);
-    calm(this.eft, 0);
+    this.soarLight ??= new FrameMovieClip('wujiangfeisheng');
+    this.soarLight.scale.set(RATE);
+    this.addChildAt(this.soarLight, 0);
+    this.soarLight.gotoAndPlay(1, -1);
+    calm(this.soarLight, 0);
   }
 
   /** Whether the fighter strikes or casts right now. */
@@ -238,7 +247,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.alpha = 1;
     this.group.visible = false;
     this.clearBuff();
-    for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.removeFromParent();
+    for (const light of [this.bossLight, this.awakeLight, this.soarLight]) light?.removeFromParent();
     if (this.leads) {
       this.collapse();
       return;
@@ -346,7 +355,16 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { scale } = this.mc!;
     const from = scale.x;
     const spin = tween(scale);
-    for (let k = 0; k < turns; k++) spin.to({ x: -from }, ms / turns / 2).to({ x: from }, ms / turns / 2);
+    // Seen from the side a picture would be a line.
+    const turn = (way: number) =>
+      spin
+        .to({ x: way * SIDE }, ms / turns / 4)
+        .call(() => scale.set(-way * SIDE, scale.y))
+        .to({ x: -way }, ms / turns / 4);
+    for (let k = 0; k < turns; k++) {
+      turn(from);
+      turn(-from);
+    }
   }
 
   private arrive({ high, past, unseen }: Charge): void {
@@ -363,6 +381,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   face(right: boolean): void {
     if (!this.mc) return;
     this.mc.scaleX = right ? this.rate : -this.rate;
+    this.outline = undefined;
     for (const mark of this.buffList) mark.scaleX = right ? 1 : -1;
   }
 
@@ -503,7 +522,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.destroyed) return;
     this.reset();
     this.clearBuff();
-    for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.destroy();
+    for (const light of [this.bossLight, this.awakeLight, this.soarLight]) light?.destroy();
     super.destroy({ children: true });
   }
 }

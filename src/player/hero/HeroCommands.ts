@@ -104,7 +104,6 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
 });
 
 const TeamUpCommand = command(RmList.TEAM_UP, {
-  once: true,
   body: ({ favourite, beast, isAlone }: TeamUpEvent) => ({ favourite, beast, isAlone }),
   reply({ heroes, steps, woken, enough, lacking }, { celebrate }) {
     const role = RoleData.instance;
