@@ -78,19 +78,13 @@ export const skillOf = ({ id }: Beast): BeastSkill => beastSkills.find(id)!;
 
 /** The units that a strike reaches, by the codes of `act_range`. */
 export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], random: () => number): Unit[] {
-  /** The nearest unit of a rank, which stands in the way of those behind. */
-  const nearest = () => {
-    const front = rankedIn(foes, true);
-    const away = (unit: Unit) => Math.abs(rankOf(unit.place) - rankOf(by!.place));
-    return front.reduce((best, unit) => (away(unit) < away(best) ? unit : best));
-  };
   switch (reach) {
     case Reaches.front:
       return rankedIn(foes, true);
     case Reaches.back:
       return rankedIn(foes, false);
     case Reaches.column: {
-      const first = rankOf(nearest().place);
+      const first = rankOf(nearest(foes, by!).place);
       return foes.filter(({ place }) => Math.abs(rankOf(place) - first) <= 0.5).slice(0, 3);
     }
     case Reaches.anyThree:
@@ -106,8 +100,16 @@ export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], rand
     case Reaches.allFriends:
       return own;
     default:
-      return [nearest()];
+      return [nearest(foes, by!)];
   }
+}
+
+/** The nearest unit in front, which stands in the way of those behind. */
+function nearest(foes: Unit[], { place }: Unit): Unit {
+  const rank = rankOf(place);
+  return rankedIn(foes, true).reduce((best, unit) =>
+    Math.abs(rankOf(unit.place) - rank) < Math.abs(rankOf(best.place) - rank) ? unit : best,
+  );
 }
 
 /** The units of the front or the back rank, or the other rank's if that one is empty. */
@@ -134,17 +136,13 @@ const rateOf = (difference: number): number => Math.max(0.3, 1 + difference / 10
 export function land(strike: Strike, target: Unit, random: () => number, force = 1): HitInfo {
   const { share, isMagic, isGreat, by, from } = strike;
   const { now, maxHp } = target;
-  const tell = (hurt: number, type: HitType): HitInfo => {
-    const { fid, hp: curHp, fury: curFury } = target;
-    return { fid, releaseFid: by?.fid ?? 0, hurt, curHp, curFury, type };
-  };
   if (strike.reach >= OWN_SIDE) {
     const healing = Math.round(from.att * share * (isGreat ? rateOf(from.skill_add) : 1));
     const healed = target.change(healing);
     if (by) by.healed += healed;
-    return tell(healing, Hits.plain);
+    return hitOf(target, by, healing, Hits.plain);
   }
-  if (random() < (now.miss - from.hit) / 10000) return tell(0, Hits.missed);
+  if (random() < (now.miss - from.hit) / 10000) return hitOf(target, by, 0, Hits.missed);
   const isCritical = random() < Math.max(LUCK, LUCK + (from.crt - now.ant) / 10000);
   let damage = force * FORCE * from.att * share * (0.9 + 0.2 * random());
   damage *= maxHp / (maxHp + 20 * (isMagic ? now.m_def : now.def));
@@ -155,8 +153,16 @@ export function land(strike: Strike, target: Unit, random: () => number, force =
   const lost = -target.change(-hurt);
   if (by) by.dealt += lost;
   target.fury = Math.min(FULL_FURY, target.fury + Math.round((100 * lost) / maxHp));
-  return tell(-hurt, isCritical ? Hits.critical : Hits.plain);
+  return hitOf(target, by, -hurt, isCritical ? Hits.critical : Hits.plain);
 }
+const hitOf = ({ fid, hp, fury }: Unit, by: Unit | undefined, hurt: number, type: HitType): HitInfo => ({
+  fid,
+  releaseFid: by?.fid ?? 0,
+  hurt,
+  curHp: hp,
+  curFury: fury,
+  type,
+});
 
 /** Leaves marks on the right units, and tells of them with their hits. */
 export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {

@@ -44,6 +44,13 @@ interface Mark {
 }
 
 const none = { hit: 0, miss: 0, crt: 0, ant: 0, att_add: 0, att_res: 0, skill_add: 0, skill_res: 0, fury_base: 0 };
+/** Values with those that are 0: the same fighters often fight many times. */
+const whole = new WeakMap<Values, Values>();
+function wholeOf(values: Values): Values {
+  let all = whole.get(values);
+  if (!all) whole.set(values, (all = { ...none, ...values }));
+  return all;
+}
 
 /** A fighter in a fight. */
 export class Unit implements Fighter {
@@ -75,7 +82,7 @@ export class Unit implements Fighter {
   ) {
     const { type, heroId, level, awakenLv, soarLv, place, values, hp, fury } = fighter;
     assign(this, { type, heroId, level, awakenLv, soarLv, place });
-    this.values = this.now = { ...none, ...values };
+    this.values = this.now = wholeOf(values);
     this.hp = Math.min(hp ?? values.hp, values.hp);
     this.fury = Math.min(fury ?? this.values.fury_base, FULL_FURY);
     const row = type ? heroes.find(heroId)! : models.find(monsters.find(heroId)!.model_id)!;
@@ -110,7 +117,7 @@ export class Unit implements Fighter {
   wear(marks: readonly Mark[]): void {
     if (!marks.length) return;
     for (const mark of marks) mark.turns--;
-    this.marks = this.#marks.filter(({ turns }) => turns > 0);
+    if (marks.some(({ turns }) => turns <= 0)) this.marks = this.#marks.filter(({ turns }) => turns > 0);
   }
 
   /** Changes its health within its bounds; tells by how much. */

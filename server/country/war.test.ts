@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { HOUR } from '../../src/engine/units';
+import { HOUR, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
@@ -34,6 +34,9 @@ interface Duel {
   reportId: number;
 }
 
+/** Fights are fought in steps, which take their time. */
+const FIGHTS = 3 * SECOND;
+
 /** A day of May 2030, of which the fifth is a Sunday: there a season begins. */
 const at = (day: number, hour = 0): number => new Date(2030, 4, day).getTime() + hour * HOUR;
 const rounds = [
@@ -63,9 +66,13 @@ test('a season by the clock: one player fights for a country, another one of ano
   const matchOf = (number: number): any =>
     look().teams[number].find((one: any) => [one.atkCountryId, one.defCountryId].includes(1));
   const { season } = look();
+  const goTo = (time: number): void => {
+    server.skipTo(time);
+    server.pass(FIGHTS);
+  };
 
   for (const { round, day } of rounds) {
-    server.skipTo(at(day));
+    goTo(at(day));
     expect(look()).toMatchObject({ season, round });
     const early = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: '1' }).length;
     const { seqNum } = ann.request('COUNTRY_WAR_SIGN');
@@ -73,7 +80,7 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(() => bob.request('COUNTRY_WAR_SEQ_CHANGE')).toThrow(new Refusal(Codes.missing));
 
     ann.take();
-    server.skipTo(at(day, 19));
+    goTo(at(day, 19));
     expect(ann.take(STAGE)).toEqual([{ stage: 2 }]);
     expect(() => bob.request('COUNTRY_WAR_SIGN')).toThrow(new Refusal(100202 /* 本轮报名已经截止 */));
     const members = bob.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: 1 });
@@ -84,7 +91,7 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(early).toBeLessThan(16);
     expect(numbers).toEqual(numbers.toSorted((a: number, b: number) => a - b));
 
-    server.skipTo(at(day, 20));
+    goTo(at(day, 20));
     const { teamId, winCountryId } = matchOf(round);
     expect(winCountryId).toBeUndefined();
     const match = ann.request('COUNTRY_WAR_GAME_INFO', { teamId: String(teamId) });
@@ -101,7 +108,7 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(() => bob.request('COUNTRY_WAR_REPORT', { reportId: reportId + 99 })).toThrow(new Refusal(Codes.missing));
 
     const before = [ann, bob].map((client) => lettersOf(client).length);
-    server.skipTo(at(day, 20.5));
+    goTo(at(day, 20.5));
     const result = matchOf(round).winCountryId === 1 ? LETTERS.won : LETTERS.lost;
     const news = [ann, bob].map((client, k) => lettersOf(client).slice(0, -before[k] || undefined));
     const isLast = round === rounds.length;
@@ -121,7 +128,7 @@ test('a season by the clock: one player fights for a country, another one of ano
   const damage = feats.map(({ dmg }: { dmg: number }) => dmg);
   expect(damage).toHaveLength(50);
   expect(damage).toEqual(damage.toSorted((a: number, b: number) => b - a));
-  server.skipTo(at(12));
+  goTo(at(12));
   expect(look()).toMatchObject({ season: season + 1, round: 1 });
   expect(ann.request('COUNTRY_WAR_RANK')).toEqual([]);
 });
@@ -148,14 +155,17 @@ test.each([
   const client = new BareClient(server);
   client.signIn('veteran1');
   expect(client.take(STAGE)).toEqual([{ stage }]);
-  // The round was over before a player came; the ranking of countries counts it all the same.
+  const look = () => {
+    const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
+    return { ...war, decided: Object.values<any>(teams).filter(([{ winCountryId }]) => winCountryId).length };
+  };
+  // What was over before a player came is fought out meanwhile, and the ranking of countries counts it all the same.
   const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1).totalCnt;
   const before = fought();
-  const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
-  const decided = Object.values<any>(teams).filter(([{ winCountryId }]) => winCountryId);
-  expect(war.round).toEqual(round);
-  expect(decided.length).toEqual(stage === 4 ? round : round - 1);
-  expect(fought() - before).toBe(decided.length);
+  expect(look()).toMatchObject({ round, decided: 0 });
+  server.pass(FIGHTS);
+  expect(look()).toMatchObject({ round, decided: stage === 4 ? round : round - 1 });
+  expect(fought() - before).toBe(look().decided);
 });
 
 test('a player can change the place in the list for gold', () => {

@@ -3,7 +3,7 @@ import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
-import { requireOpen } from '../core/gates';
+import { isOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -15,7 +15,7 @@ import { Stages } from './warCalendar';
 import { fameOf } from './warFame';
 import type { Match } from './warMatch';
 import { renewLikes, tellWar } from './warNews';
-import { type Round, resumeWar, type War, warOf, warrior } from './warState';
+import { type Round, resumeWar, type War, warFor, warOf, warrior } from './warState';
 
 // The war of the countries: its map, the people who sign up, and the matches that anybody can look at.
 
@@ -56,15 +56,16 @@ function requireSignUp({ phase }: War): void {
 
 const enter = (player: Player): void => {
   const war = warOf(player.zone);
-  if (war) tellWar(player, war);
+  if (!war) return;
+  tellWar(player, war);
+  if (isOpen(player, Functions.countryWar)) war.catchUp();
 };
 
 export const countryWarFeature = {
   requests: {
-    /** The map. Where there aren't four countries yet, it is empty */
+    /** The map. Where there aren't four countries yet, it is empty; rounds that are still fought out have no winners */
     COUNTRY_WAR_INFO: request({}, (player) => {
-      requireOpen(player, Functions.countryWar);
-      const war = warOf(player.zone);
+      const war = warFor(player);
       if (!war) return {};
       return {
         season: war.season,

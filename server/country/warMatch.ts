@@ -110,9 +110,12 @@ export interface MatchRecord {
   won: boolean;
 }
 
+/** How many duels are fought in one go. */
+const AT_ONCE = 8;
+
 /**
- * Fights a match, of which each step lines up a country or fights a duel: all at once would keep everybody on the server
- * waiting.
+ * Fights a match, of which each step lines up a country or fights some duels: all at once would keep everybody on the
+ * server waiting.
  */
 export function* fightMatch(
   attackers: readonly Player[],
@@ -147,7 +150,7 @@ export function* fightMatch(
     });
     winner.health = rested(team);
     (won ? foes : own).shift();
-    yield;
+    if (duels.length % AT_ONCE === 0) yield;
   }
   return { champions, duels, won: own.length > 0 };
 }

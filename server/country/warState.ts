@@ -1,6 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { assign } from '../../src/engine/assign';
-import { WEEK } from '../../src/engine/units';
+import { MINUTE, WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
 import { request, slice, transient } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -69,7 +69,7 @@ const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: n
 
 /** An evening of the war: the people who have signed up, and what has come of it. */
 export class Round {
-  #matches?: Match[];
+  #matches: readonly Match[] = [];
   /** Matches that go on, by their attackers. */
   readonly #fights = new Map<Zone, ReturnType<typeof fightMatch>>();
   /** Power of the best player. */
@@ -116,27 +116,30 @@ export class Round {
     return this.number < phase.round || phase.stage >= Stages.fights;
   }
 
-  /** The matches of the round, fought out by now however long it takes to see them. */
-  get matches(): Match[] {
-    this.#matches ??= this.pairs.map(([atk, def]) => new Match(atk, def, this.#fought(atk, def)));
+  /** Both matches once they are fought out, however long it takes to see them; none before that. */
+  get matches(): readonly Match[] {
+    if (!this.#matches.length) {
+      const matches = this.pairs.flatMap(([atk, def]) => {
+        const record = this.#recordOf(atk);
+        return record ? new Match(atk, def, record) : [];
+      });
+      if (matches.length === this.pairs.length) this.#matches = matches;
+    }
     return this.#matches;
   }
-  #fought(atk: Zone, def: Zone): MatchRecord {
-    for (;;) {
-      const match = this.#fightOn(atk, def);
-      if (match) return match;
-    }
+  #recordOf(atk: Zone): MatchRecord | undefined {
+    const known = fought(atk).get(this.number);
+    return known?.season === this.war.phase.season ? known.match : undefined;
   }
 
-  /** Fights the next duel of the round; true once all are over. */
+  /** Goes on with the fights for some milliseconds; true once all are over. */
   fightOn(): boolean {
-    return this.pairs.every(([atk, def]) => this.#fightOn(atk, def));
+    return (
+      this.matches.length > 0 || this.pairs.every(([atk, def]) => !!this.#recordOf(atk) || this.#fightOn(atk, def))
+    );
   }
-  /** Fights the next duel of a match, and tells of the match once it is over. */
-  #fightOn(atk: Zone, def: Zone): MatchRecord | undefined {
+  #fightOn(atk: Zone, def: Zone): boolean {
     const { world, phase } = this.war;
-    const known = fought(atk).get(this.number);
-    if (known?.season === phase.season) return known.match;
     let fight = this.#fights.get(atk);
     if (!fight) {
       const [attackers, defenders] = [atk, def].map((zone) =>
@@ -145,9 +148,9 @@ export class Round {
       this.#fights.set(atk, (fight = fightMatch(attackers, defenders, world.random)));
     }
     const { done, value: match } = fight.next();
-    if (!done) return undefined;
+    if (!done) return false;
     fought(atk).set(this.number, { season: phase.season, match });
-    return match;
+    return true;
   }
 
   /** Part of the neighbours who have signed up by now. */
@@ -190,6 +193,7 @@ interface Feat {
 /** The war of four countries, by its own clock: the tester's console moves it on. */
 export class War {
   readonly #rounds: Round[] = [];
+  #isCatchingUp = false;
   #stop?: () => void;
 
   constructor(
@@ -274,15 +278,17 @@ export class War {
 
   /** Goes on to the next time that a stage begins. */
   skipTo(stage: number): void {
+    const { phase } = this;
     do {
-      this.record.ahead += this.phase.endsAt - this.now;
+      this.record.ahead += Math.max(0, this.phase.endsAt - this.now);
       this.passTime();
-    } while (this.phase.stage !== stage);
+    } while (this.phase === phase || this.phase.stage !== stage);
     this.#wait();
   }
 
+  /** Goes through the stages that are over by now, as far as their fights are: those of a round come before it is shown. */
   passTime(): void {
-    while (this.phase.endsAt <= this.now) {
+    while (this.phase.endsAt <= this.now && this.#isReady()) {
       const last = this.phase;
       const isLongAgo = this.now - last.endsAt > WEEK;
       this.record.startedAt = last.endsAt;
@@ -297,25 +303,41 @@ export class War {
     }
   }
 
+  /**
+   * Goes on with the fights that the next stage asks for; true once there are none. A server that has slept through them
+   * first catches up, as what players see then hangs on it.
+   */
+  #isReady(): boolean {
+    const { phase, rounds, players, now } = this;
+    if (phase.stage === Stages.signUp || !players.length) return true;
+    let isReady: boolean;
+    do isReady = rounds.every((round) => round.fightOn());
+    while (!isReady && now - phase.endsAt > MINUTE);
+    return isReady;
+  }
+
   #begin(): void {
-    const { phase, round, players } = this;
-    if (phase.stage === Stages.fights && players.length) this.#fightOut(round);
-    if (phase.stage === Stages.over && players.length) {
-      this.#enter(round);
-      payRound(this);
-    }
+    const { phase, players } = this;
+    if (phase.stage === Stages.over && players.length) payRound(this);
     for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
   }
 
-  /** Fights a round duel by duel, and lets others have their turn in between. */
-  #fightOut(round: Round): void {
-    const goesOn = round === this.round && this.phase.stage === Stages.fights;
-    if (goesOn && !round.fightOn()) this.world.after(1, () => this.#fightOut(round));
+  /**
+   * Fights out what was over before anybody came to see it. Others have their turn in between: all at once would keep
+   * everybody waiting.
+   */
+  catchUp(): void {
+    if (this.#isCatchingUp || this.rounds.every((round) => !round.isFought || round.matches.length)) return;
+    this.#isCatchingUp = true;
+    this.world.after(1, () => {
+      this.#isCatchingUp = false;
+      if (!this.rounds.every((round) => !round.isFought || round.fightOn())) this.catchUp();
+    });
   }
 
   /** The books know every round that anybody has asked for, also one that was over before this server began. */
   #enter(round: Round): void {
-    if (round.record.isBooked) return;
+    if (round.record.isBooked || !round.matches.length) return;
     round.record.isBooked = true;
     for (const match of round.matches) enter(this.books, match);
   }
@@ -387,11 +409,18 @@ export function resumeWar(zone: Zone): void {
   if (records(zone.world).has(Math.floor((zone.id - 1) / COUNTRIES))) warOf(zone);
 }
 
+/** The war for a player to whom it is open; nothing where there aren't four countries yet. */
+export function warFor(player: Player): War | undefined {
+  requireOpen(player, Functions.countryWar);
+  const war = warOf(player.zone);
+  war?.catchUp();
+  return war;
+}
+
 /** A request for players to whom the war is open, in a country that takes part. */
 export const warrior = <S extends Shape, Answer>(shape: S, run: (player: Player, war: War, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
-    requireOpen(player, Functions.countryWar);
-    const war = warOf(player.zone);
+    const war = warFor(player);
     if (!war) throw new Refusal(Codes.missing);
     return run(player, war, body);
   });

@@ -1,8 +1,8 @@
-import { assign } from '../../src/engine/assign';
 import { SPARED } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { callingOf } from '../../src/player/hero/rules';
 import { strengthAgainst } from '../../src/player/lineUp/rules';
+import { luckOf } from '../battle/battles';
 import { isOnField } from '../battle/field';
 import { Fight } from '../battle/fight';
 import { monsters, scaled, sideOf } from '../battle/sides';
@@ -60,28 +60,17 @@ export function hasGrown(player: Player, worth: number): boolean {
 }
 
 /** Whether a fight against these foes would only be lost by chance. */
-export const isAhead = (player: Player, foes: Side): boolean => wins(sideOf(player), foes);
+export const isAhead = (player: Player, foes: Side): boolean => wins(player, sideOf(player), foes);
 
 /** The foes of the player's stage, as strong as they are for a team that comes in the present order. */
 export const foesOf = (player: Player): Side =>
   monsters(stages.find(player.dungeonId)!.monster_id, { size: daringOf(player) });
 
-/** What a team has last been told, which holds while it stays as it is: these fights take time. */
-const outlook = transient<{ team: string; growth?: number }>(() => ({ team: '' }));
-
-/** How many times its power the team needs now. */
-function growthNow(player: Player): number | undefined {
-  const told = outlook(player);
-  const team = JSON.stringify([player.dungeonId, lineUpPower(player), orderOf(player)]);
-  if (told.team !== team) assign(told, { team, growth: growthToBeat(sideOf(player), foesOf(player)) });
-  return told.growth;
-}
-
 /** How much more power wins the next fight in the present order: 0 if it is won as it is. */
 export function missingNow(player: Player): number {
   const power = lineUpPower(player);
   if (hasGrown(player, worthOf(player))) return 0;
-  const growth = growthNow(player);
+  const growth = growthToBeat(player, sideOf(player), foesOf(player));
   const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
   // What the last defeat has asked for holds.
   const { enough } = lesson(player);
@@ -95,22 +84,48 @@ export function setOut(player: Player, worth: number): void {
   record.strongest = Math.max(record.strongest, worth);
 }
 
-function wins(side: Side, foes: Side): boolean {
-  let lost = 0;
-  for (let luck = 0; luck < TRIES && lost <= LOST; luck++) {
-    if (!new Fight(side, foes, seeded(luck)).finish()) lost++;
+/** These fights take time, and the same ones are asked for again: what is known of the latest. */
+const known = transient(() => ({
+  /** Whether they are won, by their teams. */
+  ends: new Map<number, boolean>(),
+  /** The place of the factor that was enough the last time. */
+  enough: 0,
+}));
+const MOST_KNOWN = 50;
+
+function wins(player: Player, side: Side, foes: Side): boolean {
+  const teams = luckOf(side, foes);
+  const { ends } = known(player);
+  let isWon = ends.get(teams);
+  if (isWon === undefined) {
+    if (ends.size === MOST_KNOWN) ends.clear();
+    ends.set(teams, (isWon = isMostlyWon(side, foes)));
+  }
+  return isWon;
+}
+
+function isMostlyWon(side: Side, foes: Side): boolean {
+  let [won, lost] = [0, 0];
+  while (lost <= LOST && won < TRIES - LOST) {
+    if (new Fight(side, foes, seeded(won + lost)).finish()) won++;
+    else lost++;
   }
   return lost <= LOST;
 }
 
 /** How many times its power a team needs to beat these foes with most kinds of luck; undefined where that is far away. */
-function growthToBeat(side: Side, foes: Side): number | undefined {
+function growthToBeat(player: Player, side: Side, foes: Side): number | undefined {
+  const last = known(player);
   let [low, high] = [0, FACTORS.length];
-  while (low < high) {
-    const middle = Math.floor((low + high) / 2);
-    if (wins(scaled(side, FACTORS[middle]), foes)) high = middle;
-    else low = middle + 1;
+  // Mostly little has changed since the last time: so the search begins there, and goes on beside it.
+  let next = Math.min(last.enough, high - 1);
+  for (let looks = 1; low < high; looks++) {
+    const isEnough = wins(player, scaled(side, FACTORS[next]), foes);
+    if (isEnough) high = next;
+    else low = next + 1;
+    next = looks > 1 ? Math.floor((low + high) / 2) : isEnough ? high - 1 : low;
   }
+  last.enough = low;
   return FACTORS[low];
 }
 
@@ -131,6 +146,12 @@ function lackingIn(side: Side, foes: Side): number {
   return there[left.indexOf(Math.min(...left))];
 }
 
+/** The calling whose heroes help most, the stronger they are, against the next leader on the road. */
+export function askedByLeader(player: Player): number {
+  const leader = stages.all.find(({ id, weakness }) => id >= player.dungeonId && weakness);
+  return leader ? lackingIn(sideOf(player), monsters(leader.monster_id)) : 0;
+}
+
 /** A team as it has set out: its line-up may change while it fights. */
 interface Comers {
   side: Side;
@@ -148,7 +169,7 @@ export function learn(player: Player, { side, worth, daring }: Comers, foes: Sid
   if (record.enough && worth < record.enough) return;
   // The same foes as the outlook has: fights turn on the last digit of a value.
   const tamed = daring > 1 ? monsters(stages.find(player.dungeonId)!.monster_id) : foes;
-  const growth = growthToBeat(side, tamed);
+  const growth = growthToBeat(player, side, tamed);
   record.enough = growth ? Math.floor(worth * daring * growth) : most;
   record.lacking = lackingIn(side, tamed);
 }

@@ -10,7 +10,7 @@ import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
 import { addPiece, type Piece } from '../player/equipment';
-import { type Hero, lineUpPower, rowOf } from '../player/heroes';
+import { type Hero, lineUpPower, rowOf, sharedGains } from '../player/heroes';
 import { openPlaces } from '../player/lineUp';
 import { fightingOf, valuesOf } from '../player/strength';
 
@@ -82,12 +82,13 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   const worn = heroes.flatMap((hero, k) => equip(player, hero, k));
   player.world.notify('dress', player);
   const rooms = heroes.map((hero) => roomFor(hero, player.level));
+  const shared = sharedGains(player);
   // Heroes take turns at each step, so that all grow evenly.
   const excess = (share: number): number => {
     for (const [k, hero] of heroes.entries()) growHero(hero, rooms[k], share, k / heroes.length);
     for (const [k, piece] of worn.entries()) growPiece(piece, share, k / worn.length);
     // Each step is worth a share of what is there already.
-    return Math.log(lineUpPower(player) / power);
+    return Math.log(lineUpPower(player, shared) / power);
   };
   let [low, high] = [0, 1];
   let [above, below] = [excess(high), excess(low)];

@@ -148,9 +148,10 @@ export function tellLineUp(player: Player): void {
 }
 
 /** What the whole line-up is worth. */
-export function lineUpPower(player: Player): number {
+export function lineUpPower(player: Player, known?: Values[]): number {
+  // Neighbours have nothing to share before they are lined up.
   const all = lineUp(player);
-  const shared = sharedGains(player);
+  const shared = known ?? sharedGains(player);
   return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
 }
 

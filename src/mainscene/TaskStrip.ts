@@ -74,7 +74,7 @@ export class TaskStrip {
     const wasDone = this.isDone;
     this.isDone = task.taskState === CLAIMABLE;
     // Hasty taps at a reward don't lead away to the next task.
-    if (wasDone && !this.isDone) taskGroup.holdTaps(2 * SIGHT);
+    if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = this.isDone ? getLanguage(1001017 /* 领取 */) : progressOf(task);
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;

@@ -8,7 +8,7 @@ import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { deedOf, progressOf, TASKS, type Task, tally } from './tally';
+import { countOf, deedOf, progressOf, TASKS, type Task, tally } from './tally';
 
 // Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.
 
@@ -83,7 +83,8 @@ export function claimLevel(player: Player, level: number): void {
 /** A player who begins further on has claimed along the way; the first two groups still have something to give. */
 export function claimPast(player: Player): void {
   for (const [k, group] of groups.entries()) {
-    const done = group.filter((task) => progressOf(player, task, 'ever') >= task.value);
+    const count = countOf(player, deedOf(group[0]), 'ever');
+    const done = group.filter(({ value }) => count >= value);
     for (const { id, active } of done.slice(0, k < 2 ? -1 : undefined)) {
       tally(player, 'ever').claimed.add(id);
       grantQuietly(player, active);

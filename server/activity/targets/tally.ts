@@ -85,6 +85,10 @@ const reached: { [deed in Deed]?: (player: Player) => number } = {
   towerFloor: (player) => player.world.reached.get(Conditions.towerFloor)?.(player) ?? 0,
 };
 
+/** How often a player has done something, or how far they have come in it. */
+export const countOf = (player: Player, deed: Deed, span: Span): number =>
+  reached[deed]?.(player) ?? tally(player, span).done[deed] ?? 0;
+
 /** How far a task is; never more than it asks for. */
 export const progressOf = (player: Player, task: Task, span: Span): number =>
-  Math.min(reached[deedOf(task)]?.(player) ?? tally(player, span).done[deedOf(task)] ?? 0, task.value);
+  Math.min(countOf(player, deedOf(task), span), task.value);

@@ -103,7 +103,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => this.pay());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每轮活动的… */));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每天第一次… */));
     this.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, Prize)?.data;
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.goods.reward)[0]);
@@ -122,7 +122,10 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private get kind(): number {
     return ShopHallDefinition.instance.getVo(this.hall).s_type;
   }
-  /** What the next draw costs. */
+  private get isFree(): boolean {
+    return GoodLuckData.instance.isFree(this.kind, this.hall);
+  }
+  /** What the next draw costs that isn't free. */
   private get price(): string {
     const all = tunedText(prices[this.kind]).split(';');
     return all[Math.min(GoodLuckData.instance.of(this.kind)?.rewardNum ?? 0, all.length - 1)];
@@ -140,10 +143,9 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     }
     this.how.text = deedOf(hall);
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    const isFirst = !game?.rewardNum;
-    this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
-    this.note.visible = isFirst;
-    this.cost.show(isFirst ? '' : this.price);
+    this.btn.text = getLanguage(this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
+    this.note.visible = this.isFree;
+    this.cost.show(this.isFree ? '' : this.price);
     if (game?.drawNum && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
   }
 
@@ -151,14 +153,14 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     const { kind, hall } = this;
     const game = GoodLuckData.instance.of(kind);
     if (!game) return;
-    const [cost] = getRewards(this.price);
+    const cost = this.isFree ? 0 : getRewards(this.price)[0].num;
     // A card that was paid for and left still waits.
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
-    else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(Codes.noGold);
+    else if (RoleData.instance.gold < cost) ErrorCode.addCode(Codes.noGold);
     else {
       const draw = () => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
-      if (cost.num) Alert.instance.showGoldTip(() => cost.num, draw);
+      if (cost) Alert.instance.showGoldTip(() => cost, draw);
       else draw();
     }
   }

@@ -122,7 +122,8 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     else if (!this.eft?.parent) {
       this.eft ??= new MovieClip('mainskillmc');
       this.eft.position.copyFrom(CENTRE);
-      this.addChild(this.eft).gotoAndPlay('daiji');
+      // The price stays to be read.
+      this.addChildAt(this.eft, this.getChildIndex(this.plate)).gotoAndPlay('daiji');
     }
     if (
       !isReady ||

@@ -3,9 +3,11 @@ import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { SIDE } from '../../core/anim/turnOver';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { assign } from '../../engine/assign';
+import type { Box } from '../../engine/box';
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
@@ -19,7 +21,7 @@ import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, stagger, throwBack } from './impact';
-import { type Box, type Shape, shapeOf } from './room';
+import { type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
 const RATE = 0.8;
@@ -97,6 +99,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private busyUntil = 0;
   /** The last way to another fighter, and when it began. */
   private way = home;
+  /** Its shape, until it turns round or is another's. */
+  private outline?: Shape;
   /** Number of the last hit that counted. */
   private struck = 0;
 
@@ -121,10 +125,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
   /** What the fighter hides of others, and what of him has to be seen. */
   get shape(): Shape {
+    if (this.outline) return this.outline;
     const points: [x: number, y: number, isFace: boolean][] = [];
     this.mc?.trace((x, y, isFace) => points.push([x, y, isFace]));
     const bars: Box = [this.country.visible ? -52 : -28, -this.tall - 16, 28, -this.tall + 1];
-    return shapeOf(points, this.hpGroop.visible ? bars : undefined);
+    const shape = shapeOf(points, this.hpGroop.visible ? bars : undefined);
+    // The figure may have yet to come.
+    if (points.length) this.outline = shape;
+    return shape;
   }
   get facesLeft(): boolean {
     return (this.mc?.scaleX ?? 1) < 0;
@@ -133,6 +141,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** `size` is how large it is drawn on this field. */
   setData(vo?: FighterVo, size = 1): void {
     this.vo = vo;
+    this.outline = undefined;
     if (!vo) return;
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
     const isReal = WarData.instance.warType !== WarType.TYPE0;
@@ -346,7 +355,16 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { scale } = this.mc!;
     const from = scale.x;
     const spin = tween(scale);
-    for (let k = 0; k < turns; k++) spin.to({ x: -from }, ms / turns / 2).to({ x: from }, ms / turns / 2);
+    // Seen from the side a picture would be a line.
+    const turn = (way: number) =>
+      spin
+        .to({ x: way * SIDE }, ms / turns / 4)
+        .call(() => scale.set(-way * SIDE, scale.y))
+        .to({ x: -way }, ms / turns / 4);
+    for (let k = 0; k < turns; k++) {
+      turn(from);
+      turn(-from);
+    }
   }
 
   private arrive({ high, past, unseen }: Charge): void {
@@ -363,6 +381,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   face(right: boolean): void {
     if (!this.mc) return;
     this.mc.scaleX = right ? this.rate : -this.rate;
+    this.outline = undefined;
     for (const mark of this.buffList) mark.scaleX = right ? 1 : -1;
   }
 

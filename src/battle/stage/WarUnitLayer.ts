@@ -4,6 +4,7 @@ import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { assign } from '../../engine/assign';
+import type { Box } from '../../engine/box';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
@@ -205,8 +206,17 @@ export class WarUnitLayer extends Component {
     this.spread(foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads));
   }
 
+  /** Where the fighters' faces are right now. */
+  get faces(): Box[] {
+    return [...this.unitList.values()].map(({ place: { x, y }, shape }) => {
+      const [left, top, right, bottom] = shape.seen[0];
+      return [x + left, y + top, x + right, y + bottom];
+    });
+  }
+
   /** Finds places for fighters, near those that they are meant to have, where they hide nobody's face. */
   private findRoom<Goal extends { unit: WarUnit; x: number; y: number }>(goals: Goal[]) {
+    if (!goals.length) return [];
     const shaped = goals.map((goal) => ({ ...goal, shape: goal.unit.shape }));
     const others = this.container.children.flatMap((unit) =>
       unit instanceof WarUnit && unit.vo!.curHp > 0 && !goals.some((goal) => goal.unit === unit)
@@ -325,6 +335,7 @@ export class WarUnitLayer extends Component {
 
   private playBuffStates(hits: HurtVo[]): void {
     for (const hit of hits) {
+      hit.company = hits.length;
       const unit = this.unitList.get(hit.fid);
       if (!unit) continue;
       this.statisticsHurt(hit.releaseFid, hit.hurt);

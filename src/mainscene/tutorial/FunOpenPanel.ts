@@ -2,6 +2,7 @@ import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import type { GrowthStep } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -50,7 +51,7 @@ const FunOpenPanelSkin = skin(
       { x: 290, y: 858, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
-    button('goBtn', { kind: 'claim', centerX: 0, y: 846, width: 200, textId: 1010801 /* 去看看 */ }),
+    button('goBtn', { kind: 'claim', centerX: 0, y: 846, width: 200 }),
     label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, width: 600, align: 'center' }),
   ),
 );
@@ -145,7 +146,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.delThis();
   }
 
-  private present({ pic, name, intro, guide }: FunVo): void {
+  private present({ id, pic, name, intro, guide }: FunVo): void {
     this.sign.source = pic && signOf(pic);
     this.expect();
     this.nameLb.text = name;
@@ -153,6 +154,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.introLb.text = intro;
     // Without the way there, if something else is announced next: the player would be told of it over that window.
     this.goBtn.visible = !this.next && guide.startsWith(WINDOW);
+    this.goBtn.text = joinerFor(id)?.says ?? getLanguage(1010801 /* 去看看 */);
     const foot = this.goBtn.visible ? 924 : 858;
     this.hintLb.y = foot + 6;
     this.cdLb.parent!.y = foot;
@@ -199,9 +201,13 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
 const signOf = (pic: string): string => `tipBtn_json.${pic}`;
 
-/** Leads to a function and its lesson or gift, or to a hero for the place of the line-up that has just opened. */
+/** Who joins when a place of the line-up has opened. */
+const joinerFor = (id: number): GrowthStep | undefined =>
+  frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
+
+/** Leads to a function and its lesson or gift, or lets a hero take the place that has just opened. */
 function lead({ id, guide }: FunVo, isTaught: boolean): void {
-  const joins = frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
+  const joins = joinerFor(id);
   if (joins) follow(joins.way);
   else if (isTaught) visit(guide);
   else leadToGift(guide, getLanguage(1010800 /* 这份是你的！ */));

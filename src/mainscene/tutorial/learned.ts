@@ -40,8 +40,10 @@ export function isPlaceWaiting(): boolean {
 const MUCH = 0.1;
 export function isGrowthWaiting(): boolean {
   const { dungeonId, power } = RoleData.instance;
-  const { way, gain = 0 } = Advice.instance.step ?? {};
-  return dungeonId <= GUIDED_TO && way === raiseTeam && gain >= power * MUCH;
+  const { way, gain = 0, isFriend } = Advice.instance.step ?? {};
+  // A friend goes before others that bring up to twice as much.
+  const isFelt = way === raiseTeam ? gain >= power * MUCH : isFriend && gain >= (power * MUCH) / 2;
+  return dungeonId <= GUIDED_TO && !!isFelt;
 }
 
 /** Who stands first in the line-up. */

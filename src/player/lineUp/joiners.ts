@@ -5,10 +5,11 @@ import { Tuning } from '../../config/tuning';
 import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
-import type { HeroVo } from '../hero/HeroVo';
+import { type HeroVo, heroesIn } from '../hero/HeroVo';
 import { Jobs, LAST_LEAD } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
@@ -55,6 +56,8 @@ interface Expected {
 const SOON = 10;
 /** What part of a hero's power somebody of the same grade has to add until then, rather than wait for that place. */
 const SAME = 0.2;
+/** So many times the power has to come with others to go before somebody whom the player has waited for. */
+const LONGED_FOR = 1.25;
 /** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
@@ -94,6 +97,18 @@ export class Joiners {
   }
 }
 
+/** Heroes who come with a victory on the road, and are promised long before. */
+class Companions {
+  private readonly kinds = new Set(
+    BattleDefinition.instance.rewardIds.flatMap(({ city_reward }) => heroesIn(city_reward)),
+  );
+
+  /** The power that somebody promises, by which newcomers are compared. */
+  weigh(hero: HeroVo, promise: number): number {
+    return this.kinds.has(hero.heroId) ? promise * LONGED_FOR : promise;
+  }
+}
+
 /** What a hero is by nature, which stays when growth passes on. */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
@@ -119,7 +134,9 @@ function nextPlaceAt(): number | undefined {
 function findNext(): Expected | undefined {
   const stage = nextPlaceAt();
   if (!stage) return undefined;
-  const promises = new Map(candidates().map((hero) => [hero, worthAt(hero, undefined).grown]));
+  const promises = new Map(
+    candidates().map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
+  );
   const [hero] = [...promises.keys()].sort((a, b) => promises.get(b)! - promises.get(a)!);
   return hero && { hero, stage };
 }
@@ -170,8 +187,13 @@ export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | n
   return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
 
-const mostOf = (joiners: Joiner[]): Joiner | undefined =>
-  joiners.reduce<Joiner | undefined>((best, one) => (best && best.promise >= one.promise ? best : one), undefined);
+function mostOf(joiners: Joiner[]): Joiner | undefined {
+  const weightOf = ({ hero, promise }: Joiner) => single(Companions).weigh(hero, promise);
+  return joiners.reduce<Joiner | undefined>(
+    (best, one) => (best && weightOf(best) >= weightOf(one) ? best : one),
+    undefined,
+  );
+}
 
 /** The place of the line-up where a hero from outside would make it strongest, and by how much. */
 export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
