@@ -5,11 +5,11 @@ import { Image } from './image';
 import { holder } from './skin';
 
 /** What is lower than this stays empty. */
-const LEAST = 130;
+const LEAST = 120;
 /** How far the picture takes to come out of its ground. */
 const HAZE = 48;
 /** Room in which the picture is seen whole. With less it is smaller, down to a part of its size. */
-const [WHOLE, SMALLEST] = [290, 0.56];
+const [WHOLE, SMALLEST] = [290, 0.46];
 
 /** A picture at the foot of what has more room than content: it shrinks with the room. */
 export class FootPicture extends Component {

@@ -81,7 +81,7 @@ const LifeStarUpPanelSkin = skin(
         right: 16,
         y: 26,
         align: 'center',
-        textId: 1003433 /* 这位英雄还没有佩戴命星 */,
+        textId: 1003433 /* 这位英雄还没有佩… */,
       }),
       footPicture('print', { source: prints.town, haze: fading.veil, x: 12, width: 592, top: 62, bottom: 12 }),
     ),
