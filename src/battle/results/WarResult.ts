@@ -20,8 +20,8 @@ import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { EVENING } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
+import { eveningsUntil } from '../../mainscene/evenings';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
@@ -315,8 +315,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const { missing } = this;
     const answer = isAdvising ? this.war.step?.() : undefined;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
-    const isNear =
-      !answer && missing > 0 && missing <= RoleData.instance.power * EVENING && (step?.gain ?? 0) < missing;
+    const isNear = !answer && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
     if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
     else if (missing) {
       const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */;

@@ -18,6 +18,7 @@ import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
+import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { Ends } from '../records';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
@@ -148,11 +149,12 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect(advice.step.says.text).toBe(best.says);
   await game.tap(advice.step.goBtn);
   await game.pass(1000);
-  const before = RoleData.instance.power;
-  // What beasts grow by is kept.
-  await game.tap({ x: 320, y: 40 });
+  const lacked = () => RoleData.instance.enough - RoleData.instance.power;
+  const before = lacked();
+  // What beasts grow by goes to one who was missing.
+  await game.tap(game.findAll(ChoiceCard).find(({ data }) => data.mark)!);
   await game.pass(1000);
-  expect(RoleData.instance.power - before).toBe(best.gain);
+  expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
 });
 
 test('growth that closes only a small part of the gap is not advised', async () => {

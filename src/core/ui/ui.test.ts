@@ -13,7 +13,7 @@ import { RankPop } from '../../widgets/ranks/RankPop';
 import { RewardTiers } from '../../widgets/ranks/RewardTiers';
 import type { TabRecord } from '../../widgets/TabRender';
 import { Common } from '../Common';
-import { SCENE_ID_WAR } from '../constants';
+import { SCENE_ID_WAR, UI_ID_BACKPACK } from '../constants';
 import { feature, features, setFeatures } from '../feature';
 import { SoundManager } from '../sound/SoundManager';
 import { Dialog } from './Dialog';
@@ -374,7 +374,7 @@ test('parts that were hidden while the screen changed fit when they are shown ag
     [...walk(Stage.instance)].filter((view) => view instanceof UIComponent).map(({ height }) => height);
   const places = ['231', '105', '210', '5', '6', '2'];
   for (const place of places) await game.open(place);
-  await game.open('205');
+  await game.open(UI_ID_BACKPACK);
   Stage.instance.setScreenSize(640, 1336);
   for (const place of places) {
     await game.open(place);
