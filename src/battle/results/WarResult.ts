@@ -14,6 +14,7 @@ import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { War, WarEnd } from '../../core/war';
+import { assign } from '../../engine/assign';
 import { TAP, TOUCH_BEGIN } from '../../engine/component';
 import { button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -313,6 +314,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
+    const { enough, lacking = 0 } = this.end;
+    // A skipped fight is over when this closes, but the advice goes by what it has taught.
+    if (enough) assign(RoleData.instance, { enough, lacking });
     const answer = isAdvising ? this.war.step?.() : undefined;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
     const isNear = !answer && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
