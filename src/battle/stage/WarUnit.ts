@@ -92,9 +92,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** Whether it is the boss of the player's foes. */
   leads = false;
   private rate = RATE;
-  private bossBg?: MovieClip;
-  private awakeBg?: FrameMovieClip;
-  private eft?: FrameMovieClip;
+  private bossLight?: MovieClip;
+  private awakeLight?: FrameMovieClip;
+  private soarLight?: FrameMovieClip;
   /** Until then the fighter strikes. */
   private busyUntil = 0;
   /** The last way to another fighter, and when it began. */
@@ -183,30 +183,30 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** Shows lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
   private showLights({ awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
-    this.bossBg?.removeFromParent();
+    this.bossLight?.removeFromParent();
     if (this.leads) {
-      this.bossBg ??= new MovieClip('bossbg');
-      this.addChildAt(this.bossBg, 0).position.set(0, 6);
-      this.bossBg.gotoAndPlay('daiji');
+      this.bossLight ??= new MovieClip('bossbg');
+      this.addChildAt(this.bossLight, 0).position.set(0, 6);
+      this.bossLight.gotoAndPlay('daiji');
     }
     const aura = isReal && awakenLv > 4 ? `juexingtexiao${Math.ceil(awakenLv / 10)}` : '';
-    if (this.awakeBg?.res !== aura) {
-      this.awakeBg?.destroy();
-      this.awakeBg = aura ? new FrameMovieClip(aura) : undefined;
-      this.awakeBg?.scale.set(RATE);
+    if (this.awakeLight?.res !== aura) {
+      this.awakeLight?.destroy();
+      this.awakeLight = aura ? new FrameMovieClip(aura) : undefined;
+      this.awakeLight?.scale.set(RATE);
     }
-    if (this.awakeBg) {
-      this.addChildAt(this.awakeBg, 0);
-      this.awakeBg.gotoAndPlay(1, -1);
-      calm(this.awakeBg);
+    if (this.awakeLight) {
+      this.addChildAt(this.awakeLight, 0);
+      this.awakeLight.gotoAndPlay(1, -1);
+      calm(this.awakeLight);
     }
-    this.eft?.removeFromParent();
+    this.soarLight?.removeFromParent();
     if (!isReal || soarLv <= 0) return;
-    this.eft ??= new FrameMovieClip('wujiangfeisheng');
-    this.eft.scale.set(RATE);
-    this.addChildAt(this.eft, 0);
-    this.eft.gotoAndPlay(1, -1);
-    calm(this.eft, 0);
+    this.soarLight ??= new FrameMovieClip('wujiangfeisheng');
+    this.soarLight.scale.set(RATE);
+    this.addChildAt(this.soarLight, 0);
+    this.soarLight.gotoAndPlay(1, -1);
+    calm(this.soarLight, 0);
   }
 
   /** Whether the fighter strikes or casts right now. */
@@ -247,7 +247,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.alpha = 1;
     this.group.visible = false;
     this.clearBuff();
-    for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.removeFromParent();
+    for (const light of [this.bossLight, this.awakeLight, this.soarLight]) light?.removeFromParent();
     if (this.leads) {
       this.collapse();
       return;
@@ -522,7 +522,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.destroyed) return;
     this.reset();
     this.clearBuff();
-    for (const light of [this.bossBg, this.awakeBg, this.eft]) light?.destroy();
+    for (const light of [this.bossLight, this.awakeLight, this.soarLight]) light?.destroy();
     super.destroy({ children: true });
   }
 }
