@@ -148,58 +148,56 @@ const papers = list(26, (k) => ({
   turn: (k % 2 ? 1 : -1) * (160 + k * 25),
 }));
 /** "zhanliChChi": the gate of a city that has been taken. */
-const cityTaken = (): Puppet => {
-  return {
-    ...parts(
-      ['rays', { y: -120 }],
-      ['gate', { y: 56 }],
-      ...papers.map(({ name, x, y }): [string, object] => [name, { x, y, alpha: 0 }]),
-    ),
-    animations: {
-      daiji: motion(
-        { duration: 3600, times: 1 },
-        {
-          rays: { scale: '0 0.2 0.2 out, 500 1 1', turn: '0 0 linear, 3600 30' },
-          gate: { scale: '0 0.7 0.2 out, 260 1.03 1.1, 400 1 0.97, 500 1 1' },
-          ...Object.fromEntries(
-            papers.map(({ name, turn }, k) => [
-              name,
-              {
-                move: `${k * 40} 0 0 linear, ${2400 + k * 40} ${k % 2 ? 30 : -30} 420`,
-                turn: `0 0 linear, 3600 ${turn}`,
-              },
-            ]),
-          ),
-        },
-        Object.fromEntries(
-          papers.map(({ name }, k) => [
+const cityTaken = (): Puppet => ({
+  ...parts(
+    ['rays', { y: -120 }],
+    ['gate', { y: 56 }],
+    ...papers.map(({ name, x, y }): [string, object] => [name, { x, y, alpha: 0 }]),
+  ),
+  animations: {
+    daiji: motion(
+      { duration: 3600, times: 1 },
+      {
+        rays: { scale: '0 0.2 0.2 out, 500 1 1', turn: '0 0 linear, 3600 30' },
+        gate: { scale: '0 0.7 0.2 out, 260 1.03 1.1, 400 1 0.97, 500 1 1' },
+        ...Object.fromEntries(
+          papers.map(({ name, turn }, k) => [
             name,
-            { alpha: `0 0 step, ${k * 40 + 1} 1, ${1900 + k * 40} 1, ${2400 + k * 40} 0` },
+            {
+              move: `${k * 40} 0 0 linear, ${2400 + k * 40} ${k % 2 ? 30 : -30} 420`,
+              turn: `0 0 linear, 3600 ${turn}`,
+            },
           ]),
         ),
+      },
+      Object.fromEntries(
+        papers.map(({ name }, k) => [
+          name,
+          { alpha: `0 0 step, ${k * 40 + 1} 1, ${1900 + k * 40} 1, ${2400 + k * 40} 0` },
+        ]),
       ),
-    },
-    drawings: {
-      rays: rays(0, 0, 420, '#ffe27a', 0.85, 12),
-      gate: at(
-        0,
-        0,
-        [
-          gate(216, 176, { ...lookOf(hours.morning), ...tiled('#2c8a86') }, { bays: 5 }),
-          at(0, -150, [
-            rect(-58, -24, 116, 48, 6, '#24508a', pen(4)),
-            write('大捷', 0, 0, 34, { to: 'middle', font: 'Ma Shan Zheng' }),
-          ]),
-        ],
-        0.98,
-      ),
-      ...Object.fromEntries(
-        papers.map(({ name }, k) => [name, flat('M-8 -5L6 -8L8 5L-6 8Z', PAPERS[k % PAPERS.length], 2)]),
-      ),
-    },
-    pixels: 1.2,
-  };
-};
+    ),
+  },
+  drawings: {
+    rays: rays(0, 0, 420, '#ffe27a', 0.85, 12),
+    gate: at(
+      0,
+      0,
+      [
+        gate(216, 176, { ...lookOf(hours.morning), ...tiled('#2c8a86') }, { bays: 5 }),
+        at(0, -150, [
+          rect(-58, -24, 116, 48, 6, '#24508a', pen(4)),
+          write('大捷', 0, 0, 34, { to: 'middle', font: 'Ma Shan Zheng' }),
+        ]),
+      ],
+      0.98,
+    ),
+    ...Object.fromEntries(
+      papers.map(({ name }, k) => [name, flat('M-8 -5L6 -8L8 5L-6 8Z', PAPERS[k % PAPERS.length], 2)]),
+    ),
+  },
+  pixels: 1.2,
+});
 
 /**
  * "guaji": camp for the night above the rewards of idle time, for the heroes who stand there; the popup that it lies in

@@ -6,12 +6,12 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { filling, inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
+import { Component } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { LAST_LEAD } from '../../player/hero/rules';
 import { RoleData } from '../../player/RoleData';
 import { GuaJiXQData } from './GuaJiXQData';
 import { BattleDefinition, type BattleVo } from './tables';
@@ -53,15 +53,15 @@ const ShijieDTPanel1Skin = skin(
   ),
 );
 
-/** Where the player's heroes stand before the gate, the first of them in front, and how large. */
-const places = [
-  { x: 320, y: 586 },
-  { x: 214, y: 576 },
-  { x: 426, y: 576 },
+/** Where the first of the line-up stand before the gate, and how soon each comes behind the one before. */
+const PLACES = [
+  [320, 588],
+  [212, 578],
+  [428, 578],
 ];
-const SIZE = 0.84;
-/** When the first one leaps out of the gate, and how long after it the next. */
-const [FIRST, APART] = [420, 130];
+const [COMING, STEP] = [420, 130];
+/** The sign above the gate can be read. */
+const SIZE = 0.76;
 
 /** A city has been taken. */
 export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
@@ -73,11 +73,13 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
   protected override closeParts = ['btn'];
   protected override lift = 120;
   private gate = new MovieClip('zhanliChChi');
-  private heroes: MovieClip[] = [];
+  private team = new Component();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.team.touchEnabled = this.team.touchChildren = false;
     this.grpMid.addChildAt(this.gate, 0);
+    this.grpMid.addChildAt(this.team, 1);
     this.gate.position.set(320, 502);
   }
 
@@ -91,27 +93,23 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
     const name = colored(escapeMarkup(RoleData.instance.nickName), '#ffe400');
     this.lb.markup = getLanguage(1002528 /* 恭喜{0}攻占{… */, name, colored(taken.city_name, '#12ff00'));
     this.gate.gotoAndPlay('daiji', 0, 1);
-    this.showHeroes();
+    this.cheer();
   }
 
-  /** The player's own figure stands in front. */
-  private showHeroes(): void {
-    for (const hero of this.heroes) hero.destroy();
-    const { figures, onRearHeroList } = RoleData.instance;
-    const own = onRearHeroList.find(({ heroId }) => heroId <= LAST_LEAD)?.pic;
-    const team = [...figures.filter((figure) => figure === own), ...figures.filter((figure) => figure !== own)];
-    this.heroes = team.slice(0, places.length).map((figure, k) => {
-      const hero = new MovieClip(figure);
-      hero.position.copyFrom(places[k]);
-      hero.scale.set(0);
-      tween(hero.scale)
-        .wait(FIRST + k * APART)
-        .to({ x: SIZE, y: SIZE }, 300, ease.backOut);
-      hero.gotoAndPlay('shengli', (k * 0.37) % 1, 0);
-      return hero;
-    });
-    this.grpMid.addChildAt(this.gate, 0);
-    for (const hero of this.heroes) this.grpMid.addChildAt(hero, 1);
+  /** Those who did it come one after the other. */
+  private cheer(): void {
+    for (const figure of [...this.team.children]) figure.destroy();
+    for (const [k, pic] of RoleData.instance.figures.slice(0, PLACES.length).entries()) {
+      // The first one stands before the others.
+      const figure = this.team.addChildAt(new MovieClip(pic), 0);
+      const [x, y] = PLACES[k];
+      figure.position.set(x, y);
+      figure.scale.set(0);
+      figure.gotoAndPlay('shengli', (k * 0.37) % 1, 0);
+      tween(figure.scale)
+        .wait(COMING + k * STEP)
+        .to({ x: SIZE, y: SIZE }, 260, ease.backOut);
+    }
   }
 
   protected override dismiss(): void {
