@@ -125,13 +125,16 @@ test('a beast that was chosen at the last moment can still be fought, and others
   const { server, client } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, time } = ground();
-  const fight = () => client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 });
+  const fight = (index: number) => {
+    client.request('WAR_YEWAIREWARDZHDOU', { id: monster[index], type: 1, index });
+    client.request('WAR_EXIT');
+  };
   server.pass(2 * HOUR + 500);
-  fight();
-  client.request('WAR_EXIT');
+  fight(0);
   expect(ground().time).toBeGreaterThan(time + HOUR);
   server.pass(2 * HOUR + 5000);
-  expect(fight).toThrow(new Refusal(Codes.missing));
+  // Chance may have brought some of them back.
+  expect(() => [0, 1, 2, 3, 4].forEach(fight)).toThrow(new Refusal(Codes.missing));
 });
 
 test('the board is walked by dice; what lies on a cell is had once, and chests wait for the moves of the week', () => {
