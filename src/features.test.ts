@@ -75,7 +75,7 @@ test.each(['ann', 'day6'])('no window minds what the server leaves out of its an
   // What logs an error fails the test.
   for (const [id] of windows()) {
     for (let tab = 0; tab < 6; tab++) {
-      await game.open(`${id}.${tab}`);
+      await game.open(id, tab);
       await game.pass(150);
     }
   }

@@ -21,9 +21,11 @@ import {
   UI_ID_BOAT,
   UI_ID_FORMATION,
   UI_ID_FRISTZHD,
+  UI_ID_HUODONG,
   UI_ID_LIANLU,
   UI_ID_SHENBING,
   UI_ID_TARGET,
+  UI_ID_TIMEHUODONG,
   UI_ID_WELFARE,
   UI_ID_YAOYUAN,
   UI_ID_YEWAI,
@@ -204,7 +206,7 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       for (let k = 0; k < 20; k++) addHero(game.player, IDLE_HERO);
       game.player.world.sendTold();
-      await game.open(`${UI_ID_LIANLU}.1`);
+      await game.open(UI_ID_LIANLU, 1);
       await game.pass(500);
       const { meltBtn } = game.find(LianLuFJPanel);
       hand.slow();
@@ -236,7 +238,7 @@ const cases: Record<string, Case> = {
   'the search for a match left before its answer: called off': {
     async does(hand) {
       const { game } = hand;
-      await game.open(`${UI_ID_FRISTZHD}.0`);
+      await game.open(UI_ID_FRISTZHD, 0);
       await game.pass(600);
       const { searchBtn } = game.find(FristZhdPanel1);
       const away = game.findAll(TabRender).find(({ btn }) => btn.text === '排行')!;
@@ -251,7 +253,7 @@ const cases: Record<string, Case> = {
   'what was missed taken twice at one place: one thing for half, and no second': {
     async does(hand) {
       const { game } = hand;
-      await game.open(`${UI_ID_WELFARE}.3`);
+      await game.open(UI_ID_WELFARE, 3);
       await game.pass(500);
       const left = () => WelfareData.instance.canBackReward.length;
       const before = left();
@@ -268,7 +270,7 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       sendLine('event|30+55');
       await game.pass(300);
-      await game.open('247.2');
+      await game.open(UI_ID_TIMEHUODONG, 2);
       await game.pass(300);
       const { offerTabs, offerName } = game.find(PickedSale);
       await game.tap(offerTabs.cells[1]);
@@ -305,7 +307,7 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       sendLine('event|58');
       await hand.give('[gold:-1:100000]');
-      await game.open('234.5');
+      await game.open(UI_ID_HUODONG, 5);
       await game.pass(500);
       const row = game.findAll(SaleRow).find(({ btn }) => btn.icon === 'gold_png')!;
       const price = Number(row.btn.text);
@@ -319,7 +321,7 @@ const cases: Record<string, Case> = {
     async does(hand) {
       const { game } = hand;
       await hand.give(some({ formationPage: 5000 }));
-      await game.open(`${UI_ID_FORMATION}.0`);
+      await game.open(UI_ID_FORMATION, 0);
       const levels = () => FormationData.instance.list0.map(({ level }) => level);
       const before = levels();
       hand.slow();
@@ -337,7 +339,7 @@ const cases: Record<string, Case> = {
   'a hero left at home before the server tells who comes along: stays there': {
     async does(hand) {
       const { game } = hand;
-      await game.open(`${UI_ID_FRISTZHD}.0`);
+      await game.open(UI_ID_FRISTZHD, 0);
       await game.pass(600);
       const { heroesBtn } = game.find(FristZhdPanel1);
       await game.tap(heroesBtn);
@@ -357,7 +359,7 @@ const cases: Record<string, Case> = {
   'a chapter of the expedition chosen before the server tells of the next one: it stays, with its own podium': {
     async does(hand) {
       const { game } = hand;
-      await game.open(`${UI_ID_ARENA}.2`);
+      await game.open(UI_ID_ARENA, 2);
       await game.open(SCENE_ID_MAIN);
       hand.slow();
       visit(`1,${UI_ID_ARENA},2`);
@@ -407,7 +409,7 @@ const cases: Record<string, Case> = {
   'a hero dragged on before the first move is granted: stands where the server has him': {
     async does(hand) {
       const { game } = hand;
-      await game.open(`${UI_ID_FORMATION}.0`);
+      await game.open(UI_ID_FORMATION, 0);
       await game.pass(500);
       hand.slow();
       const places = ['dragUnit1', 'dragUnit2', 'dragUnit3', 'dragUnit1'];
@@ -445,7 +447,7 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       sendLine('event|55');
       await game.pass(300);
-      await game.open('247.8');
+      await game.open(UI_ID_TIMEHUODONG, 8);
       await game.pass(300);
       await game.tap('免费砸蛋');
       await game.pass(1500);
@@ -477,7 +479,7 @@ test('quick taps raise something as often as they did when no taps were ignored'
   const game = await play({ account: 'veteran' });
   const hand = new Hasty(game, 85);
   await hand.give(some({ formationPage: 100000 }));
-  await game.open(`${UI_ID_FORMATION}.1`);
+  await game.open(UI_ID_FORMATION, 1);
   await game.tap(game.findAll(FormationtactRender).findLast((cell) => cell.data.id < 8 && game.placeOf(cell))!);
   const { btn } = game.find(FormationtacticalPanel);
   const level = () => FormationData.instance.list0.reduce((sum, one) => sum + one.level, 0);

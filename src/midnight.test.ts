@@ -17,7 +17,7 @@ import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 /** What can be tapped when the day turns, and how much gold it names then. */
 const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
   async 'everything recalled'({ game }) {
-    await game.open(`${UI_ID_WELFARE}.3`);
+    await game.open(UI_ID_WELFARE, 3);
     const { allPaidBtn } = game.find(Welfare2);
     return [allPaidBtn, () => allPaidBtn.text];
   },
@@ -32,7 +32,7 @@ const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: (
     return [Alert.instance.sureBtn, () => Alert.instance.txt.text];
   },
   async 'today signed'({ game }) {
-    await game.open(`${UI_ID_WELFARE}.1`);
+    await game.open(UI_ID_WELFARE, 1);
     return [game.find(QianDaoPanel).list.cells[WelfareData.instance.signDay - 1], () => 0];
   },
   async 'attempts bought'({ game }) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
+import { UI_ID_BACKPACK } from '../src/core/constants';
 import { button } from '../src/engine/button';
 import { clock } from '../src/engine/clock';
 import { TAP } from '../src/engine/component';
@@ -73,7 +74,7 @@ test('taps parts by name and buttons by their text, and starts again as a page d
   await game.restart();
   expect(game.find(Counter)).not.toBe(before);
   expect(game.texts()).toEqual(['2', 'add one', 'sold out']);
-  await game.open('205');
+  await game.open(UI_ID_BACKPACK);
   expect(count(game)).toBe('205');
 });
 

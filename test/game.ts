@@ -7,6 +7,7 @@ import { hasRead } from '../server/social/notice';
 import { loadViews } from '../src/core/later';
 import { type PushName, pushes } from '../src/core/net/pushes';
 import { type RequestName, RmList } from '../src/core/net/RmList';
+import { PopUpManager } from '../src/core/ui/PopUpManager';
 import { Component } from '../src/engine/component';
 import type { Platform } from '../src/engine/platform';
 import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/engine/sight';
@@ -61,6 +62,8 @@ export async function play(options: PlayOptions = {}): Promise<Game> {
   keepErrors();
   const game = new Game(options);
   await game.restart();
+  // Who has been away finds the night's chest open: a test begins beside it.
+  if (!options.learns) PopUpManager.instance.forgetNews();
   return game;
 }
 
@@ -157,9 +160,10 @@ export class Game {
     await this.pass(PACE);
   }
 
-  /** Shows a window, popup or scene by its id. */
-  async open(id: string): Promise<void> {
-    await this.until(`${id} opens`, this.tool.open(id));
+  /** Shows a window, also on one of its tabs, or a popup or scene: `game.open(UI_ID_RANK)`. */
+  async open(id: string, tab?: number): Promise<void> {
+    const place = tab === undefined ? id : `${id}.${tab}`;
+    await this.until(`${place} opens`, this.tool.open(place));
   }
 
   /** Everything that can be read on the screen, from the lowest layer to the highest. */

@@ -82,7 +82,7 @@ export async function squander(
   for (let step = 0; step < steps; step++) {
     // The player has signed out.
     if (game.findAll(LoginScene).length) return;
-    if (step % 12 === 0) await game.open(`${ids[below(ids.length)]}.${below(6)}`);
+    if (step % 12 === 0) await game.open(ids[below(ids.length)], below(6));
     const at = place();
     if (!at) continue;
     for (let taps = 1 + below(3); taps > 0; taps--) await game.tap(at);

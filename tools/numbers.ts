@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { activities, homeIcons, offers } from '../content/art/icons/icons';
-import { readTexts } from '../content/data/tables';
+import { readTables, readTexts } from '../content/data/tables';
 import functions from '../content/tables/function';
 import tuning from '../content/tables/game_config';
 import halls from '../content/tables/shop_hall';
@@ -21,6 +21,13 @@ const exchange = [...Object.values(RmList).map(({ command }) => command), ...Obj
 const words = await readTexts();
 const texts = words.flatMap((file) => Object.keys(file.texts ?? {}));
 const errors = words.flatMap((file) => Object.keys(file.errors ?? {}));
+const tables = await readTables();
+/** The rows of a table; series that are reckoned stand apart, from a far higher number on. */
+const rowsOf = (table: string, below = Number.POSITIVE_INFINITY): number[] =>
+  tables
+    .filter((file) => file.table === table)
+    .flatMap(({ rows }) => rows.map(({ id }) => Number(id)))
+    .filter((id) => id < below);
 const gates = functions.rows.map(({ id }) => Number(id)).filter((id) => id < 10_000);
 /** What the first number of an id says, for each kind of icons. */
 const icons: [what: string, all: object, where: string][] = [
@@ -51,6 +58,9 @@ const numbers: [what: string, number: number | string, where: string][] = [
   ],
   ['event or shop', next(halls.rows.map(({ id }) => Number(id))), 'content/tables/shop_hall.ts, src/config/halls.ts'],
   ['attempts', next(powers.map(({ id }) => id)), 'content/tables/vip_permission.ts, src/config/attempts.ts'],
+  ['item', next(rowsOf('item', 10_000)), 'content/tables/itemList.ts, src/config/items.ts'],
+  ['letter', next(rowsOf('email')), 'content/tables/email.ts'],
+  ['drop', next(rowsOf('drop_list', 10_000)), 'content/tables/drop_list.ts'],
   ['red dot', next(Object.values(RedDots)), 'src/config/redDots.ts'],
   ...icons.map(([what, all, where], kind): [string, string, string] => [
     what,

@@ -64,10 +64,11 @@ test('a code that two files say wants a name', () => {
   expect(faults).toEqual([expect.stringMatching(/^server\/a.ts: 100003 stands in src\/a.ts/)]);
 });
 
-test('a gate without a row, and a row that leads nowhere, are found', () => {
+test('a gate without a row, one that nothing asks for, and a row that leads nowhere, are found', () => {
   const client = new Map([
     ['src/core/constants.ts', "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299'; // rafts"],
-    ['src/modes/boats/feature.ts', 'windows: { [UI_ID_BOAT]: { view: () => new views.BoatModule() } }'],
+    ['src/modes/boats/feature.ts', 'windows: { [UI_ID_BOAT]: { view, gate: Functions.boats } }'],
+    ['src/modes/rafts/feature.ts', 'buttons: { raft: { gate: Functions.rafts } }, isOpen(Functions.ships)'],
   ]);
   const rows = [
     { id: 1, guide: '0,2' },
@@ -76,6 +77,7 @@ test('a gate without a row, and a row that leads nowhere, are found', () => {
   ];
   expect(checkGates({ home: 1, boats: 2, rafts: 3, ships: 4 }, rows, client)).toEqual([
     expect.stringContaining('no row 4: Functions.ships'),
+    expect.stringContaining('nothing asks for Functions.home'),
     expect.stringContaining("row 3 leads to '1,299'"),
   ]);
 });

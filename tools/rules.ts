@@ -148,7 +148,10 @@ export function checkCodes(sources: ReadonlyMap<string, string>, errors: Readonl
 
 const GATES = 'content/tables/function.ts';
 
-/** A function without a row is open to everybody, and a row may lead only to windows and popups that are there. */
+/**
+ * A function without a row, or which nothing asks for, is open to everybody. A row may lead only to windows and popups
+ * that are there.
+ */
 export function checkGates(
   functions: Record<string, number>,
   rows: readonly { id?: number; guide?: string }[],
@@ -164,11 +167,18 @@ export function checkGates(
       .filter(([file]) => file.endsWith('/feature.ts'))
       .flatMap(([, code]) => Array.from(code.matchAll(/\[(\w+_ID_\w+)\]:/g), ([, name]) => idOf.get(name))),
   );
+  const asked = new Set([...client.values()].flatMap((code) => code.match(/(?<=\bFunctions\.)\w+/g) ?? []));
   const isMissing = (guide = '') => /^[12],/.test(guide) && !views.has(guide.split(',')[1]);
   return [
     ...Object.entries(functions)
       .filter(([, id]) => !known.has(id))
       .map(([name, id]) => `${GATES}: no row ${id}: Functions.${name} would be open to everybody.`),
+    ...Object.keys(functions)
+      .filter((name) => !asked.has(name))
+      .map(
+        (name) =>
+          `src/config/functions.ts: nothing asks for Functions.${name}: give it to a window or icon as its gate.`,
+      ),
     ...rows
       .filter(({ guide }) => isMissing(guide))
       .map(({ id, guide }) => `${GATES}: row ${id} leads to '${guide}', which no feature.ts shows.`),

@@ -16,6 +16,8 @@ import { HEIGHT, WIDTH } from './scenery';
 // shows a thing; a thing without group costs a request when it is first shown.
 
 const defs = materials + filters;
+/** How drawings become files: this file, and all that it imports. */
+export const sources = ['content/art/make.ts'];
 const folder = 'assets/ui';
 /** As sharp as phones can show it: they have one to two pixels for each unit of the stage. */
 const fine = { scale: 1.5, quality: 80 };
@@ -23,7 +25,8 @@ const fine = { scale: 1.5, quality: 80 };
 /** The pictures of one window, as "226_json.226_1"; they come with the window. */
 export const windowSheet = (id: string, pictures: Record<string, Picture>, group = id): PackSource => ({
   name: `pictures of ${id}`,
-  sources: [],
+  sources,
+  drawing: [pictures, group],
   build: () => sheet({ key: `${id}_json`, folder, defs, pictures, ...fine, groups: [group] }),
 });
 
@@ -35,7 +38,8 @@ export const pictures = (
   finer = {},
 ): PackSource => ({
   name: key,
-  sources: [],
+  sources,
+  drawing: [pictures, group, finer],
   build: () => sheet({ key, folder, defs, pictures, ...fine, ...finer, groups: group ? [group] : [], own: true }),
 });
 
@@ -52,7 +56,8 @@ export function parted(pictures: Record<string, Picture>, names: RegExp): Record
 /** A small picture with a key of its own, which is seldom shown with others. */
 export const single = (key: string, { width, height, body }: Picture, groups?: string[]): PackSource => ({
   name: key,
-  sources: [],
+  sources,
+  drawing: [width, height, body, groups],
   async build() {
     const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${defs}</defs>${body}</svg>`;
     const path = `${folder}/${key.replace(/_png$/, '')}.webp`;
@@ -68,7 +73,8 @@ export const ground = (
   how: DrawOptions = { scale: 1.25, quality: 76 },
 ): PackSource => ({
   name: key,
-  sources: [],
+  sources,
+  drawing: [svg, more, how],
   async build() {
     const path = `assets/scene/${key.replace(/_[a-z]+$/, '')}.webp`;
     const data = await draw(svg, { ...how, groups: more.groups });
@@ -79,7 +85,8 @@ export const ground = (
 /** A large picture that lies over another one: what is empty of it would cost a phone as much as the rest. */
 export const layer = (key: string, svg: string, more: Partial<PackFile> = {}): PackSource => ({
   name: key,
-  sources: [],
+  sources,
+  drawing: [svg, more],
   async build() {
     const rows = await filledRows(svg);
     const [file] = await ground(key, svg, more, { scale: 1.25, quality: 76, rows }).build();

@@ -1,5 +1,5 @@
 import { sheet } from '../../tools/pack/sheet';
-import type { PackSource } from '../../tools/pack/source';
+import type { PackFile, PackSource } from '../../tools/pack/source';
 import { filters } from './brush/document';
 import { buttons, marks } from './buttons';
 import { cells, singles, toast } from './cells';
@@ -7,7 +7,7 @@ import { laid, morning, wideLaid } from './feast';
 import { HALL, hall } from './heroHall';
 import { honour } from './honour';
 import { loginPictures } from './login';
-import { ground, parted, pictures, under, windowSheet } from './make';
+import { ground, parted, pictures, sources, under, windowSheet } from './make';
 import { grades } from './materials';
 import { menuPictures } from './menu';
 import { panels } from './panels';
@@ -18,8 +18,6 @@ import { backdrop } from './scenes';
 import { theme } from './theme';
 import { hubTitles, logo, windowTitles } from './titles';
 import { windowSheets } from './windowSheets';
-
-const source = (name: string, build: PackSource['build']): PackSource => ({ name, sources: [], build });
 
 type Landscape = Parameters<typeof ground>;
 
@@ -64,17 +62,25 @@ const [mainCells, otherCells] = parted(
 );
 const [noble] = parted(windowSheets[213], /^213_0$/);
 
+/** What all windows are made of. */
+const kit = {
+  key: 'kit_json',
+  folder: 'assets/ui',
+  defs: filters,
+  pictures: { ...panels, ...buttons, ...marks },
+  quality: 79,
+  groups: ['preload1'],
+};
+const themeFile: PackFile = {
+  key: 'default_thm_json',
+  type: 'json',
+  path: 'default.thm.json',
+  data: JSON.stringify(theme),
+  groups: ['preload1'],
+};
+
 export default [
-  source('kit', () =>
-    sheet({
-      key: 'kit_json',
-      folder: 'assets/ui',
-      defs: filters,
-      pictures: { ...panels, ...buttons, ...marks },
-      quality: 79,
-      groups: ['preload1'],
-    }),
-  ),
+  { name: 'kit', sources, drawing: kit, build: () => sheet(kit) },
   pictures('start_json', 'preload1', { logo_png: logo, ui_13: toast, ...loginPictures }),
   // The sheets that players see when they enter the game; they wait for no other.
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
@@ -90,15 +96,7 @@ export default [
   pictures('activities_json', 'activities', under('tipBtn_json', activityIcons)),
   // The main screen shows a noble's rank: it waits for nothing else of that window.
   ...Object.entries(windowSheets).map(([id, pictures]) => windowSheet(id, pictures, id === '213' ? 'ranks' : id)),
-  source('theme', async () => [
-    {
-      key: 'default_thm_json',
-      type: 'json',
-      path: 'default.thm.json',
-      data: JSON.stringify(theme),
-      groups: ['preload1'],
-    },
-  ]),
+  { name: 'theme', sources, drawing: themeFile, build: async () => [themeFile] },
   // A source for each landscape: they take longest, and so they are drawn side by side.
   ...landscapes.map((landscape) => ground(...landscape)),
 ] satisfies PackSource[];

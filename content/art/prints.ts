@@ -17,7 +17,7 @@ import { boats } from './things/boats';
 import { campfire, fence, lamp, smallCrate, smallJar } from './things/village';
 import { disk } from './vista';
 
-// Pictures for the foot of a paper that has more room than rows: places far away, printed in the paper's own tones.
+// Pictures for the foot of a paper that has more room than rows: places far away, in soft colours.
 
 export const PRINT: [width: number, height: number] = [594, 480];
 const [width, height] = PRINT;
@@ -92,8 +92,8 @@ const forge = over(
   spots('60 372 #6f8a94 1.2, 150 366 #b0765a 1, 440 366 #6f8a94 1, 540 374 #b0765a 1.25', (x, y, roof, size) =>
     at(x, y, house(roof), size),
   ),
-  at(296, 398, furnace, 0.92),
-  at(404, 440, anvil, 0.7),
+  at(296, 404, furnace, 0.6),
+  at(410, 424, anvil, 0.62),
   spots('190 430, 216 438, 500 434', (x, y) => at(x, y, smallCrate, 1.1)),
   at(246, 446, smallJar, 1.1),
   spots('112 436, 470 446', (x, y) => at(x, y, lamp, 0.95)),
@@ -121,14 +121,14 @@ const camp = over(
   spots('200 466 1, 350 470 .9', (x, y, size) => at(x, y, tuft('#8fa460'), size)),
 );
 
-/** A pale landscape that fades out on all sides, and whose upper part can be covered. */
+/** A landscape that fades out on all sides, and whose upper part can be covered. */
 const print = (
   place: Drawing,
 ) => `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${filters}
 <linearGradient id="above" x2="0" y2="1"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff"/><stop offset=".92" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
 <linearGradient id="beside"><stop/><stop offset=".09" stop-opacity="0"/><stop offset=".91" stop-opacity="0"/><stop offset="1"/></linearGradient>
 <mask id="faded"><rect width="${width}" height="${height}" fill="url(#above)"/><rect width="${width}" height="${height}" fill="url(#beside)"/></mask>
-<filter id="tones" color-interpolation-filters="sRGB" filterUnits="userSpaceOnUse" x="0" y="0" width="${width}" height="${height}"><feColorMatrix values=".46 .2 .06 0 .27 .14 .46 .06 0 .24 .12 .18 .34 0 .17 0 0 0 1 0"/></filter>
+<filter id="tones" color-interpolation-filters="sRGB" filterUnits="userSpaceOnUse" x="0" y="0" width="${width}" height="${height}"><feColorMatrix values=".74 .05 .02 0 .19 .05 .74 .02 0 .18 .04 .06 .7 0 .15 0 0 0 1 0"/></filter>
 </defs><g mask="url(#faded)"><g filter="url(#tones)">${quiet('#7a5a40', place)}</g></g></svg>`;
 
 export const prints = { town: print(town), port: print(port), forge: print(forge), camp: print(camp) };

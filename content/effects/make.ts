@@ -12,6 +12,8 @@ import type { Sequence } from './sequences';
 const FOLDER = 'assets/effect';
 /** A glow is drawn as this many rings, which nobody sees in motion. */
 const STEPS = 32;
+/** How drawings become files: this file, and all that it imports. */
+const sources = ['content/effects/make.ts'];
 
 /**
  * Clips of a feature: drawn frame by frame, or of parts on bones, and the groups that they load with. All small ones of
@@ -24,16 +26,27 @@ export const clips = (
 ): PackSource[] => [
   ...Object.entries(sequences).map(([name, one]) => ({
     name,
-    sources: [],
+    sources,
+    // Drawn only where the builder asks what has changed.
+    get drawing() {
+      return [one, drawingsOf(one), groups];
+    },
     build: () => sequenceFiles(name, one, groups),
   })),
-  ...Object.entries(puppets).map(([name, one]) => ({ name, sources: [], build: () => puppetFiles(name, one, groups) })),
+  ...Object.entries(puppets).map(([name, one]) => ({
+    name,
+    sources,
+    drawing: [one, groups],
+    build: () => puppetFiles(name, one, groups),
+  })),
 ];
+
+const drawingsOf = ({ frames, draw }: Sequence): string[] => Array.from({ length: frames }, (_, i) => draw(i / frames));
 
 /** A clip of drawings that follow each other. */
 export async function sequenceFiles(name: string, sequence: Sequence, groups?: string[]): Promise<PackFile[]> {
-  const { as, frames, fps, draw, animations = ['daiji'], loop, pixels = 0.75 } = sequence;
-  const drawn = Array.from({ length: frames }, (_, i) => draw(i / frames));
+  const { as, frames, fps, animations = ['daiji'], loop, pixels = 0.75 } = sequence;
+  const drawn = drawingsOf(sequence);
   const drawings = Object.fromEntries(drawn.map((svg, i) => [`f${i}`, svg]));
   const options = { folder: FOLDER, pixels, quality: 76, steps: STEPS, defs: '', groups };
   const files: PackFile[] = [];

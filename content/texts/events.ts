@@ -17,6 +17,8 @@ export const texts = {
   1009301: '全部扔出',
   1009302: '停手',
   1009307: '去拿爆竹',
+  // Below an icon: what is on today.
+  1015800: '今天免费玩：{0}',
 };
 
 export const errors = {

@@ -9,9 +9,11 @@ import { goodsOf } from '../shop/sales';
 import { halls } from './calendar';
 import { recordOf, running } from './events';
 
-// Ten cards lie face down; each prize can be won a few times. The first draw of a turn is free, later ones cost more.
+// Ten cards lie face down; each prize can be won a few times. One draw a day is free, the others cost more and more.
 
 interface Cards {
+  /** Whether today's free draw was taken. */
+  drawn: boolean;
   /** 1 while a card may be turned. */
   num: number;
   prayNum: number;
@@ -25,7 +27,10 @@ const draw = ({ world }: Player, record: EventRecord & Cards): ShopRow =>
   world.pick(left(record), ({ weight = 0 }) => weight);
 
 const cards: HallRules<Cards> = {
-  begin: () => ({ num: 0, prayNum: 0, won: {} }),
+  begin: () => ({ drawn: false, num: 0, prayNum: 0, won: {} }),
+  newDay(_, record) {
+    record.drawn = false;
+  },
   // What was paid for and not turned is drawn at the end.
   due: (player, record) => (record.num ? draw(player, record).reward : ''),
 };
@@ -38,8 +43,8 @@ function played(player: Player, kind: number): EventRecord & Cards {
 
 const state = (kind: number) =>
   request({}, (player) => {
-    const { num, prayNum, won } = played(player, kind);
-    return { num, prayNum, goodsMap: won };
+    const { drawn, num, prayNum, won } = played(player, kind);
+    return { free: !drawn, num, prayNum, goodsMap: won };
   });
 
 const start = (kind: number, prices: number) =>
@@ -48,7 +53,8 @@ const start = (kind: number, prices: number) =>
     if (record.num) return;
     if (!left(record).length) throw new Refusal(Codes.missing);
     const list = tunedText(prices).split(';');
-    pay(player, list[Math.min(record.prayNum, list.length - 1)]);
+    if (record.drawn) pay(player, list[Math.min(record.prayNum, list.length - 1)]);
+    record.drawn = true;
     record.num = 1;
   });
 

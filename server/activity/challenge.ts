@@ -21,10 +21,12 @@ import { prizeOf, type Standing, score, standings } from './standings';
 
 /** What each step of a face takes from the foes. */
 const EASE = 0.05;
-/** The way from the own stage to the campaign's end that each layer goes; every fifth is as strong as the one before. */
-const LAST_STAGE = 1200;
-const STEP = 0.985;
-const STRONGER = 1.1;
+/**
+ * What the foes of the first layer have of those on the road, where the player stood when the feast began, and how they grow:
+ * the first evenings are won by everybody, the summit by who grows with them. Every fifth layer is as strong as the one before.
+ */
+const FIRST = 0.7;
+const STEP = 1.05;
 
 const top = (): number => tuned(Tuning.lastChallengeLayer);
 
@@ -64,8 +66,7 @@ const slips = (player: Player, layer: number): string => `[hd_gold1:-1:${slipsFo
 
 function foesOf({ from, layer, face }: Climb) {
   const steps = layer - 1 - Math.floor((layer - 1) / STEPS_SHOWN);
-  const stage = Math.round(LAST_STAGE - (LAST_STAGE - from) * STEP ** steps);
-  return monsters(stage, { power: STRONGER * (1 - EASE * face) });
+  return monsters(from, { size: FIRST * STEP ** steps, power: 1 - EASE * face });
 }
 
 export const challengeFeature = {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
-import { DAY, HOUR } from '../../src/engine/units';
+import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
@@ -49,6 +49,18 @@ test('a claimed milestone keeps no day from beginning', () => {
   pass(24);
   expect(client.take('ActiveChangeEvent')).not.toEqual([]);
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
+});
+
+test.each([5, 19, 47])('who begins to climb the hill on day %i wins all fights of the first evening', (day) => {
+  const server = new BareServer();
+  const { client, player } = server.signIn(`day${day}`);
+  eventsFeature.console.event(player, String(Halls.climbing));
+  for (let tries = 0; tries < 5; tries++) {
+    client.request('WAR_CHINAFANPZ');
+    client.request('WAR_CHINAZHANDOU');
+    server.pass(3 * MINUTE);
+  }
+  expect(client.request('WAR_CHINACHAXUN').currLay).toBe(6);
 });
 
 test('if a pack was paid twice before it was claimed, one comes by letter', () => {

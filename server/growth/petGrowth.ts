@@ -57,8 +57,11 @@ export function sumsOf(pets: Map<number, Pet>): Values {
 /** What pets give each hero of the line-up. */
 export const gainsOf = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
 
+export const tracks = ['level', 'enhance'] as const;
+export type Track = (typeof tracks)[number];
+
 /** What the next level takes, or the next step of cultivation. */
-export const costOf = (kind: Kind, pet: Pet, track: 'level' | 'enhance'): Cost =>
+export const costOf = (kind: Kind, pet: Pet, track: Track): Cost =>
   track === 'level' ? petRules.level(kind.id, kind.quality, pet.level) : petRules.cultivation(kind.quality, pet);
 
 export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: [], locks: [] });

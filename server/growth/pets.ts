@@ -12,7 +12,19 @@ import { type Row, rows } from '../core/tables';
 import { type Stack, stacks } from '../player/bag';
 import { tellLineUp } from '../player/heroes';
 import { fightingOf } from '../player/strength';
-import { costOf, FIRST, gainsOf, grownBy, type Kind, kinds, newborn, type Pet, sumsOf } from './petGrowth';
+import {
+  costOf,
+  FIRST,
+  gainsOf,
+  grownBy,
+  type Kind,
+  kinds,
+  newborn,
+  type Pet,
+  sumsOf,
+  type Track,
+  tracks,
+} from './petGrowth';
 
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
@@ -32,16 +44,41 @@ export function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
   return [kinds.find(petId)!, pet];
 }
 
+function raisePet(player: Player, kind: Kind, pet: Pet, track: Track): void {
+  charge(player, costOf(kind, pet, track));
+  pet[track]++;
+}
+
+/** How pets grow with the team: in level and by cultivation, with what is of no other use. */
+export const petTracks = (player: Player) =>
+  [...petsOf(player)]
+    .sort(([a], [b]) => a - b)
+    .flatMap(([id, pet]) =>
+      tracks.map((track) => ({
+        level: () => pet[track],
+        rise: () => raisePet(player, kinds.find(id)!, pet, track),
+      })),
+    );
+
+function join(player: Player, id: number): void {
+  if (!kinds.find(id) || petsOf(player).has(id)) throw new Refusal(Codes.missing);
+  pay(player, `[pet:${id}:1]`);
+  petsOf(player).set(id, newborn());
+}
+
+/** Caught pets that wait to join. The first is left to the player, who learns by it what they are. */
+export const waitingPets = (player: Player) =>
+  kinds.all
+    .filter(({ id }) => petsOf(player).size && !petsOf(player).has(id))
+    .map(({ id }) => ({ id, isAwake: () => petsOf(player).has(id), wake: () => join(player, id) }));
+
 /** Takes so many steps, or as many as are paid for. */
-const grow = (track: 'level' | 'enhance') =>
+const grow = (track: Track) =>
   request({ petId: id, times: optional(within(1, MOST_STEPS), 1) }, (player, { petId, times }) => {
     const [kind, pet] = petOf(player, petId);
     const before = pet[track];
     try {
-      while (pet[track] < before + times) {
-        charge(player, costOf(kind, pet, track));
-        pet[track]++;
-      }
+      while (pet[track] < before + times) raisePet(player, kind, pet, track);
     } catch (error) {
       if (!(error instanceof Refusal) || pet[track] === before) throw error;
     }
@@ -104,9 +141,7 @@ export const petsFeature = {
     /** A caught pet joins the player */
     WAR_SHENCHONGJIHUO: request({ petId: id }, (player, { petId }) => {
       requireOpen(player, Functions.pets);
-      if (!kinds.find(petId) || petsOf(player).has(petId)) throw new Refusal(Codes.missing);
-      pay(player, `[pet:${petId}:1]`);
-      petsOf(player).set(petId, newborn());
+      join(player, petId);
       tellLineUp(player);
     }),
     WAR_SHENCHONGLV: grow('level'),

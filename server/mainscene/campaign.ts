@@ -13,7 +13,19 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bankIdleTime, ripen, tellIdleRewards } from './idleRewards';
-import { daringOf, foesOf, forget, hasGrown, isAhead, learn, lessonOf, missingNow, setOut, worthOf } from './lostStage';
+import {
+  askedByLeader,
+  daringOf,
+  foesOf,
+  forget,
+  hasGrown,
+  isAhead,
+  learn,
+  lessonOf,
+  missingNow,
+  setOut,
+  worthOf,
+} from './lostStage';
 import { missesUsual, noteLineUp } from './usualLineUp';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
@@ -89,6 +101,9 @@ export const campaignFeature = {
 
     /** How much power the player lacks for that fight in the present order */
     WAR_OUTLOOK: request({}, (player) => ({ missing: missingNow(player) })),
+
+    /** Whom the player had better strengthen against the next leader */
+    WAR_LEADER: request({}, (player) => ({ calling: askedByLeader(player) })),
 
     /** The next reward of a city */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {

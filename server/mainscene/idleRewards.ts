@@ -131,7 +131,7 @@ export const idleRewardsFeature = {
     }),
   },
   entered(player) {
-    const away = player.leftAt ? player.world.now() - player.leftAt : 0;
+    const away = player.world.now() - (player.leftAt || player.createdAt);
     tellIdleRewards(player, isOpen(player, Functions.idleRewards) && away > tuned(Tuning.idleChestReady) * MINUTE);
   },
 } satisfies Feature;

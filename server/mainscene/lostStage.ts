@@ -146,6 +146,12 @@ function lackingIn(side: Side, foes: Side): number {
   return there[left.indexOf(Math.min(...left))];
 }
 
+/** The calling whose heroes help most, the stronger they are, against the next leader on the road. */
+export function askedByLeader(player: Player): number {
+  const leader = stages.all.find(({ id, story_id }) => id >= player.dungeonId && story_id);
+  return leader ? lackingIn(sideOf(player), monsters(leader.monster_id)) : 0;
+}
+
 /** A team as it has set out: its line-up may change while it fights. */
 interface Comers {
   side: Side;

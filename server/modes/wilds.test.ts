@@ -125,16 +125,15 @@ test('a beast that was chosen at the last moment can still be fought, and others
   const { server, client } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, time } = ground();
-  const fight = (index: number) => {
-    client.request('WAR_YEWAIREWARDZHDOU', { id: monster[index], type: 1, index });
-    client.request('WAR_EXIT');
-  };
+  const fight = () => client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 });
   server.pass(2 * HOUR + 500);
-  fight(0);
+  fight();
+  client.request('WAR_EXIT');
   expect(ground().time).toBeGreaterThan(time + HOUR);
-  server.pass(2 * HOUR + 5000);
-  // Chance may have brought some of them back.
-  expect(() => [0, 1, 2, 3, 4].forEach(fight)).toThrow(new Refusal(Codes.missing));
+  // By chance the same one may stand there again.
+  do server.pass(2 * HOUR + 5000);
+  while (ground().monster[0] === monster[0]);
+  expect(fight).toThrow(new Refusal(Codes.missing));
 });
 
 test('the board is walked by dice; what lies on a cell is had once, and chests wait for the moves of the week', () => {

@@ -39,6 +39,21 @@ export function formationsOf(player: Player): Values {
   return sums;
 }
 
+function raiseFormation(player: Player, formation: Row<typeof TacticalVo>): void {
+  const level = levelOf(player, formation);
+  charge(player, formationCost(formation, level, tuned(Tuning.lastFormationLevel)));
+  state(player).levels.set(formation.id, level + 1);
+}
+
+/** How open formations grow with the team: the level, and the next step. */
+export const formationTracks = (player: Player) =>
+  formations.all
+    .filter((formation) => levelOf(player, formation))
+    .map((formation) => ({
+      level: () => levelOf(player, formation),
+      rise: () => raiseFormation(player, formation),
+    }));
+
 export const formationInUse = (player: Player): number => state(player).inUse;
 
 /** How the player would come to a fight with these heroes. */
@@ -157,10 +172,7 @@ export const lineUpFeature = {
     FORMATION_TACTICALVO: request({}, formationsTold),
 
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {
-      const formation = openFormation(player, formationId);
-      const level = levelOf(player, formation);
-      charge(player, formationCost(formation, level, tuned(Tuning.lastFormationLevel)));
-      state(player).levels.set(formationId, level + 1);
+      raiseFormation(player, openFormation(player, formationId));
       tellLineUp(player);
     }),
 

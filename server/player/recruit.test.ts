@@ -6,6 +6,7 @@ import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
+import { heroes } from './heroes';
 
 const people = rows<{ id: number; quality: number }>('hero_list');
 const gradesOf = (ids: number[]) => ids.map((id) => people.find(id)!.quality);
@@ -52,6 +53,20 @@ describe('draws', () => {
     expect(gradesOf(draw(3).answer)).toEqual([7]);
     expect(left()).toBe(9);
   });
+});
+
+test('a great hero who fights for the player comes again sooner than others of the grade', () => {
+  ledger.give(some({ highToken: 3000 }));
+  ledger.luck = Array.from({ length: 9973 }, seeded(1));
+  const drawMany = (): number[] =>
+    Array.from({ length: 150 }, () => ledger.ask('RECRUIT_RECRUIT', { type: 3, ten: true }).answer).flat();
+  const friend = drawMany().find((id) => people.find(id)!.quality === 6)!;
+  [...heroes(ledger.player).values()].find(({ heroId }) => heroId === friend)!.teamPos = 5;
+  const counts = new Map<number, number>();
+  for (const id of drawMany()) if (people.find(id)!.quality === 6) counts.set(id, (counts.get(id) ?? 0) + 1);
+  const others = [...counts].filter(([id]) => id !== friend).map(([, count]) => count);
+  expect(others.length).toBeGreaterThan(5);
+  expect(counts.get(friend)).toBeGreaterThan(2 * Math.max(...others));
 });
 
 test('heroes whom the road or the first week has promised come in no draw and no tavern before they have joined', () => {

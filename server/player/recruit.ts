@@ -5,6 +5,7 @@ import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
+import { AWAKENS } from '../../src/growth/awakening/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { NORMAL, PREMIUM, TAVERN } from '../../src/player/recruit/rules';
 import { NewsPlaces } from '../../src/social/chat/rules';
@@ -19,7 +20,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { announce } from '../social/announce';
-import { heroesMet, isAwaited } from './heroes';
+import { heroesMet, isAwaited, lineUp } from './heroes';
 import { guestsLeaveIn } from './tavern';
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
@@ -78,6 +79,12 @@ function cheaper(player: Player, type: number, ten: boolean): string | undefined
   return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
 }
 
+/**
+ * How much sooner than others of the same grade a hero comes again whom the player fights with, and who can awaken by it: after
+ * weeks, too, a draw brings something to use.
+ */
+const LOYALTY = 6;
+
 /** Draws a hero: the grade by chance, and then anybody of that grade. */
 function draw(player: Player, type: number): number {
   const { world } = player;
@@ -90,7 +97,9 @@ function draw(player: Player, type: number): number {
   const quality = world.pick(open, (each) => chances[each]);
   since.set(type, quality >= grade ? 0 : count);
   const isThere = (hero: (typeof heroes.all)[0]) => hero[pool] === 1 && !isAwaited(player, hero.id);
-  return world.pick(heroes.all.filter((hero) => hero.quality === quality && isThere(hero))).id;
+  const friends = quality >= AWAKENS ? lineUp(player).map(({ heroId }) => heroId) : [];
+  const able = heroes.all.filter((hero) => hero.quality === quality && isThere(hero));
+  return world.pick(able, ({ id }) => (friends.includes(id) ? LOYALTY : 1)).id;
 }
 
 /** From this grade on everybody hears of a hero, once the player has seen who came. */

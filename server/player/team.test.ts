@@ -5,6 +5,8 @@ import { some } from '../../test/goods';
 import { holdings, Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { beastsOf } from '../growth/beasts';
+import { newborn } from '../growth/petGrowth';
+import { petsOf } from '../growth/pets';
 import { weaponsOf } from '../growth/weapons';
 import { addPiece, equipment } from './equipment';
 import { addHero, lineUp } from './heroes';
@@ -43,8 +45,8 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   const [all, single] = [start(), start()];
   const { answer } = all.ledger.ask('TEAM_UP', {});
   const { steps, heroes } = answer;
-  const { dressing, weapons, waking, beasts, ...grown } = steps;
-  expect([dressing, weapons, waking, beasts]).toEqual([0, 0, 0, 0]);
+  const { dressing, weapons, waking, pets, formations, beasts, ...grown } = steps;
+  expect([dressing, weapons, waking, pets, formations, beasts]).toEqual([0, 0, 0, 0, 0, 0]);
   expect(Math.min(...(Object.values(grown) as number[]))).toBeGreaterThan(0);
   const levels = heroes.map(({ level }: { level: number }) => level);
   expect(Math.max(...levels) - Math.min(...levels)).toBeLessThanOrEqual(1);
@@ -92,6 +94,20 @@ test('weapons whose seals are there wake with the team, but for the first one', 
   weaponsOf(player).set(1, { enhance: 1, refine: 1, star: 1 });
   expect(ledger.ask('TEAM_UP', {}).answer).toMatchObject({ woken: [2], steps: { waking: 1 } });
   expect(weaponsOf(player).get(2)).toEqual({ enhance: 1, refine: 1, star: 1 });
+});
+
+test('caught pets join with the team, but for the first one, and grow by all that is there for them', () => {
+  const { ledger } = start(some({ hero_exp: 60000, petPill: 60, 'pet:1': 1, 'pet:2': 3 }));
+  const { player } = ledger;
+  player.dungeonId = 300;
+  expect(ledger.ask('TEAM_UP', {}).answer.steps.pets).toBe(0);
+  petsOf(player).set(1, newborn());
+  const { pets } = ledger.ask('TEAM_UP', {}).answer.steps;
+  const [first, second] = [...petsOf(player).values()];
+  expect([first.level, second.level]).toEqual([3, 3]);
+  expect(first.enhance).toBeGreaterThan(1);
+  expect(Math.abs(first.enhance - second.enhance)).toBeLessThanOrEqual(1);
+  expect(pets).toBe(5 + first.enhance + second.enhance);
 });
 
 test('nothing is paid twice, and without goods the refusal says why', () => {

@@ -8,11 +8,13 @@ import { isOpen, requireOpen } from '../core/gates';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { beastNumber, feed, requireBeast } from '../growth/beasts';
+import { petTracks, waitingPets } from '../growth/pets';
 import { sleepers, stoneTracks } from '../growth/weapons';
 import { calling, favour, lessonOf } from '../mainscene/lostStage';
 import { dress, type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { type Hero, lineUp, recordOf, sharedGains } from './heroes';
+import { formationTracks } from './lineUp';
 import { advance, goOn, riseStar, train } from './training';
 
 // The whole line-up grows with one request, and is dressed where something is missing. Each step is that of the request
@@ -22,8 +24,17 @@ const trained = ({ atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt }: Hero): number => at
 const sum = <T>(all: readonly T[], of: (one: T) => number): number => all.reduce((sum, one) => sum + of(one), 0);
 const cut = (piece: Piece): number => sum(cuts, ({ level }) => level(piece));
 
+/** What belongs to the player, and to no hero, and grows by goods of its own. */
+const common = {
+  weapons: { fun: Functions.weapons, tracksOf: stoneTracks },
+  pets: { fun: Functions.pets, tracksOf: petTracks },
+  formations: { fun: Functions.formations, tracksOf: formationTracks },
+};
+const levelsOf = (player: Player, kind: keyof typeof common): number =>
+  sum(common[kind].tracksOf(player), ({ level }) => level());
+
 /** How often each kind of step was taken by now. */
-const stepsOf = (team: Hero[], worn: Piece[], arms: ReturnType<typeof stoneTracks>) => ({
+const stepsOf = (player: Player, team: Hero[], worn: Piece[]) => ({
   levels: sum(team, ({ level }) => level),
   advances: sum(team, ({ stages }) => stages),
   stars: sum(team, ({ star }) => star),
@@ -31,7 +42,9 @@ const stepsOf = (team: Hero[], worn: Piece[], arms: ReturnType<typeof stoneTrack
   enhancing: sum(worn, enhance.level),
   refining: sum(worn, refine.level),
   gems: sum(worn, cut),
-  weapons: sum(arms, ({ level }) => level()),
+  weapons: levelsOf(player, 'weapons'),
+  pets: levelsOf(player, 'pets'),
+  formations: levelsOf(player, 'formations'),
 });
 
 /**
@@ -71,11 +84,10 @@ class Raise {
   }
 }
 
-/** Wakes all weapons that can be, and answers with their numbers. */
-function wakeWeapons(player: Player, raise: Raise): number[] {
-  const asleep = sleepers(player);
+/** Wakes all that can be, and answers with their numbers. */
+function wake(raise: Raise, fun: number, asleep: ReturnType<typeof sleepers>): number[] {
   raise.all(
-    Functions.weapons,
+    fun,
     asleep,
     ({ isAwake }) => Number(isAwake()),
     ({ wake }) => wake(),
@@ -125,13 +137,27 @@ const told = (player: Player): ReturnType<typeof recordOf>[] => {
   return lineUp(player).map((hero) => recordOf(player, hero, shared));
 };
 
+const noSteps = {
+  levels: 0,
+  advances: 0,
+  stars: 0,
+  training: 0,
+  enhancing: 0,
+  refining: 0,
+  gems: 0,
+  weapons: 0,
+  pets: 0,
+  formations: 0,
+  dressing: 0,
+  waking: 0,
+};
+
 /** A beast gets all that beasts grow by, and nobody else anything. */
 function feedAlone(player: Player, beast: number) {
   const beasts = feed(player, beast);
   if (!beasts) throw new Refusal(Codes.missing);
   did(player, 'power', 0);
-  const unchanged = stepsOf([], [], []);
-  return { heroes: told(player), steps: { ...unchanged, dressing: 0, waking: 0, beasts }, woken: [] as number[] };
+  return { heroes: told(player), steps: { ...noSteps, beasts }, woken: [] as number[] };
 }
 
 /** What beasts grow by goes to one of them, if any. */
@@ -140,19 +166,21 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
   const team = lineUp(player);
   const dressing = dress(player, team);
   const worn = team.flatMap(({ id }) => wornBy(player, id));
-  const woken = wakeWeapons(player, raise);
-  const arms = stoneTracks(player);
-  const before = stepsOf(team, worn, arms);
+  const woken = wake(raise, Functions.weapons, sleepers(player));
+  const before = stepsOf(player, team, worn);
+  wake(raise, Functions.pets, waitingPets(player));
   const reason = raiseHeroes(player, raise, team, favourite);
   raisePieces(player, raise, worn);
-  raise.all(
-    Functions.weapons,
-    arms,
-    ({ level }) => level(),
-    ({ rise }) => rise(),
-  );
+  for (const { fun, tracksOf } of Object.values(common)) {
+    raise.all(
+      fun,
+      tracksOf(player),
+      ({ level }) => level(),
+      ({ rise }) => rise(),
+    );
+  }
 
-  const now = stepsOf(team, worn, arms);
+  const now = stepsOf(player, team, worn);
   for (const kind of Object.keys(now) as (keyof typeof now)[]) now[kind] -= before[kind];
   const beasts = beast ? feed(player, beast) : 0;
   const steps = { ...now, dressing, waking: woken.length, beasts };

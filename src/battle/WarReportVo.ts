@@ -1,4 +1,5 @@
 import { assign } from '../engine/assign';
+import type { Box } from '../engine/box';
 import { newHero } from '../player/hero/HeroVo';
 import { UnitDefinition } from '../player/hero/tables';
 import type { UnitVo } from '../player/hero/UnitVo';
@@ -85,6 +86,10 @@ export class HurtVo implements HitInfo {
   isHeavy = false;
   /** The part of a full life that it takes or gives: great ones are told in larger digits. */
   share = 0;
+  /** How many are hit at once. */
+  company = 1;
+  /** Faces on the field, which digits leave free. */
+  faces: Box[] = [];
 
   constructor(hit: HitInfo) {
     assign(this, hit);

@@ -6,6 +6,7 @@ import { Lesson } from '../core/lessons';
 import { command } from '../core/mvc/command';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
+import { SocketService } from '../core/net/SocketService';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
@@ -26,15 +27,16 @@ export const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
  * Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. A second tap asks for
  * nothing: its answer would lead out of the next fight.
  */
-export const WarExitCommand = command(RmList.WAR_EXIT, {
+export const WarExitCommand = command(() => (isLeaving() ? undefined : RmList.WAR_EXIT), {
   body: () => undefined,
   reply(gain) {
     leave();
     if (gain) tellFeatures('showRewards', gain.rewards);
   },
   refused: leave,
-  once: true,
 });
+
+const isLeaving = (): boolean => SocketService.instance.unanswered.includes(RmList.WAR_EXIT.command);
 
 /** A victory that was on its way already counts, and is shown. */
 function leave(): void {

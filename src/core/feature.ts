@@ -1,6 +1,10 @@
 import { guard } from '../engine/report';
 import { single } from '../engine/single';
 import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens, Services } from './hooks';
+import type { Way } from './ui/places';
+
+/** Ways begin with the kind of place that they lead to. */
+const WINDOW = '1';
 
 /**
  * What a feature hooks into: `hooks.ts` tells of each. Each feature folder exports one in its `feature.ts`, and
@@ -61,6 +65,12 @@ export function fromFeatures<K extends Tables>(table: K, key: string | number): 
 /** All entries under a key, of which each feature may have one. */
 export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
   features().flatMap((feature) => (feature[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
+
+/** What opens a place: its own gate, or else that of the window which it leads to. */
+export function gateOf(place?: { gate?: number; way: Way }): number | undefined {
+  const [kind, window] = typeof place?.way === 'string' ? place.way.split(',') : [];
+  return place?.gate ?? (kind === WINDOW ? fromFeatures('windows', window)?.gate : undefined);
+}
 
 const isOpenTo = (fun: number | undefined, enters: boolean): boolean =>
   !fun || features().every((feature) => feature.isOpen?.(fun, enters) ?? true);

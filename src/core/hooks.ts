@@ -112,6 +112,8 @@ export interface GrowthStep {
   quality?: number;
   /** Power that it adds; undefined for what only brings the means. */
   gain?: number;
+  /** It only brings the means: `gain` is what the line-up grows by once all of them are taken. */
+  isMeans?: true;
   /** The button that leads there, and that calls for it with its red dot. */
   at?: GrowthButton;
   /** A hero is a friend, and no number: he goes before others that bring little more. */
@@ -121,8 +123,9 @@ export interface GrowthStep {
   /** Which goods it takes, where the same could go another way: and what speaks for this one, besides the gain. */
   spends?: string;
   brings?: string;
-  /** Id of the text that tells the gain, where that asks for more than the step. */
+  /** Id of the text that tells the gain, where that asks for more than the step; or what it leads to, in other words. */
   use?: number;
+  effect?: string;
   way: Way;
 }
 

@@ -10,7 +10,7 @@ interface Timer {
 }
 
 /** What is drawn can't be taken in sooner, nor is there more to see in a frame that lasts longer. */
-const LOOK = 500;
+const LOOK = 300;
 
 /** The one clock of the client: frames, timers, tweens and clips run on it, and tests move it by hand. */
 class Clock {

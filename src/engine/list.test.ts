@@ -154,7 +154,7 @@ test('rows that stand elsewhere, or for something else, take no taps for a momen
   expect(held()).toEqual([false, false, false]);
   list.dataProvider = [{ id: 1 }, { id: 3 }];
   expect(held()).toEqual([false, true]);
-  clock.tick(400);
+  for (const ms of [200, 200]) clock.tick(ms);
   expect(held()).toEqual([false, false]);
   list.dataProvider.removeItemAt(0);
   expect(held()).toEqual([true]);
@@ -180,7 +180,7 @@ test('a cell gives way under the finger where somebody listens to taps', () => {
     clock.tick(100);
     const depth = Math.abs(list.cells[0].pivot.y);
     touches.up(at);
-    clock.tick(400);
+    for (const ms of [200, 200]) clock.tick(ms);
     return [depth, Math.abs(list.cells[0].pivot.y)];
   };
   expect(depthOf({ x: 10, y: 10 })).toEqual([0, 0]);

@@ -6,7 +6,7 @@ import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
 
 /** Side of each picture: two of them find room on the graphics card. */
-const SIDE = 3600;
+const SIDE = 3300;
 
 let decoded: number;
 /** Pictures whose bytes the page has sent back. */

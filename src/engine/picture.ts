@@ -13,7 +13,7 @@ import { report } from './report';
 import { MINUTE } from './units';
 
 /** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
-const MOST = 105e6;
+const MOST = 90e6;
 /** Milliseconds for which a drawn picture may still be on the screen. */
 const RECENT = 1000;
 

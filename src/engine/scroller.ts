@@ -96,7 +96,7 @@ export class Scroller extends Component {
   set veil(source: string | undefined) {
     const above = this.getChildIndex(this.#content) + 1;
     this.#veil ??= super.addChildAt(assign(new Image(), { touchEnabled: false, height: VEIL }), above);
-    this.#veil.pin({ left: 0, right: 0, bottom: 0 }).source = source;
+    this.#veil.pin({ left: 0, bottom: 0 }).source = source;
     this.#show();
   }
 
@@ -214,6 +214,8 @@ export class Scroller extends Component {
       const { end, offset } = this.#axes.y;
       this.#veil.alpha = Math.min(1, Math.max(0, end - offset) / VEIL);
       this.#veil.visible = this.#veil.alpha > 0;
+      // What frames the view stays as it is.
+      this.#veil.width = Math.min(this.width, this.contentWidth);
     }
     if (x !== this.#content.x || y !== this.#content.y) this.emit('scroll');
   }

@@ -122,7 +122,7 @@ test('where frames come late, what a tap has brought is seen before it takes the
   clock.tick(1000);
   touches.tap({ x: 50, y: 50 });
   Object.assign(button, { label: 'fight' }).holdTaps(SIGHT);
-  for (const _ of [1, 2]) {
+  for (const _ of [1, 2, 3]) {
     clock.tick(900);
     touches.tap({ x: 50, y: 50 });
   }

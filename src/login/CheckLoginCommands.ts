@@ -56,7 +56,7 @@ export class CheckLoginCommand {
     console.log('验证::: ', Object.keys(loginVars).join());
     let account = reply.openid || reply.open_id || 0;
     loginVars.osType = globalThis.device === 'android' ? 1 : 2;
-    if (Main.VERSION(311) && reply.uid) {
+    if (Main.VERSION(Main.PF_ORN) && reply.uid) {
       account = reply.uid;
       offerOfChannel(Number(reply.usertype) === 1);
     } else if (Main.is_nak) {
@@ -92,7 +92,7 @@ function checkOfChannel(): { address: string; fields: Record<string, string> } {
     const protocol = Number(httpProtocol) === 1 ? 'https' : 'http';
     return check(fields, `${protocol}://${getConfig('ticketService')}/user/getticketuserinfo`);
   }
-  if (Main.VERSION(311)) {
+  if (Main.VERSION(Main.PF_ORN)) {
     return check({ cmd: 'checkUserToken', userToken: token, gameid }, `https://${getConfig('tokenService')}/login`);
   }
   if (Main.VERSION(PF_MOV, PF_RUN)) return check({ code: getConfig('loginCode') ?? '' });

@@ -130,9 +130,9 @@ function addressOfList(): string {
 /** Channels have the account's id in different places. */
 function playerOfChannel(): Record<string, string> {
   const { loginVars } = Main;
-  const { PF_KAV, PF_KAV_MIN, PF_MOV, PF_RUN, PF_TIK, PF_DAV, PF_FEL, PF_LOR, PF_PIM, PF_GORA } = Main;
+  const { PF_KAV, PF_KAV_MIN, PF_ORN, PF_MOV, PF_RUN, PF_TIK, PF_DAV, PF_FEL, PF_LOR, PF_PIM, PF_GORA } = Main;
   const { open_id = '', username, zebesuid, uid, platform } = loginVars;
-  if (Main.VERSION(PF_KAV, 311, PF_MOV, PF_RUN, PF_KAV_MIN)) return { openid: open_id };
+  if (Main.VERSION(PF_KAV, PF_ORN, PF_MOV, PF_RUN, PF_KAV_MIN)) return { openid: open_id };
   if (Main.VERSION(PF_DAV)) Main.gameSettingData.is_share = 1;
   if (Main.VERSION(PF_FEL)) loginVars.openid = username;
   if (Main.VERSION(PF_LOR)) loginVars.openid = open_id;

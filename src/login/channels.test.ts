@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { play } from '../../test/game';
-import { CORE } from '../core/constants';
+import { CORE, UI_ID_SHARE } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
@@ -64,11 +64,11 @@ test('the page tells what the player did on the channel', async () => {
 test('the back key closes what is open, and then offers to leave', async () => {
   const game = await play();
   const { onBackPressed } = globalThis.page!.callbacks;
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   onBackPressed();
   expect(UIManager.instance.hasModule('242')).toBe(false);
   // A lesson needs its window.
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   GuideData.instance.step = GuideDefinition.instance.getGuide(101, 1);
   onBackPressed();
   expect(UIManager.instance.hasModule('242')).toBe(true);

@@ -47,7 +47,7 @@ const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
 
 /** Each channel has its own way to the list of game servers. Some wait for a token, whose arrival goes on there. */
 function firstStep(): 'channel' | 'check' | 'token' | 'list' {
-  const { PF_KAV, PF_MOV, PF_RUN, PF_RIX, PF_TOM, PF_BEX, PF_HUME, PF_OKA5, PF_OKA8, PF_OKA9 } = Main;
+  const { PF_KAV, PF_ORN, PF_MOV, PF_RUN, PF_RIX, PF_TOM, PF_BEX, PF_HUME, PF_OKA5, PF_OKA8, PF_OKA9 } = Main;
   const { is_ELO, is_nak, is_solt, isCWE, isDAV, isLoginCheckType, isZEBType } = Main;
   const hasToken = !!globalThis.hasInitSdk;
   const { openid } = Main.loginVars;
@@ -55,7 +55,7 @@ function firstStep(): 'channel' | 'check' | 'token' | 'list' {
     is_ELO || isLoginCheckType || (is_nak && !globalThis.isH5) || isDAV || Main.VERSION(PF_OKA5, PF_RIX);
   if (!hasToken && signsInThere) return 'channel';
   if (
-    Main.VERSION(PF_KAV, 311, PF_MOV, PF_RUN, PF_OKA8, PF_OKA9) ||
+    Main.VERSION(PF_KAV, PF_ORN, PF_MOV, PF_RUN, PF_OKA8, PF_OKA9) ||
     isZEBType ||
     is_nak ||
     isLoginCheckType ||

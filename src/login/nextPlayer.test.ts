@@ -6,7 +6,7 @@ import { play } from '../../test/game';
 import { noteOf, offered } from '../activity/hub/OfferedData';
 import { GameTable } from '../config/loading/table';
 import { SCENE_ID_LOGIN, SCENE_ID_WAR } from '../core/constants';
-import { features, isOpen } from '../core/feature';
+import { features, gateOf, isOpen } from '../core/feature';
 import { ChangeWatcher, Data } from '../core/mvc/data';
 import { SocketService } from '../core/net/SocketService';
 import { Main } from '../core/startup/Main';
@@ -24,7 +24,7 @@ function signs(): Record<string, unknown> {
   for (const name of Object.keys(currencies)) all[name] = role[name];
   const windows = new Set<string>();
   for (const { topIcons = {}, buttons = {}, buildings = {}, tabs = {} } of features()) {
-    for (const [id, icon] of Object.entries(topIcons)) all[`icon ${id}`] = isOpen(icon?.gate) && icon?.sign();
+    for (const [id, icon] of Object.entries(topIcons)) all[`icon ${id}`] = isOpen(gateOf(icon)) && icon?.sign();
     for (const [id, { isShown, note, unread }] of Object.entries(buttons)) {
       all[`button ${id}`] = [isShown?.(), note?.(), unread?.()];
     }

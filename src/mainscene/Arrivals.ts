@@ -27,12 +27,14 @@ export const newsPart = bubble(
 
 /**
  * What a won stage has opened comes one icon after the other, each when nothing lies over the screen, and says what it is good
- * for: so all are taken in.
+ * for: so all are taken in. Those that were there before tell once what they have today.
  */
 export class Arrivals {
   /** What is there before is no news. */
   hasWon = false;
   private known = new Set<string>();
+  /** Icons that have said something. */
+  private heard = new Set<string>();
 
   constructor(
     private screen: MainScenePanel,
@@ -49,7 +51,20 @@ export class Arrivals {
   }
 
   private wait(): void {
-    if (this.next) this.screen.after(PAUSE, () => this.welcome(), this);
+    this.screen.after(PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
+  }
+
+  /** If the player has no time for it now, it is told when the icons change again. */
+  private tellNews(): void {
+    const isFree = !GuideData.instance.isTrue && !PopUpManager.instance.isBusy && !RoleData.instance.autoFight;
+    if (!isFree || this.screen.iconNews.visible) return;
+    for (const icon of this.cells()) {
+      const words = !this.heard.has(icon.id) && fromFeatures('topIcons', icon.id)?.news?.();
+      if (!words) continue;
+      grow(icon.btn, 0.6, { ms: GROWING, easing: ease.backOut });
+      this.tell(icon, words);
+      return;
+    }
   }
 
   private welcome(): void {
@@ -70,6 +85,7 @@ export class Arrivals {
   /** Says something below an icon. The next icon comes when that was read. */
   private tell(icon: TopIconRender, words: string): void {
     const { screen } = this;
+    this.heard.add(icon.id);
     const { iconNews, iconWords } = screen;
     const { x, y } = screen.toLocal({ x: icon.width / 2, y: icon.height }, icon);
     iconNews.position.set(Math.min(Math.max(x - WIDTH / 2, 8), screen.width - WIDTH - 8), y + 8);

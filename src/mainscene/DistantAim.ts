@@ -25,10 +25,11 @@ import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
 import { showDetail } from '../widgets/heroes/heroCells';
 import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
-import { EVENING, STAGES } from './campaign/rules';
+import { STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
+import { SOON } from './PowerGap';
 import { TopIconData } from './TopIconData';
 
 /** The first stage at which this shows: heroes who join in the first city are told of on the map. */
@@ -193,7 +194,7 @@ function hasMoreToday(): boolean {
 /** The boss who falls by what one or a few evenings bring. */
 function wallPage(): Page | undefined {
   const { nowBattleVo, enough, power, dungeonId, loginDay } = RoleData.instance;
-  const evenings = Math.ceil((enough - power) / (power * EVENING));
+  const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
   // Nobody is sent home who could still win today, and on the first day there is always a way.
   if (dungeonId < FIRST || loginDay < 2 || !isBarred() || evenings > SOON || !leader || hasMoreToday())
@@ -203,8 +204,6 @@ function wallPage(): Page | undefined {
   const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);
   return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };
 }
-/** Evenings that one looks forward to. */
-const SOON = 3;
 
 /** What one comes back for: the game that begins next if that is tomorrow, or else tomorrow's gift, or a game a little later. */
 function tomorrow(): Page | undefined {

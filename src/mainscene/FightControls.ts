@@ -31,6 +31,7 @@ import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { neededFirst } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
+import { Advice } from '../widgets/bestStep';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
@@ -197,7 +198,7 @@ export class FightControls {
     role.endFights();
     this.askedAt = clock.now;
     // Hasty taps don't take back what the first one has asked for.
-    this.screen.autoBtn.holdTaps(2 * SIGHT);
+    this.screen.autoBtn.holdTaps(SIGHT);
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
     if (role.autoFight) this.daredStage = role.dungeonId;
@@ -311,7 +312,9 @@ export class FightControls {
     if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
     if (this.needed) return getLanguage(this.needed);
-    if (this.isNextSeen && isGrowthWaiting()) return getLanguage(1014201 /* 先提升全队 */);
+    if (this.isNextSeen && isGrowthWaiting()) {
+      return getLanguage(Advice.instance.step?.isFriend ? 1012902 /* 先请人上阵 */ : 1014201 /* 先提升全队 */);
+    }
     if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
     return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;
@@ -337,13 +340,13 @@ export class FightControls {
   private showLock(): void {
     const { isGuajTime } = RoleData.instance;
     this.lockedUntil = ServerClock.instance.mvcTime + isGuajTime;
-    TimerUtil.delFun(this.subTime2);
-    if (isGuajTime > 0) TimerUtil.addFun(this.subTime2, true);
+    TimerUtil.delFun(this.showWait);
+    if (isGuajTime > 0) TimerUtil.addFun(this.showWait, true);
     else this.lock(false);
   }
 
   /** The time runs on while the player is elsewhere. */
-  private subTime2 = (): void => {
+  private showWait = (): void => {
     const left = timeLeft(this.lockedUntil);
     RoleData.instance.isGuajTime = left;
     if (left > 0) {

@@ -61,7 +61,7 @@ const FOOT = 380;
 const [FIRST_ROW, ROW] = [112, 84];
 /** Width of an icon, and how many a row has. They stand closer together where there are more than fit beside the map. */
 const [ICON, FULL_ROW] = [78, 7];
-const gapOf = (icons: number): number => (icons > 6 ? -10 : 0);
+const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
 /** With this many icons in the first row, the shade behind them is as dark as it gets. */
 const FULL = 6;
 /** Frames that show the fight and take taps before anything else is made. */

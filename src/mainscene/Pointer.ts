@@ -2,12 +2,13 @@ import { Rectangle } from 'pixi.js';
 import { cityRewardWaits, TargetData } from '../activity/targets/TargetData';
 import { UIUtil } from '../core/util/UIUtil';
 import type { Component } from '../engine/component';
+import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
-import { isGrowthWaiting, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isPlaceWaiting, isPutOff } from './tutorial/learned';
 
 /** Stages at which it helps. */
 const [FIRST, LAST] = [2, 35];
@@ -16,7 +17,7 @@ const SIZE = 0.6;
 
 /**
  * The hand that shows new players what to do next, one thing at a time: a promised hero joins, an empty place is filled, the
- * reward is taken, then come the automatic fights until they were tried, and then the next fight.
+ * team grows, the reward is taken, then come the automatic fights until they were tried, and then the next fight.
  */
 export class Pointer {
   private part?: Component;
@@ -53,17 +54,17 @@ export class Pointer {
 
   private get isHelpful(): boolean {
     const { dungeonId, autoFight } = RoleData.instance;
-    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.step;
+    const { step } = GuideData.instance;
+    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && (!step || isPutOff(step));
   }
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;
     if (cityRewardWaits() && this.map()) return this.map();
-    const { heldFights } = RoleData.instance;
-    // Fights that wait for growth say so themselves.
-    if (stepGroup.visible && (isPlaceWaiting() || (heldFights && isGrowthWaiting()))) return stepGroup;
+    // Where the next fight was lost, or would be by a team that hasn't grown, that comes first.
+    if (stepGroup.visible && (isPlaceWaiting() || isGrowthWaiting() || isBarred())) return stepGroup;
     if (isTaskDone) return taskGroup;
     // What goes on by itself needs no hand.
-    if (heldFights) return undefined;
+    if (RoleData.instance.heldFights) return undefined;
     if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;
   }

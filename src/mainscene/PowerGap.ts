@@ -7,6 +7,7 @@ import { FormationData } from '../player/lineUp/FormationData';
 import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
+import { Advice } from '../widgets/bestStep';
 import { STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
@@ -14,8 +15,15 @@ import type { MainScenePanel } from './MainScenePanel';
 export const gapPart = well(
   'gapGroup',
   { x: 226, y: 180, width: 188, height: 32, visible: false, touchEnabled: false, touchChildren: false },
-  label('gapLb', { size: 20, x: 8, y: 3, width: 172, align: 'center', fit: true }),
+  label('gapLb', { size: 20, left: 8, right: 8, y: 3, align: 'center', fit: true }),
 );
+
+/** Room for what is missing, and for that with the evening on which it is there. */
+const [USUAL, LONG] = [188, 270];
+/** What is missing, and when it is there at the latest. */
+const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
+/** Evenings that one looks forward to. */
+export const SOON = 3;
 
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
@@ -24,6 +32,7 @@ export class PowerGap {
     screen.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
     screen.watch(FormationData.instance, ['update'], show);
     screen.watch(OutlookData.instance, ['update'], show);
+    screen.watch(Advice.instance, ['update'], show);
     screen.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
   }
 
@@ -33,14 +42,18 @@ export class PowerGap {
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
     const isTold = enough > 0 || !!riddle?.isKnown;
-    gapGroup.visible = !autoFight && isTold && !(riddle && dungeonId <= STAGES);
-    if (!gapGroup.visible) return;
     // What a team lacked in another order says nothing of this one.
     const missing = riddle?.isSolved ? riddle.missing : enough - power;
-    if (missing === undefined) return;
+    gapGroup.visible = !autoFight && isTold && missing !== undefined && !(riddle && dungeonId <= STAGES);
+    if (!gapGroup.visible || missing === undefined) return;
+    const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
+    const isSoon = !isAsked && missing > 0 && evenings <= SOON;
+    const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */; /* 还差{0}战力 */
+    gapGroup.width = isSoon ? LONG : USUAL;
+    gapGroup.x = 320 - gapGroup.width / 2;
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
-    else if (missing > 0) gapLb.text = getLanguage(1012450 /* 还差{0}战力 */, AutoUtil.getNumberStr1(missing));
+    else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
     gapLb.look = isAsked || missing > 0 ? 'count' : 'gain';
   }

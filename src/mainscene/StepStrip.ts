@@ -7,6 +7,7 @@ import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
 import { EquipData } from '../player/equip/EquipData';
+import { OutlookData } from '../player/lineUp/OutlookData';
 import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Answered } from '../widgets/Answered';
@@ -14,6 +15,7 @@ import { Advice, type Adviser, advisers, bestOf, closes, useOf, waysOf } from '.
 import { type Choice, ChoicePanel } from '../widgets/dialogs/ChoicePanel';
 import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
+import { eveningsUntil } from './evenings';
 import type { MainScenePanel } from './MainScenePanel';
 import { watchSigns } from './signs';
 
@@ -70,6 +72,7 @@ export class StepStrip {
     this.isAsking = true;
     this.isOld = false;
     this.advised.clear();
+    OutlookData.instance.lookAhead();
     this.ask(advisers());
   }
 
@@ -112,7 +115,8 @@ export class StepStrip {
   }
 
   private answer(): void {
-    const found = [...this.advised.keys()];
+    // The chest and the tasks call for themselves, until a boss is too strong.
+    const found = [...this.advised.keys()].filter(({ isMeans }) => !isMeans || isBarred());
     this.tell(bestOf(found), found);
     this.isAsking = false;
     if (this.isOld) this.show();
@@ -120,16 +124,18 @@ export class StepStrip {
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
-    // The chest calls for itself. Newcomers are helped by guests alone.
+    // Newcomers are helped by guests alone.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
-    // Before a foe who is far too strong for it, another fight that can be won is worth more than a little growth.
+    // Before a foe who is far too strong for it, gifts that wait, or another fight that can be won, are worth more than a little growth.
     const isEnough = !!growth && (!isBarred() || closes(growth, enough - power));
-    const next = isEnough ? growth : ((isBarred() ? askFeatures('tries') : undefined) ?? growth);
+    const other = isEnough || !isBarred() ? undefined : (askFeatures('overlooked') ?? askFeatures('tries'));
+    const next = other ?? growth;
     this.step = next;
     this.ways = growth && next === growth ? waysOf(growth, all) : [];
     stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
-    if (!RoleData.instance.autoFight) Advice.instance.tell(step);
+    if (!RoleData.instance.autoFight)
+      Advice.instance.tell(step, isBarred() ? eveningsUntil(enough - power) : undefined);
     if (!next) return;
     const { says, pic, quality } = next;
     stepFrame.source = quality ? frameOf(quality) : undefined;

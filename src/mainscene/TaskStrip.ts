@@ -55,7 +55,7 @@ export class TaskStrip {
     screen.watch(TargetData.instance, ['taskUpdate'], () => this.show());
     screen.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
     screen.taskGroup.touchChildren = false;
-    screen.taskGroup.on(TAP, () => this.onTap());
+    screen.taskGroup.on(TAP, () => this.tapped());
   }
 
   show(): void {
@@ -74,7 +74,7 @@ export class TaskStrip {
     const wasDone = this.isDone;
     this.isDone = task.taskState === CLAIMABLE;
     // Hasty taps at a reward don't lead away to the next task.
-    if (wasDone && !this.isDone) taskGroup.holdTaps(2 * SIGHT);
+    if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = this.isDone ? getLanguage(1001017 /* 领取 */) : progressOf(task);
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
@@ -102,7 +102,7 @@ export class TaskStrip {
     return !this.task && WelfareData.instance.hasSigned ? WelfareData.instance.giftIn(1) : undefined;
   }
 
-  private onTap(): void {
+  private tapped(): void {
     const { task } = this;
     if (this.gift) visit(`1,${UI_ID_WELFARE},1`);
     if (!task) return;

@@ -4,7 +4,7 @@ import { play } from '../../test/game';
 import { some } from '../../test/goods';
 import { Items } from '../config/items';
 import { SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_ROLE } from '../core/constants';
-import { features, isOpen } from '../core/feature';
+import { features, gateOf, isOpen } from '../core/feature';
 import { BagData } from '../player/bag/BagData';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleModule } from '../player/hero/RoleModule';
@@ -20,7 +20,7 @@ import { TopIconRender } from './TopIconRender';
 function signs(): [name: string, calls: boolean][] {
   return features().flatMap(({ topIcons = {}, buttons = {}, buildings: houses = {} }) => [
     ...Object.entries(topIcons).flatMap(([id, icon]): [string, boolean][] => {
-      const sign = isOpen(icon?.gate) ? icon?.sign() : -1;
+      const sign = isOpen(gateOf(icon)) ? icon?.sign() : -1;
       return sign === -1 ? [] : [[id, sign === 1]];
     }),
     ...Object.entries(buttons).map(([id, { note }]): [string, boolean] => [id, !!note?.()]),

@@ -40,6 +40,7 @@ import { FormationOnEvent } from '../player/lineUp/FormationEvents';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
+import { sendLine } from '../widgets/console/ConsoleEvents';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';
@@ -135,6 +136,25 @@ test('the functions that a won stage opens come one icon after the other, while 
   expect(seen()).toBe(2);
   await game.pass(500);
   expect(seen()).toBe(3);
+});
+
+test('below an icon stands once a visit what can be played today for nothing, as long as it can', async () => {
+  const game = await play({ account: 'day14' });
+  sendLine('event|54');
+  const news = async () => {
+    for (let k = 0; k < 20; k++) {
+      await game.pass(500);
+      const { iconNews, iconWords } = game.find(MainScenePanel);
+      if (iconNews.visible && iconWords.text.includes('层层登高')) return true;
+    }
+    return false;
+  };
+  expect(await news()).toBe(true);
+  await game.pass(5000);
+  expect(await news()).toBe(false);
+  for (let tries = 0; tries < 5; tries++) useAttempts(game.player, Attempts.climbing);
+  await game.restart();
+  expect(await news()).toBe(false);
 });
 
 test.each([

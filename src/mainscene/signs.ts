@@ -1,4 +1,4 @@
-import { features, isOpen } from '../core/feature';
+import { features, gateOf, isOpen } from '../core/feature';
 import type { Data } from '../core/mvc/data';
 import { HongDianData } from '../core/redDots/HongDianData';
 import type { Sign, TopIcon } from '../core/ui/places';
@@ -22,7 +22,7 @@ export function watchSigns(view: UIComponent, look: () => void): void {
 }
 
 /** What isn't open yet has no icon. */
-const signNow = (icon?: TopIcon): Sign => (icon && !isOpen(icon.gate) ? GONE : icon?.sign());
+const signNow = (icon?: TopIcon): Sign => (icon && !isOpen(gateOf(icon)) ? GONE : icon?.sign());
 
 /** Asks the icons of these kinds how they stand: 0 and 1 of the main screen, 2 of the city. */
 export function askIcons(...kinds: TopVo['idx'][]): void {

@@ -12,11 +12,14 @@ import { askFeatures } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { TowerData } from '../modes/tower/TowerData';
+import { raise } from '../player/hero/raise';
 import { UnitDefinition } from '../player/hero/tables';
+import { gainByGoods } from '../player/hero/teamGrowth';
 import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { RoleTip } from '../widgets/heroes/RoleTip';
+import { eveningsUntil } from './evenings';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 
@@ -118,7 +121,7 @@ test('who has signed today reads there, in turn with the road, what comes next',
 });
 
 test('a boss who is too strong stands there with the evening on which he falls, once nothing is left to do today', async () => {
-  const game = await play({ account: 'day14' });
+  const game = await play({ account: 'day30' });
   const { aimName, aimWay } = game.find(MainScenePanel);
   const role = RoleData.instance;
   const lackAfter = async (share: number) => {
@@ -139,24 +142,41 @@ test('a boss who is too strong stands there with the evening on which he falls, 
   expect(proposed()).toBe(undefined);
 
   const { list, list1 } = TopIconData.instance;
-  const restAfter = async (share: number) => {
-    await lackAfter(share);
-    for (const icon of [...list, ...list1]) icon.status = 0;
-    Advice.instance.tell(undefined);
-    return [aimName.text, aimWay.text];
+  for (const icon of [...list, ...list1]) icon.status = 0;
+  const restAfter = (evenings: number) => {
+    Advice.instance.tell(undefined, evenings);
+    return [aimName.text, aimWay.text, game.find(MainScenePanel).gapLb.text];
   };
   const foes = unitsOf(MonsterGroupDefinition.instance.find(role.nowBattleVo!.monster_id)!.group_config);
-  expect(await restAfter(0.03)).toEqual([headOf(foes)!.name, '明晚就能赢']);
-  expect((await restAfter(0.07))[1]).toBe('最多再等2晚');
-  expect((await restAfter(0.3))[1]).toMatch(/关后/);
-  await restAfter(0.03);
-  Advice.instance.tell({ says: '', pic: '', gain: 1, way: '' });
+  const gap = /^还差\d+\.?\d*万战力/;
+  const name = headOf(foes)!.name;
+  expect(restAfter(1)).toEqual([name, '明晚就能赢', expect.stringMatching(/，明晚就够$/)]);
+  expect(restAfter(2)).toEqual([name, '最多再等2晚', expect.stringMatching(/，最多2晚$/)]);
+  expect(restAfter(9)).toEqual([expect.anything(), expect.stringMatching(/关后/), expect.stringMatching(/战力$/)]);
+  expect(restAfter(0)[2]).toMatch(gap);
+  Advice.instance.tell({ says: '', pic: '', gain: 1, way: '' }, 1);
   expect(aimWay.text).toMatch(/关后/);
-  Advice.instance.tell(undefined);
-  expect(aimWay.text).toBe('明晚就能赢');
   list.find(({ sells }) => !sells)!.status = 1;
-  Advice.instance.tell(undefined);
-  expect(aimWay.text).toMatch(/关后/);
+  expect(restAfter(1)[1]).toMatch(/关后/);
+});
+
+test('a gap that the chest closes closes tonight, and the chest brings what was foretold', async () => {
+  const game = await play({ account: 'day30' });
+  const role = RoleData.instance;
+  const rise = async () => {
+    const { power } = role;
+    raise();
+    await game.pass(1500);
+    return role.power - power;
+  };
+  await rise();
+  const foretold = gainByGoods(role.guajiReward!)!;
+  expect(eveningsUntil(foretold)).toBe(0);
+  game.ask('GUAJI_RWLQ');
+  game.player.world.sendTold();
+  expect((await rise()) / foretold).toBeCloseTo(1, 0);
+  await game.pass(1000);
+  expect([0.9, 2.5].map((times) => eveningsUntil(times * foretold))).toEqual([1, 2]);
 });
 
 test('where the map names that hero already, the next chest waits below it', async () => {

@@ -1,7 +1,9 @@
 import { entriesOf } from '../config/formats/entries';
 import type { Cost } from '../config/growth';
+import { ShenChongData } from '../growth/pets/ShenChongData';
 import { BagData } from './bag/BagData';
 import { RoleData } from './RoleData';
+import { LordDefinition } from './tables';
 
 interface Good {
   key: string;
@@ -26,12 +28,36 @@ function costsOf(price: string): Good[] {
 function held(coding: string, id: number): number {
   if (coding === 'item') return BagData.instance.getCount(id);
   if (coding === 'chip') return BagData.instance.getDebrisCount(id);
+  if (coding === 'pet') return ShenChongData.instance.getCount(id);
   return (RoleData.instance as Record<string, any>)[coding] ?? 0;
 }
+
+/** The player's level with so much more experience. */
+function levelWith(more: number): number {
+  let { level, exp } = RoleData.instance;
+  exp += more;
+  for (let need = needAt(level); more && exp >= need; need = needAt(level)) {
+    exp -= need;
+    level++;
+  }
+  return level;
+}
+const needAt = (level: number): number => LordDefinition.instance.find(level)?.exp || Number.POSITIVE_INFINITY;
 
 /** A purse to try steps with: each takes from what those before it have left. */
 export class Purse {
   private left = new Map<string, number>();
+  /** The player's level, which holds heroes and pieces back. */
+  readonly lord: number;
+
+  /** `more` are goods that the player doesn't have yet. */
+  constructor(more = '') {
+    for (const [coding, id, count] of entriesOf(more)) {
+      const good = { key: `${coding}:${id}`, coding, id: Number(id) };
+      this.left.set(good.key, this.leftOf(good) + Number(count));
+    }
+    this.lord = levelWith(this.left.get('lord_exp:-1') ?? 0);
+  }
 
   /** Takes what a step of growth costs, if it can be taken at all. */
   take({ price, times }: Cost): boolean {
@@ -47,7 +73,7 @@ export class Purse {
     return true;
   }
 
-  private leftOf({ key, coding, id }: Good): number {
+  private leftOf({ key, coding, id }: Omit<Good, 'count'>): number {
     let left = this.left.get(key);
     if (left === undefined) {
       left = held(coding, id);

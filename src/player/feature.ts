@@ -22,10 +22,11 @@ import type { HeroVo } from './hero/HeroVo';
 import {
   FormationController,
   FormationOnCommand,
+  LeaderCommand,
   OutlookCommand,
   TacticalInfoCommand,
 } from './lineUp/FormationCommands';
-import { FormationOnEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
+import { FormationOnEvent, LeaderEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
 import { RoleData } from './RoleData';
@@ -60,6 +61,7 @@ export const player = feature({
     [FormationOnEvent, FormationOnCommand],
     [TacticalInfoEvent, TacticalInfoCommand],
     [OutlookEvent, OutlookCommand],
+    [LeaderEvent, LeaderCommand],
   ],
   pushes: { BagChangeEvent, BagInfoEvent, HeroInfoEvent, EquipInfoEvent },
   controllers: () => [

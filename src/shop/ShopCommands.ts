@@ -41,7 +41,6 @@ const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
     HongDianData.instance.update++;
     ShopData.instance.count(shopId, goodsId, num);
   },
-  once: true,
 });
 
 const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
@@ -53,7 +52,6 @@ const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
     shop.roll(id, goods);
     HongDianData.instance.update++;
   },
-  once: true,
 });
 
 export const ShopController = controller(

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { type Game, play } from '../../test/game';
+import { UI_ID_SHOP, UI_ID_VIP } from '../core/constants';
 import { RoleData } from '../player/RoleData';
 import { Alert } from '../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
@@ -26,7 +27,7 @@ const cards = () => game.findAll(ShopRender);
 const card = (item: string) => cards().find((card) => card.item.name === item)!;
 
 test('goods are bought by the number, at the price shown, until they are gone', async () => {
-  await game.open('216');
+  await game.open(UI_ID_SHOP);
   await game.pass(300);
   const order = card('点将令');
   expect(order.btn.text).toBe('238');
@@ -42,7 +43,7 @@ test('goods are bought by the number, at the price shown, until they are gone', 
 test('a player who asks for one more than the gold allows is told so', async () => {
   game.player.resources.gold = 600;
   await give('[gold:-1:1]');
-  await game.open('216');
+  await game.open(UI_ID_SHOP);
   await game.pass(300);
   await game.tap(card('点将令'));
   const { stepper } = game.find(ShopUsePanel);
@@ -55,7 +56,7 @@ test('a player who asks for one more than the gold allows is told so', async () 
 });
 
 test('the pedlar sells one of each, and others come when he is asked or by themselves', async () => {
-  await game.open('216');
+  await game.open(UI_ID_SHOP);
   await game.tap('行商');
   await game.pass(300);
   const shown = () => cards().map(({ data }) => data.id);
@@ -85,7 +86,7 @@ test('the pedlar sells one of each, and others come when he is asked or by thems
 });
 
 test('recharging shows what the first time brings, and then no longer', async () => {
-  await game.open('213');
+  await game.open(UI_ID_VIP);
   await game.pass(300);
   const [small] = game.findAll(VipShopChongZhiRender);
   expect(small.amount.text).toBe('300元宝');

@@ -10,7 +10,14 @@ import { Ends } from '../battle/records';
 import { WarData } from '../battle/WarData';
 import { Functions } from '../config/functions';
 import { Wars } from '../config/wars';
-import { POP_ID_WARRESULT } from '../core/constants';
+import {
+  POP_ID_WARRESULT,
+  UI_ID_CHAT,
+  UI_ID_EMAIL,
+  UI_ID_FRIEND,
+  UI_ID_GUAGUALE,
+  UI_ID_YEARSHOU,
+} from '../core/constants';
 import { feature, features, setFeatures } from '../core/feature';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -71,7 +78,7 @@ test('two players become friends, send gifts and talk', async () => {
   await game.tap('删除好友');
   await game.tap('sureBtn');
   expect(FriendData.instance.list).toEqual([]);
-  await game.open('225');
+  await game.open(UI_ID_CHAT);
   await game.tap('私聊');
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(0);
@@ -79,7 +86,7 @@ test('two players become friends, send gifts and talk', async () => {
 
 async function befriend(game: Game, bob: Bob): Promise<void> {
   bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
-  await game.open('224.2');
+  await game.open(UI_ID_FRIEND, 2);
   await game.pass(500);
   expect(game.find(FriendApplyRender).nameLb.text).toBe('阿宝');
   await game.tap('同意');
@@ -137,7 +144,7 @@ test('a friend’s new line shows in the open list of talks; when the friendship
   expect(game.findAll(LiaoTianRender1).map(({ data }) => data.message)).toEqual(['在吗']);
   LiaoTianModule.instance.hide();
 
-  await game.open('224');
+  await game.open(UI_ID_FRIEND);
   await game.pass(500);
   bob.client.request('FRIEND_DEL', { pidArr: [game.player.pid] });
   await game.tap('赠礼');
@@ -151,7 +158,7 @@ test('an applicant for whom a full list has no room is not announced, and stays 
   bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
   const { friends } = circle(game.player);
   for (let k = 1; k <= 50; k++) friends.add(-k);
-  await game.open('224.2');
+  await game.open(UI_ID_FRIEND, 2);
   await game.pass(500);
   await game.tap('同意');
   await game.pass(500);
@@ -162,7 +169,7 @@ test('an applicant for whom a full list has no room is not announced, and stays 
 test('an applicant who was accepted while the list was still on its way does not ask again', async () => {
   const game = await grown();
   neighbourOf(game, '阿宝').client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
-  await game.open('224.2');
+  await game.open(UI_ID_FRIEND, 2);
   await game.pass(500);
   game.device.delay = 750;
   FriendData.instance.stillAsk++;
@@ -192,7 +199,7 @@ test('a private line calls from the corner, and from there one answers', async (
 test('nothing is said twice in a row, or without a pause; phrases and emoji go out as well', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
-  await game.open('225');
+  await game.open(UI_ID_CHAT);
   const { input } = game.find(LiaoTianModule);
   const say = async (text: string) => {
     input.words.text = '';
@@ -219,7 +226,7 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
 
 test('a line that the server refuses stays in its field', async () => {
   const game = await grown();
-  await game.open('225');
+  await game.open(UI_ID_CHAT);
   for (let k = 0; k < 10; k++) game.ask('WAR_WORDCHAT', { type: Lines.phrase, id: 1, message: '' });
   const { input } = game.find(LiaoTianModule);
   input.words.type('一会儿再说');
@@ -236,7 +243,7 @@ type Shows = (text?: string) => void;
 /** Where players read what another one has written. `shows` asks for that text on the screen, and for no trace of its signs. */
 const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<void>> = {
   async 'the chat'(game, bob, shows) {
-    await game.open('225');
+    await game.open(UI_ID_CHAT);
     bob.client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: hostile.slice(0, 30) });
     await game.pass(300);
     shows(hostile.slice(0, 30));
@@ -248,12 +255,12 @@ const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<voi
   },
   async 'the list of friends, and talks with them'(game, bob, shows) {
     bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
-    await game.open('224.2');
+    await game.open(UI_ID_FRIEND, 2);
     await game.pass(500);
     shows();
     await game.tap('同意');
     expect(game.toasts().join()).toContain(hostile);
-    await game.open('224.0');
+    await game.open(UI_ID_FRIEND, 0);
     await game.pass(500);
     shows();
     await game.tap(game.find(FriendRender).talkBtn);
@@ -262,26 +269,26 @@ const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<voi
     game.hear('LiaoTianSingleEvent', { ...line, type: PrivateLines.help, message: hostile });
     await game.pass(300);
     shows();
-    await game.open('212');
+    await game.open(UI_ID_EMAIL);
     game.hear('LiaoTianSingleEvent', { ...line, type: PrivateLines.text, message: 'x' });
     await game.pass(300);
     expect(game.find(GetGameTishiPanel).nameLb.text).toContain(hostile);
   },
   async letters(game, _, shows) {
     sendLetter(game.player, 10, '', hostile);
-    await game.open('212');
+    await game.open(UI_ID_EMAIL);
     await game.pass(300);
     shows(retold);
   },
   async events(game, bob, shows) {
     bob.client.request('CONSOLE_REQUEST', { txt: 'event|1049' });
     book(bob.player, 104901);
-    await game.open('274');
+    await game.open(UI_ID_GUAGUALE);
     await game.pass(300);
     shows(retold);
     sendLine('event|53');
     await game.pass(300);
-    await game.open('260.0');
+    await game.open(UI_ID_YEARSHOU, 0);
     game.hear('YearShouChangeEvent1', [hostile, 'gold']);
     await game.pass(100);
     shows();
@@ -320,7 +327,7 @@ test.each(Object.entries(places))('what another player writes stays text: %s', a
 
 test('five hundred lines a minute neither slow the chat nor fill the memory', async () => {
   const game = await grown();
-  await game.open('225');
+  await game.open(UI_ID_CHAT);
   const line = {
     sendPid: 5,
     nickName: '话多的鹅',
@@ -364,7 +371,7 @@ test('letters give what is in them, one by one or all at once', async () => {
     await game.pass(100);
   }
   expect(EmailData.instance.setNote()).toBe(true);
-  await game.open('212');
+  await game.open(UI_ID_EMAIL);
   const rows = () =>
     game.findAll(EmailRender).map(({ btn, readBtn, note }) => [btn, readBtn, note].map((part) => part.visible));
   expect(game.findAll(EmailRender)).toHaveLength(4);
@@ -425,7 +432,7 @@ test('friends who are here stand first, and people above neighbours whom the com
 
 test('a friend’s gifts that the day has no more room for wait', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open('224');
+  await game.open(UI_ID_FRIEND);
   await game.pass(500);
   const friends = FriendData.instance;
   expect(friends.list).toHaveLength(12);
@@ -436,7 +443,7 @@ test('a friend’s gifts that the day has no more room for wait', async () => {
   expect(game.toasts()).toEqual(['今天收到的礼物已经够多了，明天再来']);
   expect(friends.getLingq2()).toBe(false);
   expect(friends.getLingq1()).toBe(true);
-  await game.open('224.1');
+  await game.open(UI_ID_FRIEND, 1);
   await game.pass(500);
   await game.tap(game.findAll(FriendAddRender)[0].btn);
   expect(game.toasts()).toEqual(['申请已发出']);

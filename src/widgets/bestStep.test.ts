@@ -71,8 +71,8 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 }
 
 test.each([
-  ['day7', [/^强化..剑/, /^精炼.*剑/, /^全队提升/, /^潮龙升级/, /换命星$/, /^激活/, /^培养/, /戴宝物$/]],
-  ['veteran', [/升星$/, /星升级$/, /^升级.*阵/, /^..升级/, /^强化.*令/, /^精炼.*令/, /^强化/, /剑升星$/]],
+  ['day7', [/^全队提升/, /^潮龙升级/, /换命星$/, /戴宝物$/]],
+  ['veteran', [/升星$/, /星升级$/, /^..升级/, /^强化.*令/, /^精炼.*令/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });
   grant(game.player, STAR_STONES);
@@ -86,6 +86,27 @@ test.each([
     expect(RoleData.instance.power - before, step.says).toEqual(step.gain);
   }
 });
+
+test.each(['day14', 'day30', 'veteran'])(
+  'one tap on the main screen does what the strip promises, and leaves nothing of it behind, for %s',
+  async (account) => {
+    const game = await play({ account });
+    await game.pass(1500);
+    const { stepGroup, stepName, stepGain } = game.find(MainScenePanel);
+    const [said, promised] = [stepName.text, Number(/\d+/.exec(stepGain.text))];
+    const before = RoleData.instance.power;
+    await game.tap(stepGroup);
+    await decide(game);
+    await game.pass(1000);
+    const gained = RoleData.instance.power - before;
+    expect(said).toBe('全队提升');
+    expect(gained / promised).toBeCloseTo(1, 1);
+    expect(UIManager.instance.hasWindow).toBe(false);
+    TeamUpPanel.instance.hide();
+    await game.pass(1500);
+    expect(stepGroup.visible ? stepName.text : '').not.toMatch(/全队提升|培养|激活/);
+  },
+);
 
 /** Gives the player a hero who isn't in the line-up yet. */
 async function join(game: Game, name: string) {

@@ -22,9 +22,10 @@ export const advisers = (): Adviser[] =>
 /** What makes the line-up strongest of them. Where nothing of it is felt, that which brings the means. */
 export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
   const least = Math.max(1, RoleData.instance.power * LEAST);
-  const felt = steps.filter(({ gain = 0 }) => gain >= least).sort((a, b) => b.gain! - a.gain!);
+  const byGain = steps.toSorted((a, b) => (b.gain ?? 0) - (a.gain ?? 0));
+  const felt = byGain.filter(({ gain = 0, isMeans }) => gain >= least && !isMeans);
   const friend = felt.find(({ isFriend, gain }) => isFriend && gain! * FRIENDSHIP >= felt[0].gain!);
-  return felt.find(({ isFirst }) => isFirst) ?? friend ?? felt[0] ?? steps.find(({ gain }) => gain === undefined);
+  return felt.find(({ isFirst }) => isFirst) ?? friend ?? felt[0] ?? byGain.find(({ isMeans }) => isMeans);
 }
 
 /** A way for the same goods is worth a thought if it brings a third of the best one. */
@@ -46,10 +47,13 @@ export class Advice extends Data.with({ update: 0 }) {
     return single(Advice);
   }
   step?: GrowthStep;
+  /** After how many evenings the next boss falls who is too strong now: 0 for tonight. */
+  evenings?: number;
   private left?: string;
 
-  tell(step: GrowthStep | undefined): void {
+  tell(step: GrowthStep | undefined, evenings?: number): void {
     this.step = step;
+    this.evenings = evenings;
     this.update++;
   }
   calls(at: GrowthButton): boolean {
@@ -68,13 +72,13 @@ export class Advice extends Data.with({ update: 0 }) {
 }
 
 /** A step is a way past a foe if it closes a third of the gap, or makes the team stronger by a twentieth. */
-export const closes = ({ gain }: GrowthStep, missing: number): boolean =>
-  gain === undefined || gain >= Math.min(missing / 3, RoleData.instance.power / 20);
+export const closes = ({ gain = 0 }: GrowthStep, missing: number): boolean =>
+  gain >= Math.min(missing / 3, RoleData.instance.power / 20);
 
 /** The best of all that the player can do and pay now; `missing` is the power that the team lacks. */
 export const bestStep = (missing = 0): GrowthStep | undefined =>
-  bestOf(advisers().flatMap((steps) => steps().filter((step) => closes(step, missing))));
+  bestOf(advisers().flatMap((steps) => steps().filter((step) => step.isMeans || closes(step, missing))));
 
 /** The line that tells how much power a step brings. */
-export const useOf = ({ gain, use = 1008708 /* 战力+{0} */ }: GrowthStep): string =>
-  gain === undefined ? getLanguage(1008711 /* 有了材料好变强 */) : getLanguage(use, Math.floor(gain));
+export const useOf = ({ gain, use = 1008708 /* 战力+{0} */, effect }: GrowthStep): string =>
+  effect ?? (gain === undefined ? getLanguage(1008711 /* 有了材料好变强 */) : getLanguage(use, Math.floor(gain)));

@@ -11,8 +11,11 @@ const [SPEED, LATENCY] = [9, 85];
  * which the marks were set, starts in the 4.7 seconds that were measured then.
  */
 const WORK = 1250;
-/** The machine does other things too: the fastest of some rounds tells what a step takes. */
-const ROUNDS = 2;
+/**
+ * The machine does other things too: the fastest of some rounds tells what a step takes. A start keeps more of the processor's
+ * cores busy than a window does, so that it is disturbed more often.
+ */
+const [STARTS, ROUNDS] = [5, 2];
 
 interface Start {
   page: Page;
@@ -27,7 +30,7 @@ interface Start {
 /** What a new player waits for. */
 export async function startOnPhone(browser: Browser, url: string): Promise<Start> {
   const starts: Start[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
+  for (let round = 0; round < STARTS; round++) {
     starts.push(await enter(browser, url, `phone${round}`, true));
     await starts[round].page.context().close();
   }
@@ -37,7 +40,7 @@ export async function startOnPhone(browser: Browser, url: string): Promise<Start
 /** Seconds that a returning player waits: the browser has kept the files. */
 export async function returnOnPhone(browser: Browser, url: string): Promise<number> {
   const times: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
+  for (let round = 0; round < STARTS; round++) {
     const { page } = await enter(browser, url, 'day7', true);
     await page.close();
     times.push((await enter(page.context(), url, 'day7', true)).seconds);

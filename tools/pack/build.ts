@@ -1,9 +1,9 @@
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { filesBelow, hashInputs } from './inputs';
+import { digest, filesBelow, hashInputs } from './inputs';
 import { lay, placed } from './lay';
 import { alone } from './lock';
-import { type Entry, MEMORY, type Memory, type Module, OUT, partOf, writeChanged } from './plan';
+import { type Entry, MEMORY, type Memory, type Module, OUT, type Plan, partOf, writeChanged } from './plan';
 import { Workers } from './workers';
 
 // Builds the resource pack. Every pack.ts gives sources; those run again whose inputs changed.
@@ -38,8 +38,9 @@ class Run {
       return last ?? { hash: '', sources: [], made: {} };
     }
     const made: Module['made'] = {};
-    const make = async ({ name, sources }: Module['sources'][number]) => {
-      const result = await this.source(path, name, hashInputs([path, ...sources]), last?.made[name]);
+    const make = async ({ name, sources, drawing }: Plan) => {
+      const inputs = drawing ? digest(drawing, hashInputs(sources)) : hashInputs([path, ...sources]);
+      const result = await this.source(path, name, inputs, last?.made[name]);
       if (result) made[name] = result;
     };
     await Promise.all(answer.sources.map(make));

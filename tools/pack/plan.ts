@@ -1,6 +1,6 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import type { PackFile } from './source';
+import type { PackFile, PackSource } from './source';
 
 /** Folder of the finished pack, and of everything that saves work the next time. */
 export const OUT = 'resource';
@@ -12,10 +12,13 @@ export type Entry = Omit<PackFile, 'data'> & { frames?: string; bytes: number; h
 /** What the builder knows from last time. */
 export const MEMORY = join(CACHE, 'pack.json');
 
+/** What a source is made of; `drawing` is the hash of it. */
+export type Plan = Pick<PackSource, 'name' | 'sources'> & { drawing?: string };
+
 export interface Module {
   /** Hash of pack.ts and all that it imports: while it stays the same, so does the list of sources. */
   hash: string;
-  sources: { name: string; sources: string[] }[];
+  sources: Plan[];
   made: Record<string, { hash: string; entries: Entry[] }>;
 }
 

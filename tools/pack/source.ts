@@ -26,9 +26,14 @@ export interface PackFile {
   alone?: boolean;
 }
 
-/** Makes some files of the pack. It runs again only when one of its sources changed. */
+/** Makes some files of the pack. It runs again only when what it is made of has changed. */
 export interface PackSource {
   name: string;
+  /**
+   * What it draws, as data. Without this, it depends on its module and all that this imports, which may hold much that it
+   * has no use for.
+   */
+  drawing?: unknown;
   /** Files and folders, from the repo's root, whose change makes it run again. */
   sources: string[];
   build(): Promise<PackFile[]>;

@@ -1,7 +1,7 @@
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { digest } from './inputs';
-import { type Entry, type Job, partOf, writeChanged } from './plan';
+import { type Entry, type Job, type Plan, partOf, writeChanged } from './plan';
 import type { PackFile, PackSource } from './source';
 
 // Runs as a process of its own: one job after the other, what it makes waits for the builder.
@@ -9,11 +9,17 @@ import type { PackFile, PackSource } from './source';
 process.on('message', async ({ module, source }: Job) => {
   try {
     const sources = [(await import(pathToFileURL(resolve(module)).href)).default].flat() as PackSource[];
-    if (source === undefined) process.send!({ sources: sources.map(({ name, sources }) => ({ name, sources })) });
+    if (source === undefined) process.send!({ sources: sources.map(planOf) });
     else process.send!({ entries: (await sources.find(({ name }) => name === source)!.build()).map(store) });
   } catch (error) {
     process.send!({ error: (error as Error).stack });
   }
+});
+
+const planOf = ({ name, sources, drawing }: PackSource): Plan => ({
+  name,
+  sources,
+  drawing: drawing === undefined ? undefined : digest(JSON.stringify(drawing)),
 });
 
 function store({ data, ...file }: PackFile): Entry {

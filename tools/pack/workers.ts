@@ -1,10 +1,10 @@
 import { type ChildProcess, fork } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
-import type { Entry, Job } from './plan';
+import type { Entry, Job, Plan } from './plan';
 
 export interface Answer {
-  sources?: { name: string; sources: string[] }[];
+  sources?: Plan[];
   entries?: Entry[];
   error?: string;
 }

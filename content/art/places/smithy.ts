@@ -77,7 +77,7 @@ export function smithy(kind: keyof typeof lights): string {
       '#2c161c',
       at(
         158,
-        236,
+        206,
         [
           `<circle r="58" fill="#2a3470" ${pen(12, '#8f5c34')}/><circle cx="16" cy="-14" r="17" fill="#fff3d0"/>`,
           line('M-54 0H54M0 -54V54', '#8f5c34', 6),
@@ -102,19 +102,19 @@ export function smithy(kind: keyof typeof lights): string {
     ]),
     each(
       [
-        [22, 566],
-        [618, 566],
+        [22, 476],
+        [618, 476],
       ],
       ([x, y]) =>
         at(x, y, [
           rod('M0 0V-700', '#7a4a30', 26),
           line('M-6 0V-700', '#a06a44', 5),
           solid('M-24 6H24V-12H-24Z', '#6a5a60'),
-          at(x < 320 ? 38 : -38, -390, [glow(0, 0, 60, '#ffb03a', 0.7), smallLantern('#f7a83a')], 1.5),
+          at(x < 320 ? 38 : -38, -316, [glow(0, 0, 60, '#ffb03a', 0.7), smallLantern('#f7a83a')], 1.1),
         ]),
     ),
     rod('M-10 120H650', '#7a4a30', 24) + line('M-10 114H650', '#a06a44', 5),
-    quiet('#2c161c', solid('M-20 560H660V1260H-20Z', floor[0], { on: slabs(320, 560, 900, 330, floor[1]) })),
+    quiet('#2c161c', solid('M-20 470H660V1260H-20Z', floor[0], { on: slabs(320, 470, 900, 330, floor[1]) })),
     soft(20, oval(320, 610, 280, 64, light, 'opacity=".6"')),
     at(574, 600, [
       solid('M-46 40L-20 -30H26L52 40Z', '#a8683a', { on: line('M-40 24H46M-34 8H40M-28 -8H34', '#6a3c20', 4) }),

@@ -4,16 +4,22 @@ import { figure } from '../../figures/figure';
 import { looks } from '../../figures/looks';
 import { posed } from '../../figures/posed';
 import { dark, GOLD, INK } from '../brush/colour';
+import { document } from '../brush/document';
 import { dot, inked, line, pen, rect, solid } from '../brush/ink';
-import { at, over } from '../brush/place';
+import { band, HEIGHT, WIDTH } from '../brush/light';
+import { at, over, quiet } from '../brush/place';
+import { hall, tiled } from '../buildings/halls';
 import { BLUE, GREEN } from '../kit/colours';
-import { pictures, under } from '../make';
+import { starlight } from '../land/sky';
+import { ground, pictures, under } from '../make';
 import { chat, gong } from '../things/signals';
 import { title } from '../titles';
+import { disk, ridge } from '../vista';
 
 // The chat: bubbles, signs, and heroes whose faces say more than words.
 
-const [WIDTH, HEIGHT] = [104, 88];
+/** Size of a face. */
+const FACE = [104, 88];
 
 /** Heroes of the game and what they feel. */
 const faces: [hero: number, mood: string][] = [
@@ -38,9 +44,10 @@ function face([hero, mood]: (typeof faces)[number]): Picture {
   const made = figure(`hero${hero}`, looks[`hero${hero}`]);
   const { svg } = posed(made, 'daiji', 0, { only: ['mane', 'head', 'face', 'fringe'], face: mood });
   const box = seen(posed(made, 'daiji', 0, { only: ['head', 'face', 'fringe'] }).svg)!;
-  const size = Math.min(WIDTH / box.width, HEIGHT / box.height);
-  const [x, y] = [WIDTH / 2 - (box.x + box.width / 2) * size, HEIGHT - (box.y + box.height) * size];
-  return { width: WIDTH, height: HEIGHT, body: at(x, y, svg, size) };
+  const [width, height] = FACE;
+  const size = Math.min(width / box.width, height / box.height);
+  const [x, y] = [width / 2 - (box.x + box.width / 2) * size, height - (box.y + box.height) * size];
+  return { width, height, body: at(x, y, svg, size) };
 }
 
 /** A bubble whose tip points at the speaker. */
@@ -74,7 +81,27 @@ const smile = over(
 );
 const lines = line('M20 20H40M20 28H40M20 36H34', '#fff6dc', 4);
 
+/** The village by night: quiet, as everything is said before it. */
+const night = document(
+  WIDTH,
+  HEIGHT,
+  over(
+    band(0, HEIGHT, '#1d1a46', '#2c2658', '#3b2c60', '#33254e'),
+    starlight(25, 24, 620),
+    disk(500, 250, 52, '#6a5f94'),
+    quiet(
+      '#1f1838',
+      ridge(980, '#2b2452', [60, 240], [330, 170], [600, 280]),
+      at(120, 1010, hall(90, tiled('#30285a')), 1.1),
+      at(520, 1010, hall(90, tiled('#30285a')), 1.1),
+      rect(0, 1008, WIDTH, HEIGHT - 1008, 0, '#2a1f44'),
+    ),
+    rect(0, 700, WIDTH, HEIGHT - 700, 0, '#2a2150', 'opacity=".62"'),
+  ),
+);
+
 export default [
+  ground('chat_jpg', night, { groups: ['225'] }),
   pictures('chat', '225', {
     ...under('225_json', {
       chat: title('聊天'),

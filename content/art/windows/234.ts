@@ -17,9 +17,9 @@ import { bush } from '../plants/herbs';
 import { crackers } from '../things/signals';
 import { gift } from '../things/vessels';
 import { garland, greatDrum, hungLantern } from '../things/yard';
-import { disk, pavement, ridge } from '../vista';
+import { pavement, ridge } from '../vista';
 
-// An evening of celebration: a full moon over the pagodas, lanterns across the square, and gifts for those who are lucky.
+// An evening of celebration: stars over the pagodas, lanterns across the square, and gifts for those who are lucky.
 
 const HORIZON = 640;
 const roofs = tiled('#4a4a9a');
@@ -27,7 +27,6 @@ const roofs = tiled('#4a4a9a');
 const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"><defs>${filters}</defs>${over(
   band(0, HORIZON + 60, '#1f1850', '#3f2a80', '#7a3f90', '#c0688a'),
   starlight(12, 46, 420),
-  disk(520, 250, 46),
   ridge(HORIZON, '#5a4a9a', [90, 200], [320, 150], [590, 230]),
   glow(320, HORIZON, 420, '#ffb86a', 0.6, 150),
   at(84, HORIZON + 6, pagoda(38, 4, roofs), 0.84),
@@ -40,8 +39,8 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
     at(k * 46 - 2, HORIZON + 16, bush(k % 2 ? '#3f5a86' : '#476494'), 1 + (k % 3) * 0.12),
   ),
   [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
-  garland(-20, 150, 330, 156, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
-  garland(330, 156, 660, 150, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
+  garland(-20, 96, 330, 100, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
+  garland(330, 100, 660, 96, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   // The drum stays whole behind the tabs of a short screen.
   at(170, 1098, greatDrum()),
   at(256, 1060, inked(gift(teal)), 0.86),

@@ -9,6 +9,7 @@ import { cloudBank, pillar, starlight } from '../land/sky';
 import { ground, windowSheet } from '../make';
 import { totem } from '../places/altar';
 import { heaven, scene } from '../places/scene';
+import { fence } from '../things/yard';
 
 // The country's trial: a round of stone at nightfall, between two fires.
 
@@ -32,8 +33,10 @@ const arena = scene(
     block(190, 36, 14, '#5f4c78', '#8f7aaa', oval(0, 0, 160, 28, 'none', `stroke="${GOLD}" stroke-width="4"`)),
   ),
   // On high screens those are seen who watch from the near side.
-  crowd(31, 44, 596, 668, 1.5, ['#6a4a78', '#54508c', '#7a4c64', '#4a6484'], INK, true),
-  crowd(37, 54, 586, 722, 2, ['#4f3a60', '#403c70', '#603c50', '#3a5068'], INK, true),
+  fence(664, 1.1, '#8a6a74'),
+  crowd(31, -20, 660, 672, 1.5, ['#6a4a78', '#54508c', '#7a4c64', '#4a6484'], INK, true),
+  crowd(37, -30, 670, 726, 2, ['#4f3a60', '#403c70', '#603c50', '#3a5068'], INK, true),
+  crowd(41, -40, 680, 794, 2.6, ['#3a2c50', '#302e5c', '#4a2e44', '#2c4058'], INK, true),
 );
 
 const SCENE = [130, 112];

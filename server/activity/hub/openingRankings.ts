@@ -57,6 +57,7 @@ interface Place {
   pid: number;
   name: string;
   value: number;
+  pictureId: number;
 }
 
 function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] {
@@ -65,7 +66,7 @@ function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] 
     count === Rankings.arena
       ? arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }))
       : ranked(zone, count, people);
-  return all.map(({ player: { pid, name }, value }, k) => ({ rank: k + 1, pid, name, value }));
+  return all.map(({ player: { pid, name, pictureId }, value }, k) => ({ rank: k + 1, pid, name, value, pictureId }));
 }
 
 const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);

@@ -31,7 +31,6 @@ const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
     data.saodupdate++;
     data.tiaozhNum++;
   },
-  once: true,
 });
 
 const turned = (face: number): void => {

@@ -1,4 +1,5 @@
 import { Halls } from '../../config/halls';
+import { turnOver } from '../../core/anim/turnOver';
 import { UI_ID_CHINAHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -7,12 +8,11 @@ import { cover } from '../../core/ui/popup';
 import { ribbonTitle, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
-import { type Component, TAP } from '../../engine/component';
+import { TAP } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
 import { ActivityData } from '../hub/ActivityData';
 import { climb } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
@@ -22,7 +22,6 @@ import { climbersCards } from './rules';
 const CARD = { width: 146, height: 170 };
 const backs = [1, 2, 3];
 const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k / 3) * 194 });
-const TURN = 200;
 /** The fight begins by itself then, or with a tap before. */
 const LOOK = 4000;
 /** What wasn't chosen is shown a little later, and paler. */
@@ -105,11 +104,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     if (this.chosen) return;
     this.chosen = card;
     this.light('');
-    const { x } = card;
-    tween<Component>(card)
-      .to({ scaleX: 0, x: x + CARD.width / 2 }, TURN)
-      .to({ scaleX: 1, x }, TURN)
-      .call(() => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdFPZEvent()));
+    turnOver(card).call(() => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdFPZEvent()));
   }
 
   private showFace(): void {

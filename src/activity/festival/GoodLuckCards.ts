@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { turnOver } from '../../core/anim/turnOver';
 import { UI_ID_GOODLUCK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
@@ -10,7 +11,6 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { rewardCell } from '../../widgets/goods/itemCells';
@@ -34,7 +34,6 @@ const places = [
   [262, 767],
   [426, 767],
 ];
-const TURN = 200;
 
 const GoodLuckRenderSkin = skin(
   'GoodLuckRenderSkin',
@@ -115,15 +114,13 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
       return;
     }
     this.isTurning = true;
-    const { x } = card;
-    tween<LuckCard>(card)
-      .to({ scaleX: 0, x: x + MIDDLE.x }, TURN)
-      .call(() => {
-        card.back.visible = false;
-        card.cell.visible = false;
-      })
-      .to({ scaleX: 1, x }, TURN)
-      .call(() => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckRWEvent({ kind: this.kind })));
+    const empty = () => {
+      card.back.visible = false;
+      card.cell.visible = false;
+    };
+    turnOver(card, empty).call(() =>
+      MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckRWEvent({ kind: this.kind })),
+    );
   }
 
   /** The prize is there, or the event is over; or the server has refused, and the cards are dealt again. */

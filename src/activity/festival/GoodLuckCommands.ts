@@ -24,23 +24,24 @@ const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList
 
 const GoodLuckChaXCommand = command(({ kind }: GoodLuckChaXEvent) => requests[kind].state, {
   reply(data, { kind }) {
-    const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
-    GoodLuckData.instance.take(kind, { drawNum: Number(num), rewardNum: Number(prayNum), goodsMap: { ...goodsMap } });
+    const { free = false, num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
+    const [drawNum, rewardNum] = [num, prayNum].map(Number);
+    GoodLuckData.instance.take(kind, { free, drawNum, rewardNum, goodsMap: { ...goodsMap } });
   },
 });
 
 const GoodLuckCommand = command(({ kind }: GoodLuckEvent) => requests[kind].start, {
   reply(_, { kind }) {
     const game = GoodLuckData.instance.of(kind);
-    if (game) GoodLuckData.instance.take(kind, { ...game, drawNum: 1 });
+    if (game) GoodLuckData.instance.take(kind, { ...game, free: false, drawNum: 1 });
   },
 });
 
 const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].draw, {
   reply({ id, num }, { kind }) {
     const data = GoodLuckData.instance;
-    const { rewardNum = 0, goodsMap = {} } = data.of(kind) ?? {};
-    data.take(kind, { drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
+    const { free = false, rewardNum = 0, goodsMap = {} } = data.of(kind) ?? {};
+    data.take(kind, { free, drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
     tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906) });
   },
   refused: () => void GoodLuckData.instance.update++,
@@ -53,9 +54,11 @@ export const GoodLuckController = controller(
   [GoodLuckRWEvent, GoodLuckRWCommand],
 );
 
+const ask = (kind: number): void => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind }));
+
 /** Asks once whether a card waits, when an event has begun. */
 export function askOnce(kind: number): void {
-  if (!GoodLuckData.instance.of(kind)) {
-    MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind }));
-  }
+  if (!GoodLuckData.instance.of(kind)) ask(kind);
 }
+/** Each day brings a free card. */
+export const askAgain = (): void => GoodLuckData.instance.kinds.forEach(ask);

@@ -3,9 +3,11 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
-// Two games of cards: players pay to turn one of ten.
+// Two games of cards: one of ten is turned, once a day for nothing.
 
 interface CardGame {
+  /** Whether today's first card is still to come. */
+  free: boolean;
   /** 1 while a card that is paid for waits to be turned. */
   drawNum: number;
   /** How many cards were turned, on which the price depends. */
@@ -41,5 +43,14 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   /** Whether something can still be won. */
   getBol(kind: number, hall: number): boolean {
     return ShopDefinition.instance.getShopBuyType(hall).some((goods) => this.isLeft(kind, goods));
+  }
+  /** Whether a card can be turned for nothing. */
+  isFree(kind: number, hall: number): boolean {
+    return !!this.games[kind]?.free && this.getBol(kind, hall);
+  }
+
+  /** Kinds that are known, and so have to be asked for again at midnight. */
+  get kinds(): number[] {
+    return Object.keys(this.games).map(Number);
   }
 }

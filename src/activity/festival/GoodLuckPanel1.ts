@@ -67,6 +67,8 @@ const tier = <T extends string, L extends string>(title: T, name: L, y: number, 
     list(name, { centerX: 0, y, itemRenderer: () => Prize, layout: row({ hgap: gap }) }),
   );
 
+const MOON = 360;
+
 const GoodLuckPanel1Skin = skin(
   'GoodLuckPanel1Skin',
   { ...SCREEN, touchThrough: true },
@@ -74,6 +76,14 @@ const GoodLuckPanel1Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -64, height: 760 },
+    image({
+      source: 'cards_json.moon',
+      centerX: 0,
+      y: (CARD.height - MOON) / 2,
+      width: MOON,
+      height: MOON,
+      touchEnabled: false,
+    }),
     tier('tit1', 'list as greatest', 0, 6),
     tier('tit2', 'list0 as great', 190, 56),
     tier('tit3', 'list1 as good', 380, 6),
@@ -93,7 +103,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => this.pay());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每轮活动的… */));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1006904 /* 1. 每天第一次… */));
     this.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, Prize)?.data;
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.goods.reward)[0]);
@@ -112,7 +122,10 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private get kind(): number {
     return ShopHallDefinition.instance.getVo(this.hall).s_type;
   }
-  /** What the next draw costs. */
+  private get isFree(): boolean {
+    return GoodLuckData.instance.isFree(this.kind, this.hall);
+  }
+  /** What the next draw costs that isn't free. */
   private get price(): string {
     const all = tunedText(prices[this.kind]).split(';');
     return all[Math.min(GoodLuckData.instance.of(this.kind)?.rewardNum ?? 0, all.length - 1)];
@@ -130,10 +143,9 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     }
     this.how.text = deedOf(hall);
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    const isFirst = !game?.rewardNum;
-    this.btn.text = getLanguage(isFirst ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
-    this.note.visible = isFirst;
-    this.cost.show(isFirst ? '' : this.price);
+    this.btn.text = getLanguage(this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
+    this.note.visible = this.isFree;
+    this.cost.show(this.isFree ? '' : this.price);
     if (game?.drawNum && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
   }
 
@@ -141,14 +153,14 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     const { kind, hall } = this;
     const game = GoodLuckData.instance.of(kind);
     if (!game) return;
-    const [cost] = getRewards(this.price);
+    const cost = this.isFree ? 0 : getRewards(this.price)[0].num;
     // A card that was paid for and left still waits.
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
-    else if (RoleData.instance.gold < cost.num) ErrorCode.addCode(Codes.noGold);
+    else if (RoleData.instance.gold < cost) ErrorCode.addCode(Codes.noGold);
     else {
       const draw = () => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckEvent({ kind }));
-      if (cost.num) Alert.instance.showGoldTip(() => cost.num, draw);
+      if (cost) Alert.instance.showGoldTip(() => cost, draw);
       else draw();
     }
   }

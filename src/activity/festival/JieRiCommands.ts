@@ -36,7 +36,6 @@ const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin
     JieRiHdData.instance.spinUpdate++;
     HongDianData.instance.update++;
   },
-  once: true,
 });
 
 const JieRiHdCommand = command(

@@ -40,7 +40,6 @@ const SummerHdRWCommand = command(RmList.WAR_SUMMERCHOUJ, {
     SummerHdData.instance.shopId = Number(goods);
     SummerHdData.instance.lingQupdate++;
   },
-  once: true,
 });
 
 const SummerHdRewardCommand = command(RmList.WAR_SUMMERCREWARD, {

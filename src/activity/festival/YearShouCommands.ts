@@ -39,7 +39,6 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
     data.gongjupdate++;
   },
   refused: () => YearShouData.instance.update++,
-  once: true,
 });
 
 const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {

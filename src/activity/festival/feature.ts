@@ -28,7 +28,7 @@ import { placeOfEvent } from '../hub/OfferedData';
 import { canBuy } from '../timed/sales';
 import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
-import { askOnce, GoodLuckController } from './GoodLuckCommands';
+import { askAgain, askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
 import { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from './JieRiEvents';
@@ -83,11 +83,8 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   daily,
   leads: true,
   title: 'wz_json.65' /* 翻牌 */,
-  // A card that is paid for waits, or the first draw, which is free.
-  note() {
-    const game = GoodLuckData.instance.of(kind);
-    return !!game && (game.drawNum === 1 || !game.rewardNum);
-  },
+  // A card that is paid for waits, or today's free one.
+  note: (hall) => GoodLuckData.instance.of(kind)?.drawNum === 1 || GoodLuckData.instance.isFree(kind, hall),
 });
 /** Whether today leaves tries of a kind; `askTries` learns of them as soon as their event is known. */
 const hasTries = (kind: number) => () => !!VipData.instance.timesList[kind] && VipData.instance.getLastTime(kind) > 0;
@@ -259,7 +256,10 @@ export const festival = feature({
     YearShouController.instance,
     rebates.instance,
   ],
-  newDay: () => JieRiRBHdData.instance.newDay(),
+  newDay() {
+    JieRiRBHdData.instance.newDay();
+    askAgain();
+  },
   core: [
     [JieRiHdChangeEvent, JieRiHdChangeCommand],
     [JieRiHdChangeEvent1, JieRiHdChangeCommand1],

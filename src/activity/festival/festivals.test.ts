@@ -6,7 +6,15 @@ import { some } from '../../../test/goods';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
-import { UI_ID_JIERIHD, UI_ID_TIMEHUODONG } from '../../core/constants';
+import {
+  UI_ID_BACKPACK,
+  UI_ID_CHINAHUODONG,
+  UI_ID_HUODONG,
+  UI_ID_JIERIHD,
+  UI_ID_SUMMERHDONG,
+  UI_ID_TIMEHUODONG,
+  UI_ID_YEARSHOU,
+} from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
@@ -48,11 +56,11 @@ const start = async (game: Game, hall: number | string, ...goods: string[]) => {
 test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 36, '[gold:-1:100000]');
-  await game.open('247.7');
+  await game.open(UI_ID_TIMEHUODONG, 7);
   await game.tap('免费抽一次');
   // The card still waits after a restart.
   await game.restart();
-  await game.open('247.7');
+  await game.open(UI_ID_TIMEHUODONG, 7);
   await game.pass(500);
   for (let turned = 0; turned < 10; turned++) {
     if (turned) await game.tap('再抽一次');
@@ -70,10 +78,33 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   expect(game.toasts()).toEqual(['奖品已经抽完']);
 });
 
-test('cards that lie there when their event ends are gone with the next touch', async () => {
+test('each day brings a free card, also to who is there at midnight; others are paid for', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 36);
   await game.open('247.7');
+  const turnFree = async () => {
+    const { gold } = RoleData.instance;
+    await game.tap('免费抽一次');
+    await game.tap(game.findAll(LuckCard).find(({ back }) => back.visible)!);
+    await game.pass(1500);
+    ShowRwPanel.instance.hide();
+    expect(game.texts()).toContain('再抽一次');
+    expect(RoleData.instance.gold).toBe(gold);
+  };
+  await turnFree();
+  await game.awayUntil('23:59:55');
+  await game.pass(10_000);
+  await turnFree();
+  const { gold } = RoleData.instance;
+  await game.tap('再抽一次');
+  await game.pass(500);
+  expect(RoleData.instance.gold).toBeLessThan(gold);
+});
+
+test('cards that lie there when their event ends are gone with the next touch', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, 36);
+  await game.open(UI_ID_TIMEHUODONG, 7);
   await game.tap('免费抽一次');
   expect(game.findAll(LuckCard).length).toBe(10);
   sendLine('event|');
@@ -86,7 +117,7 @@ test('cards that lie there when their event ends are gone with the next touch', 
 test('a wheel tells its prize, in passing to who has left; a number of spins brings a gift, once', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
-  await game.open('261.0');
+  await game.open(UI_ID_JIERIHD, 0);
   const [prize] = game.findAll(GoodRender2);
   await game.tap(prize);
   expect(game.texts()).toContain(prize.item.name);
@@ -97,7 +128,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   expect(RoleData.instance.gold).toEqual(gold);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
   game.toasts();
-  await game.open('205');
+  await game.open(UI_ID_BACKPACK);
   await game.pass(500);
   expect(game.toasts()).toEqual([expect.stringMatching(/^获得 .+ x\d+$/)]);
   await game.pass(8000);
@@ -107,7 +138,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
     MvcEventDispatcher.dispatch(UI_ID_JIERIHD, spin);
     await game.pass(300);
   }
-  await game.open('261.0');
+  await game.open(UI_ID_JIERIHD, 0);
   await game.pass(9000);
   ShowRwPanel.instance.hide();
   const gifts = () => Object.values(ActivityData.instance.actList[Halls.newYearWheel]?.goodsMap ?? {});
@@ -140,11 +171,11 @@ test('who has done a feast’s tasks of the day gets another spin; the next one 
   for (const { id } of JieRitaskDefinition.instance.getAll(Halls.festivalErrands)) tasks.sc[id] = 1000;
   tasks.sc.seconds = 100_000;
   await game.restart();
-  await game.open('261.6');
+  await game.open(UI_ID_JIERIHD, 6);
   await game.tap('一键领取');
   await game.pass(3000);
   ShowRwPanel.instance.hide();
-  await game.open('261.3');
+  await game.open(UI_ID_JIERIHD, 3);
   await game.tap('免费转1次');
   await game.pass(1000);
   await game.tap('马上停');
@@ -157,7 +188,7 @@ test('who has done a feast’s tasks of the day gets another spin; the next one 
 test('a rebate gives the same gift each day, once; at midnight the next can be taken without going back', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
-  await game.open('247.19');
+  await game.open(UI_ID_TIMEHUODONG, 19);
   const [pack] = ShopDefinition.instance.getShopBuyType(Halls.rebates[0]);
   await game.tap('300');
   const claim = () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdRwEvent({ pack }));
@@ -174,7 +205,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
 test('crackers drive the beast off, and so many beasts open a chest', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang3:-1:40]');
-  await game.open('260.0');
+  await game.open(UI_ID_YEARSHOU, 0);
   expect(YearShouData.instance.hp).toBe(3000);
   await game.tap('烟花');
   const { btn2 } = game.find(YearShouPanel);
@@ -200,8 +231,12 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   ShowRwPanel.instance.hide();
   await game.pass(1000);
   const [chest] = game.find(YearShouPanel).boxes.cells;
+  // Drawing puts it in front of who runs by.
+  chest.parent!.sortChildren();
   await game.tap(chest);
   ShowRwPanel.instance.hide();
+  // Drawing puts it in front of who runs by.
+  chest.parent!.sortChildren();
   await game.tap(chest);
   expect(YearShouData.instance.rewardIds.length).toBe(1);
 });
@@ -210,7 +245,7 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang1:-1:3];[hd_paozhang3:-1:6]');
   const crackers = () => RoleData.instance.hd_paozhang1 + RoleData.instance.hd_paozhang3;
-  await game.open('260.0');
+  await game.open(UI_ID_YEARSHOU, 0);
   await game.tap('全部扔出');
   await game.pass(1000);
   await game.tap('停手');
@@ -231,7 +266,7 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
 test('what a cracker did is told in front of the beast, not over the next window', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang1:-1:3]');
-  await game.open('260.0');
+  await game.open(UI_ID_YEARSHOU, 0);
   const told = () => game.texts().filter((text) => /^(暴击)?-\d+$/.test(text));
   await game.tap('小爆竹');
   expect(told()).toHaveLength(1);
@@ -242,7 +277,7 @@ test('what a cracker did is told in front of the beast, not over the next window
 test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
   const game = await play({ account: 'day14' });
   await start(game, '84+113');
-  await game.open('261.2');
+  await game.open(UI_ID_JIERIHD, 2);
   const row = game.findAll(BarterRow)[0];
   await game.tap(row.costs.cells[0]);
   await game.tap(game.find(GetFromPanel).list.cells[0]);
@@ -257,7 +292,7 @@ test('lanterns that are missing lead to the tasks that bring them, in the window
 test('on a slow link, too, no cracker flies at a new beast before it was seen', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang3:-1:40]');
-  await game.open('260.0');
+  await game.open(UI_ID_YEARSHOU, 0);
   game.device.delay = 400;
   game.toasts();
   while (RoleData.instance.hd_paozhang3) {
@@ -272,7 +307,7 @@ test('on a slow link, too, no cracker flies at a new beast before it was seen', 
 test('the hill is climbed card by card; what is won can be swept, and pays in the hill’s own shop', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
-  await game.open('234.10');
+  await game.open(UI_ID_HUODONG, 10);
   await game.pass(1500);
   const tabs = () => game.findAll(PictureTab).map(({ nameLb }) => nameLb.text);
   const before = tabs();
@@ -300,7 +335,7 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
 test('a card that the server refuses lies face down again', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
-  await game.open('256.0');
+  await game.open(UI_ID_CHINAHUODONG, 0);
   await game.pass(1500);
   await game.tap(game.find(ChinaHdPanel).render0.fight);
   const panel = game.find(ChinaLuckPanel);
@@ -316,7 +351,7 @@ test('a card that the server refuses lies face down again', async () => {
 test('guests of the beach come and go', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 33);
-  await game.open('255.0');
+  await game.open(UI_ID_SUMMERHDONG, 0);
   const lanes = () => SummerHdData.instance.list.map(({ location }) => (location - 1) % 5).sort();
   expect(lanes()).toEqual([0, 1, 2, 3, 4]);
   const before = [...SummerHdData.instance.list];
@@ -331,9 +366,11 @@ test('caught guests leave shells and a token; a chest is opened once; new guests
   const [LEFT, CHEST] = [11, 9];
   const endTime = Date.now() + 1_000_000;
   recordOf<{ guests: object[] }>(game.player, 33)!.guests.push({ groupID: CHEST, location: LEFT, endTime });
-  await game.open('255.0');
+  await game.open(UI_ID_SUMMERHDONG, 0);
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
+  // Drawing puts it in front of who runs by.
+  chest.parent!.sortChildren();
   await game.tap(chest);
   expect(its.hd_item2).toBe(3);
   expect(its.list.filter(({ location }) => location === LEFT)).toEqual([]);
@@ -379,7 +416,7 @@ test('while tries on the hill are left, the events call, and open there', async 
 test('a feast’s hero comes for lanterns, in person; each row says how soon there are enough', async () => {
   const game = await play({ account: 'day7' });
   await start(game, '84+85', some({ lantern: 60 }));
-  await game.open('261.2');
+  await game.open(UI_ID_JIERIHD, 2);
   const rows = () => game.findAll(BarterRow);
   const [hero, small] = rows();
   // A day's tasks bring 35 lanterns.

@@ -24,7 +24,6 @@ export const HuoDongDavCommand = command(
       if (record) record.num = (record.num ?? 0) + num;
       ActivityData.instance.claims++;
     },
-    once: true,
   },
 );
 

@@ -57,7 +57,6 @@ const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIS
 const HuoDong5OneCommand = command(smashOne, {
   body: ({ num }) => ({ position: num }),
   reply: (goods, { num }) => smashed(num, goods),
-  once: true,
 });
 const smashAll = ({ hall }: HuoDong5FiveEvent) => (hall ? RmList.WAR_ZAJINDANFIVE : RmList.WAR_HUODONGWUFIVE);
 const HuoDong5FiveCommand = command(smashAll, {

@@ -10,6 +10,8 @@ export interface RankPloyInfo {
   rank: number;
   name: string;
   value: number;
+  /** Rankings that ended long ago don't tell it. */
+  pictureId?: number;
 }
 
 const today = (): number => RoleData.instance.serverDay;

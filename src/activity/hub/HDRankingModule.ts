@@ -12,6 +12,7 @@ import {
   clockWell,
   downTo,
   HEADER,
+  MARGIN,
   moreBelow,
   PADDING,
   paper,
@@ -26,11 +27,13 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
 import { each, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
+import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { TabWindow } from '../../widgets/events/TabWindow';
 import { Tag } from '../../widgets/goods/Tag';
+import { showFigure } from '../../widgets/heroes/figure';
 import { Module } from '../../widgets/Module';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ownRank, type Ranked, rankMark } from '../../widgets/ranks/RankRow';
@@ -64,15 +67,24 @@ class BoardTab extends PictureTab {
   }
 }
 
-/** A prize on its block of the podium, and who has won it or would by now. */
+/** Feet on a block of the podium. */
+const FEET = { x: 56, y: 134, room: 156, scale: 0.8 };
+/** A prize in the middle of its free place, and beside the one who has it. */
+const [ALONE, BESIDE] = [
+  { x: 26, y: 22, width: 108, height: 108 },
+  { x: 100, y: 74, width: 64, height: 64 },
+];
+
+/** A block of the podium: who has won its prize or would by now, and the prize. */
 class PrizePlace extends skinned(
   View,
   skin(
     'HDRankFristRenderSkin',
     { width: 160, height: 236, touchChildren: false },
-    image('pic', { x: 26, y: 22, width: 108, height: 108 }),
-    label('count', { look: 'count', x: 20, y: 98, width: 124, align: 'right' }),
-    rankMark('mark', { x: -4, y: 0 }),
+    group('figure', { width: 160, height: 140 }),
+    image('pic', ALONE),
+    label('count', { look: 'count', x: 20, y: 110, width: 146, align: 'right' }),
+    rankMark('mark', { x: 102, y: 14 }),
     // Covers the number that is painted on the block.
     plaque('nameLb', { x: -6, y: 136, width: 172 }),
   ),
@@ -83,12 +95,15 @@ class PrizePlace extends skinned(
   show({ extra_reward, pic_type, pic, name, condition }: HDRankRewardVo): void {
     const isClip = pic_type === 2;
     [this.prize] = getRewards(extra_reward);
+    const place = tierOf({ condition, reward: '' }).first;
+    const holder = HDRankingData.instance.getDrist(place);
+    const figure = showFigure(this.figure, UnitDefinition.instance.find(holder?.pictureId ?? -1), FEET);
+    setProps(this.pic, figure ? BESIDE : ALONE);
     this.pic.source = isClip ? undefined : `${pic}_png`;
     UIUtil.showMc(this, isClip ? pic : '', { name: 'clip', x: 80, y: 130 });
     this.count.text = this.prize?.num > 1 ? `x${this.prize.num}` : '';
-    const place = tierOf({ condition, reward: '' }).first;
     this.mark.show(place);
-    this.nameLb.text = HDRankingData.instance.getDrist(place)?.name ?? name;
+    this.nameLb.text = holder?.name ?? name;
   }
 }
 const prizePlace = part(PrizePlace);
@@ -154,7 +169,7 @@ const HDRankingPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   vista(downTo(FOOT, 20), image({ source: 'podium_jpg' })),
   label('intro', { look: 'body', y: HEADER + 8, width: 640, align: 'center' }),
-  clockWell('time', { y: HEADER + 40, width: 170, centerX: 0 }),
+  clockWell('time', { x: MARGIN, y: HEADER + 44, width: 170 }),
   group(
     'podium',
     { width: 640, height: FOOT },

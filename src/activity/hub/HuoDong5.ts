@@ -90,7 +90,7 @@ const deed = { y: 42, width: 220, height: 66 } as const;
 const [TOP, NEWS] = [HEADER + 76, 582];
 /** From the feet of the eggs up to the tops of their nests, and of those who stand behind them. */
 const [NEST, BEHIND] = [24, 234];
-/** What a higher screen gives to the eggs; the rest is for the news. */
+/** How much of a higher screen the eggs share with the news, which have the rest, too. */
 const MOST = 150;
 
 const HuoDong5Skin = skin(
@@ -182,17 +182,18 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   /** Eggs grow with the screen, and what lies below them moves down. */
   private spread(): void {
     const spare = Math.min(MOST, Common.instance.stageHeight - SCREEN.height);
-    const size = 1 + spare / 1250;
-    const [foot, step] = [126 + 0.2 * spare, 170 + 0.3 * spare];
+    const size = 1 + spare / 900;
+    const [foot, step] = [126 + 0.3 * spare, 170 + 0.14 * spare];
     this.eggs.layout = tile({ cnum: 5, hgap: (590 / size - 5 * EGG.width) / 4, vgap: step / size - EGG.height });
     this.eggs.scale.set(size);
     this.eggs.position.set(25, foot - EGG.height * size);
     this.upperNests.y = foot - NEST;
     this.lowerNests.y = foot - NEST + step;
-    this.painter.y = this.smith.y = foot - BEHIND;
-    this.counter.y += 0.64 * spare;
-    this.prizes.y += 0.82 * spare;
-    const top = TOP + NEWS + spare;
+    this.painter.y = this.smith.y = foot - BEHIND - 0.1 * spare;
+    const taken = 0.5 * spare;
+    this.counter.y += taken;
+    this.prizes.y += taken;
+    const top = TOP + NEWS + taken;
     this.news.pin({ top });
     // No line is cut: the panel shows as many whole ones as find room.
     const room = Common.instance.stageHeight - ABOVE_TABS - top + LINE_GAP;

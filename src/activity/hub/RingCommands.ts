@@ -23,10 +23,8 @@ function drawn(hall: number, count: number, goods: unknown): void {
 export const Huodong2DrawCommand = command(RmList.HUODONG2_DRAW, {
   body: ({ cnt }: Huodong2DrawEvent) => ({ shopId: Halls.luckyBoxes, type: cnt }),
   reply: (goods, { cnt }) => drawn(Halls.luckyBoxes, cnt, goods),
-  once: true,
 });
 export const RBen8DrawCommand = command(RmList.RIBENZHUANPAN_DRAW, {
   body: ({ cnt }: RBen8DrawEvent) => ({ shopId: Halls.luckyWheel, type: cnt }),
   reply: (goods, { cnt }) => drawn(Halls.luckyWheel, cnt, goods),
-  once: true,
 });

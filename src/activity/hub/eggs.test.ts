@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
+import { UI_ID_HUODONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -15,7 +16,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   const game = await play({ account: 'veteran' });
   sendLine('event|55');
   await game.pass(300);
-  await game.open('247.8');
+  await game.open(UI_ID_TIMEHUODONG, 8);
   await game.pass(300);
   const flights = (['show', 'show1'] as const).map((way) => vi.spyOn(ShopBuyShowPanel, way));
   const flown = () => flights.flatMap(({ mock }) => mock.calls).length;
@@ -37,7 +38,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   await game.tap('换一批蛋');
   expect(HuoDongData.instance.getNum()).toBe(0);
   expect(game.texts()).toContain('砸一个');
-  await game.open('247.8');
+  await game.open(UI_ID_TIMEHUODONG, 8);
   await game.pass(300);
   expect(HuoDongData.instance.getNum()).toBe(0);
 
@@ -82,7 +83,7 @@ test('a phone whose clock is days ahead promises no free blow that costs gold', 
   const openEggs = async () => {
     sendLine('event|');
     await game.pass(300);
-    await game.open('234.4');
+    await game.open(UI_ID_HUODONG, 4);
     await game.pass(300);
   };
   await openEggs();

@@ -8,7 +8,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { holdings } from '../../../test/ledger';
 import { Halls } from '../../config/halls';
-import { CORE } from '../../core/constants';
+import { CORE, UI_ID_ACTIVITY } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Dialog } from '../../core/ui/Dialog';
@@ -96,7 +96,7 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
     }
     await game.pass(1000);
     if (hasMore()) return true;
-    if (!panel.parent) await game.open(`${window}.${idx}`);
+    if (!panel.parent) await game.open(window, idx);
   }
   return hasMore();
 }
@@ -119,14 +119,14 @@ test.each(windows)(
       if (hall === PLAYED) await game.away(HALF_HOUR);
       for (const tab of tabsOf(window, hall)) {
         const what = `${hall} in ${window}.${tab.idx}`;
-        await game.open(`${window}.${tab.idx}`);
+        await game.open(window, tab.idx);
         // A page alone needs no tab.
         if (offered(window).length > 1) expect(game.texts(), what).toContain(nameOf(tab));
         const isRanking = game.find(EventWindow).curPanel instanceof HuoDongPHPanle;
         if (!fought.includes(hall) && !isRanking && !(await gains(game, tab, window))) empty.push(what);
         for (const dialog of game.findAll(Dialog)) dialog.hide();
       }
-      await game.open(`${window}.${tabsOf(window, hall)[0].idx}`);
+      await game.open(window, tabsOf(window, hall)[0].idx);
       // The event ends under the player's finger: an error that this logs fails the test.
       await say(game, 'event|');
       await game.pass(200);
@@ -231,7 +231,7 @@ test('a sale for gold calls the player once a login; packs for money and sales f
     return offered('232').flatMap((tab) => ([18, 14].includes(tab.hall) && noteOf(tab) ? tab.hall : []));
   };
   expect(await calls()).toEqual([14]);
-  await game.open('232.4');
+  await game.open(UI_ID_ACTIVITY, 4);
   expect(ShopData.instance.shopLists[Halls.openingSale]).toMatchObject(Array(3).fill({ group: 1 }));
   expect(await calls()).toEqual([]);
   await game.restart();
@@ -250,7 +250,7 @@ test.each([
   await game.pass(CLOCK);
   const hasDot = () => offered(window).some((tab) => tab.idx === idx && noteOf(tab));
   await say(game, `event|${shopId}`);
-  await game.open(`${window}.${idx}`);
+  await game.open(window, idx);
   await say(game, `pay|${goodsId}`);
   expect(marksOf(shopId)).toEqual({ [goodsId]: 0 });
   expect(hasDot()).toBe(true);

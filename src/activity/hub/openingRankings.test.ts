@@ -3,6 +3,7 @@ import { timeAt } from '../../../test/days';
 import { play } from '../../../test/game';
 import { setTables } from '../../../test/tables';
 import { Touches } from '../../../test/touch';
+import { SCENE_ID_MAIN, UI_ID_EMAIL, UI_ID_HDRANKING } from '../../core/constants';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
@@ -19,7 +20,7 @@ const hasIcon = () => TopIconData.instance.list1.some(({ id }) => id === 3);
 test('rankings of the first days show everybody’s place, end one after the other and pay', async () => {
   const game = await play({ account: 'veteran' });
   expect(hasIcon()).toBe(true);
-  await game.open('230');
+  await game.open(UI_ID_HDRANKING);
   const window = game.find(HDRankingModule);
   const data = HDRankingData.instance;
   const tabs = () => window.tabs.dataProvider.source.map(({ name }) => name);
@@ -49,7 +50,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
 
   // The first ranking ends before the player's eyes: its last places stay, and are paid for.
   await game.away(timeAt('24:00') - Date.now() - MINUTE);
-  await game.open('230');
+  await game.open(UI_ID_HDRANKING);
   const place = data.myPaiMing;
   await game.pass(62_000);
   expect(tabs()[0]).toBe('征程榜');
@@ -60,19 +61,19 @@ test('rankings of the first days show everybody’s place, end one after the oth
   // Nor does the time of the one before run on here.
   await game.pass(2000);
   expect(game.texts().filter((text) => /\d:\d\d$/.test(text))).toEqual([]);
-  await game.open('212');
+  await game.open(UI_ID_EMAIL);
   expect(game.texts()).toContain('冲榜奖励');
   expect(game.texts().join()).toMatch(new RegExp(`等级榜.*第【?${place}】?名`));
 
   await game.away(7 * DAY);
-  await game.open('2');
+  await game.open(SCENE_ID_MAIN);
   await game.pass(35_000);
   expect(hasIcon()).toBe(false);
 });
 
 test('if two rankings are chosen one right after the other, the second is shown', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open('230');
+  await game.open(UI_ID_HDRANKING);
   const [, second, third] = game.find(HDRankingModule).tabs.cellsOf(PictureTab);
   const touches = new Touches(Stage.instance);
   for (const tab of [second, third]) {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
+import { UI_ID_HD_WUXZY, UI_ID_HEMLAHB, UI_ID_JIPINEQUIP, UI_ID_TIMELIBAO } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import type { IconId } from '../../core/ui/places';
 import { RoleData } from '../../player/RoleData';
@@ -29,7 +30,7 @@ test('a sale of packs has its icon while it runs, and none before and after', as
   await say(game, 'event|22');
   expect(signs('0.10', '1.7', '1.9')).toEqual([-1, 0, -1]);
   // The second one follows the first.
-  await game.open('237');
+  await game.open(UI_ID_JIPINEQUIP);
   await say(game, 'pay|2200');
   expect(signs('1.7', '1.9')).toEqual([-1, 0]);
   expect(game.find(RedEquipPanel).claimBtn.enabled).toBe(false);
@@ -38,7 +39,7 @@ test('a sale of packs has its icon while it runs, and none before and after', as
 test('a pack is paid and claimed in its window, which goes with its event', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|96');
-  await game.open('264');
+  await game.open(UI_ID_TIMELIBAO);
   await say(game, 'pay|9601');
   expect(signs('1.16')).toEqual([1]);
   await game.tap('领取');
@@ -49,7 +50,7 @@ test('a pack is paid and claimed in its window, which goes with its event', asyn
   expect(game.findAll(TimeLbaoModule)).toEqual([]);
   // Another event has begun since: the window opens there.
   await say(game, 'event|101');
-  await game.open('264');
+  await game.open(UI_ID_TIMELIBAO);
   await game.pass(500);
   expect(game.find(TimeLbaoModule).list.cells.length).toBe(3);
 });
@@ -58,7 +59,7 @@ test('packs that the player can’t exchange are pale, those beside them are not
   const game = await play({ account: 'veteran' });
   await say(game, 'event|96+99');
   Object.assign(RoleData.instance, { gold: 0 });
-  await game.open('264');
+  await game.open(UI_ID_TIMELIBAO);
   const { packTabs, list } = game.find(TimeLbaoModule);
   const looks = () => list.cells.map((cell: any) => cell.btn.up);
   const usual = looks();
@@ -93,12 +94,12 @@ test('envelopes come by themselves once a day; today’s opens, tomorrow’s wai
 test('a victory pays out a little, once a day, and the window goes with its event', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|119');
-  await game.open('262');
+  await game.open(UI_ID_HEMLAHB);
   await game.tap('提现');
   expect(game.toasts().length).toBe(1);
   HemlaModule.instance.hide();
   did(game.player, 'stage', 1);
-  await game.open('262');
+  await game.open(UI_ID_HEMLAHB);
   await game.tap('提现');
   HemlaPanel.instance.hide();
   expect(HemlaData.instance.qianTixian).toBe(true);
@@ -110,7 +111,7 @@ test('a victory pays out a little, once a day, and the window goes with its even
 test('the gift of a paid pair stays to be taken, with its count', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|1052');
-  await game.open('279');
+  await game.open(UI_ID_HD_WUXZY);
   const [first] = game.findAll(ClaimRow);
   const all = first.gifts.cells.length;
   await say(game, 'pay|100201');

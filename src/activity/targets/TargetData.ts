@@ -124,6 +124,15 @@ export class TargetData extends Data.with({
   get hasPass(): boolean {
     return ActivityData.instance.actList[Halls.way]?.useCnt === 1;
   }
+  /** What today's tasks still bring, their chests included, to whoever does all of them; or on another day. */
+  goodsOfDay(isToday: boolean): string {
+    const tasks = this.taskList.filter(
+      (task) => task.type === DAILY && isAsked(task) && !(isToday && task.taskState === CLAIMED),
+    );
+    const points = tasks.reduce((sum, { active }) => sum + Number(entriesOf(active)[0]?.[2] ?? 0), this.active);
+    const chests = this.chests.filter(({ free }) => free.value <= points && !this.taskLvs.includes(free.id));
+    return [...tasks, ...chests.map(({ free }) => free)].map(({ reward }) => reward).join(';');
+  }
   /** Whether a pair of chests has something to claim. */
   isChestDue({ free, paid }: { free: TaskBoxVo; paid?: TaskBoxVo }): boolean {
     if (this.active < free.value) return false;

@@ -6,6 +6,7 @@ import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
+import { gainByGoods } from '../../player/hero/teamGrowth';
 import {
   TargetController,
   TargetTaskChangeCommand,
@@ -50,7 +51,9 @@ export const targets = feature({
     const [reward] = getRewards(task?.reward);
     if (!reward) return [];
     const says = getLanguage(1011665 /* 做每日任务 */);
-    return [{ says, pic: `${reward.pic}_png`, way: `1,${UI_ID_TARGET},0` }];
+    const gain = gainByGoods(TargetData.instance.goodsOfDay(true));
+    const use = 1015403 /* 全做完战力+{0… */;
+    return [{ says, pic: `${reward.pic}_png`, gain, use, isMeans: true, way: `1,${UI_ID_TARGET},0` }];
   },
   newDay() {
     TargetData.instance.initTask();

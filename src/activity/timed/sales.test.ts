@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
-import { UI_ID_SHOP } from '../../core/constants';
+import { UI_ID_ACTIVITY, UI_ID_SHOP, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
@@ -56,7 +56,7 @@ test('a day’s packs are there from that day on', async () => {
   expect(days()).toEqual([1, 1]);
   expect(game.toasts()).toEqual(['还没到这一天，到时候再来']);
   await game.midnight();
-  await game.open('247.10');
+  await game.open(UI_ID_TIMEHUODONG, 10);
   await game.pass(300);
   expect(days()).toEqual([2, 2]);
   await game.tap('第1天');
@@ -70,7 +70,7 @@ test('a player who lacks points or a level of the VIP is led to where they are',
   await game.tap('sureBtn');
   await game.pass(300);
   expect(ShownTab.instance.curIdx).toBe(1);
-  await game.open('232.0');
+  await game.open(UI_ID_ACTIVITY, 0);
   ShopData.instance.shopLists[Halls.giftPoints]![0].vip = 99;
   ShopData.instance.update++;
   expect(first.btn.visible).toBe(true);

@@ -2,13 +2,14 @@ import { expect, test } from 'vitest';
 import { deeds } from '../../../content/tables/deeds';
 import { did } from '../../../server/core/deeds';
 import { play } from '../../../test/game';
+import { UI_ID_TIMETASK } from '../../core/constants';
 import { Button } from '../../engine/button';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
 
 test('unfinished tasks can be exchanged for others, done ones can not', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|74');
-  await game.open('259');
+  await game.open(UI_ID_TIMETASK);
   const change = game.findAll(Button).find(({ text }) => text === '换一批')!;
   expect(change.enabled).toBe(true);
   for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 100_000);

@@ -1,8 +1,13 @@
+import { Functions } from '../../config/functions';
 import { UI_ID_WELFARE } from '../../core/constants';
-import type { Claims, Gained } from '../../core/hooks';
+import { isOpen } from '../../core/feature';
+import type { Claims, Gained, GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { leadToGift } from '../../widgets/pointOut';
 import { Marks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
@@ -46,6 +51,16 @@ export const freeLevelGifts = (): Claims =>
   state()
     .levels.filter(isGiftDue)
     .map(({ id }) => [id, (gained) => claimGift(id, gained)]);
+
+/** Advice to take them. In the first city players who are stuck still overlook how much lies there. */
+export const levelGiftStep = (): GrowthStep | undefined =>
+  isOpen(Functions.levelGifts) && RoleData.instance.dungeonId <= STAGES && freeLevelGifts().length
+    ? {
+        says: getLanguage(1015202 /* 领等级礼包 */),
+        pic: 'medals_json.levelPacks',
+        way: () => leadToGift(`1,${UI_ID_WELFARE},2`, getLanguage(1010800 /* 这份是你的！ */)),
+      }
+    : undefined;
 
 export const claimTier = ({ shop_id, id }: ShopVo, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new WelfareBtRwEvent({ num: shop_id, num1: id, gained }));

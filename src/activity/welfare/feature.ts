@@ -12,7 +12,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { freeLevelGifts, freeSigns, freeTiers, freeWelcome, isTierDue } from './claims';
+import { freeLevelGifts, freeSigns, freeTiers, freeWelcome, isTierDue, levelGiftStep } from './claims';
 import { isCardDue } from './Welfare3';
 import { WelfareController } from './WelfareCommands';
 import { WelfareData } from './WelfareData';
@@ -99,6 +99,7 @@ export const welfare = feature({
   },
   controllers: () => [WelfareController.instance],
   firstLook,
+  overlooked: levelGiftStep,
   /** Asks again when the icon has just come. */
   mainShown: () =>
     FunVo.isFunPoint(Functions.welfare) && Object.values(firstLook).forEach((question) => void question()),

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { heroes } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_WELFARE } from '../../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_HUODONG, UI_ID_ROLE, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
 import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
@@ -22,7 +22,7 @@ const its = () => WelfareData.instance;
 
 test('today is signed by a tap, a missed day for gold; midnight brings the next one into the open window', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open(`${UI_ID_WELFARE}.1`);
+  await game.open(UI_ID_WELFARE, 1);
   const panel = game.find(QianDaoPanel);
   expect(its().signDay).toBe(12);
   expect(its().signSet).toHaveLength(10);
@@ -53,7 +53,7 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
 
 test('missed rewards are recalled all at once; their tab stays until the window is opened again', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open(`${UI_ID_WELFARE}.3`);
+  await game.open(UI_ID_WELFARE, 3);
   const panel = game.find(Welfare2);
   await game.tap('免费');
   const left = its().canBackReward.length;
@@ -62,14 +62,14 @@ test('missed rewards are recalled all at once; their tab stays until the window 
   expect(its().canBackReward).toEqual([]);
   expect(panel.allFreeBtn.visible).toBe(false);
   expect(game.find(Welfare2)).toEqual(panel);
-  await game.open('203');
+  await game.open(UI_ID_ROLE);
   await game.open(UI_ID_WELFARE);
   expect(offered(UI_ID_WELFARE).map(({ idx }) => idx)).not.toContain(3);
 });
 
 test('a code from the notice turns into a gift, once', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open(`${UI_ID_WELFARE}.4`);
+  await game.open(UI_ID_WELFARE, 4);
   const panel = game.find(Welfare4);
   await game.tap(panel.btn);
   panel.txt.text = 'yunchuan';
@@ -82,7 +82,7 @@ test('a code from the notice turns into a gift, once', async () => {
 
 test('a card is paid, claimed today, and again tomorrow', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open('234.0');
+  await game.open(UI_ID_HUODONG, 0);
   sendLine('pay|1900');
   await game.pass(1500);
   Alert.instance.hide();
@@ -172,7 +172,7 @@ test.each([
   async (account, delay) => {
     const game = await play({ account });
     game.player.level = RoleData.instance.level = its().levels[0].level;
-    await game.open(`${UI_ID_WELFARE}.1`);
+    await game.open(UI_ID_WELFARE, 1);
     await game.pass(1000);
     const due = freeGifts().length;
     expect(due).toBeGreaterThan(1);

@@ -11,7 +11,7 @@ const lost = { backdrop: '102bg1_jpg', banner: 'arenaDefeat' };
 /** Place of the light behind winners, from the middle of the screen. */
 const LIGHT = -192;
 /** Place of the banner, and top of the line below it which tells how near a lost fight was. */
-const [BANNER, NEARNESS] = [300, 286];
+const [BANNER, NEARNESS] = [300, 304];
 /** Scale of the company where there is room above it. The figures stand on one line, around the middle. */
 const LARGER = 1.22;
 const FEET = { x: 320, y: 590 };

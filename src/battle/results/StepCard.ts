@@ -42,7 +42,7 @@ class StepCard extends skinned(View, StepCardSkin) {
     this.pic.source = pic;
     this.says.text = says;
     const closes = missing > 0 && gain >= missing;
-    this.gain.text = closes ? getLanguage(1012453 /* 战力+{0}，这… */, Math.floor(gain)) : useOf(step);
+    this.gain.text = closes ? getLanguage(1012453 /* {0}，这就够了 */, useOf(step)) : useOf(step);
   }
 }
 export const stepCard = part(StepCard);

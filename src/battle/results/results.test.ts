@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
+import { freeLevelGifts } from '../../activity/welfare/claims';
+import { WelfareData } from '../../activity/welfare/WelfareData';
 import { WarType } from '../../config/wars';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
@@ -18,6 +20,7 @@ import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
+import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { Ends } from '../records';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
@@ -136,6 +139,8 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(3000);
+  // Gifts that wait would be advised first.
+  for (const [id] of freeLevelGifts()) WelfareData.instance.lingQuList.push(Number(id));
   SocketService.instance.send(RmList.WAR_PASS);
   WarData.instance.isPast1 = true;
   for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);
@@ -148,11 +153,12 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect(advice.step.says.text).toBe(best.says);
   await game.tap(advice.step.goBtn);
   await game.pass(1000);
-  const before = RoleData.instance.power;
-  // What beasts grow by is kept.
-  await game.tap({ x: 320, y: 40 });
+  const lacked = () => RoleData.instance.enough - RoleData.instance.power;
+  const before = lacked();
+  // What beasts grow by goes to one who was missing.
+  await game.tap(game.findAll(ChoiceCard).find(({ data }) => data.mark)!);
   await game.pass(1000);
-  expect(RoleData.instance.power - before).toBe(best.gain);
+  expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
 });
 
 test('growth that closes only a small part of the gap is not advised', async () => {

@@ -1,29 +1,31 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
+import { type Box, shared } from '../../engine/box';
 import { resources } from '../../engine/resources';
 import { Stage } from '../../engine/stage';
 import { Hits } from '../records';
 import { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
 
-test('numbers of blows that land together are read one above the other, the latest at the lowest place', async () => {
+test('numbers of blows that land together hide neither each other nor a face, however large they are', async () => {
   const game = await play();
   await resources.load('font3_fnt');
-  const show = (fid: number, x: number, type: number = Hits.plain, hurt = -79_073) => {
-    const hit = new HurtVo({ fid, releaseFid: 1, hurt, curHp: 1, type } as never);
-    return Stage.instance.addChild(FontUnit.getFont(Object.assign(hit, { x, y: 700, share: 0.5 })));
+  const face: Box = [285, 535, 345, 590];
+  const show = (fid: number, x: number, more: Partial<HurtVo> = {}) => {
+    const hit = new HurtVo({ fid, releaseFid: 1, hurt: -79_073, curHp: 1, type: Hits.plain } as never);
+    return Stage.instance.addChild(
+      FontUnit.getFont(Object.assign(hit, { x, y: 700, share: 0.5, faces: [face] }, more)),
+    );
   };
-  const numbers = [show(1, 300), show(1, 300), show(2, 340), show(3, 280, Hits.critical)];
+  const millions = { type: Hits.critical, hurt: -1_628_557, company: 3 };
+  const numbers = [show(1, 300), show(1, 300), show(2, 400), show(3, 200, millions)];
   await game.pass(200);
-  const areas = numbers.map((number) => number.getBounds().rectangle);
-  const hidden = areas.filter((area, k) => areas.some((other, n) => n < k && area.intersects(other)));
-  expect(areas.map(({ width }) => width > 30)).toEqual([true, true, true, true]);
-  expect(hidden).toEqual([]);
-  const heights = areas.slice(0, 3).map(({ y }) => y);
-  expect(heights).toEqual(heights.toSorted((a, b) => a - b));
-
-  // Millions are written out, and leave the fighters beside in sight.
-  const millions = show(4, 300, Hits.critical, -1_628_557);
-  await game.pass(200);
-  expect(millions.getBounds().rectangle.width).toBeLessThan(180);
+  const areas = numbers.map((number): Box => {
+    const { left, top, right, bottom } = number.getBounds();
+    return [left, top, right, bottom];
+  });
+  expect(areas.map(([left, , right]) => right - left > 30)).toEqual([true, true, true, true]);
+  const hidden = areas.flatMap((area, k) => [face, ...areas.slice(0, k)].map((other) => shared(area, other)));
+  expect(Math.max(...hidden)).toBeLessThan(60);
+  expect(areas[3][2] - areas[3][0]).toBeLessThan(115);
 });

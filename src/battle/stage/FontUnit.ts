@@ -1,9 +1,10 @@
-import { Rectangle } from 'pixi.js';
+import type { PointData } from 'pixi.js';
 import { assign } from '../../engine/assign';
 import { BitmapLabel } from '../../engine/bitmapLabel';
+import { type Box, shared } from '../../engine/box';
 import { Component } from '../../engine/component';
 import { single } from '../../engine/single';
-import { ease, stopTweens, tween } from '../../engine/tween';
+import { stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
 
@@ -17,18 +18,24 @@ class Pool {
 const WIDTH = 640;
 /** The last blow is seen from nearer: what lies at the edge then is lost. */
 const MARGIN = 22;
-/**
- * Scale at which a number comes in. When a whole team is healed its numbers begin small, or they would hide each other.
- */
+/** Scale at which a number comes in. Healing comes calmly. */
 const [SWOLLEN, CALM] = [2, 1];
-/** Greatest width of digits that are being read: millions leave the fighters beside in sight. */
-const WIDEST = 165;
-/** How long critical blows can be read, and others. */
-const [READ, GLIMPSED] = [520, 360];
-/** How quickly a number makes room for the next one, and what lies between them then. */
-const [RISE, GAP] = [80, 2];
+/** Greatest width of digits that are being read, alone and among others: millions stay over the one who is hit. */
+const [WIDEST, AMONG] = [150, 108];
+/** How much wider they may come in. */
+const COMING = 1.5;
+/** How long critical blows can be read, and others, and how long numbers take to fade. */
+const [READ, GLIMPSED, FADING] = [420, 300, 220];
 /** What the digits leave free above a fighter: the bars. */
-const BARS = 20;
+const BARS = 16;
+/** Places that a number tries around the one above its fighter, and what it costs that it isn't that one. */
+const ASIDE = [0, -12, 12, -24, 24, -36, 36];
+const HIGHER = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
+const FAR = 0.12;
+/** What it costs to hide a face, or another number. */
+const [FACE, NUMBER] = [1, 3];
+/** How large the word above the digits is, and how high it stands. */
+const WORD = { scale: 0.8, y: -35 };
 
 /** A number, or a word for it, that rises from a fighter who is hit. */
 export class FontUnit extends Component {
@@ -40,72 +47,77 @@ export class FontUnit extends Component {
   }
 
   private font = this.addChild(new BitmapLabel());
-  private font1 = this.addChild(new BitmapLabel());
-  /** What the digits cover while they are being read, their size then, and how far later ones have raised them. */
-  private area = new Rectangle();
-  private size = 1;
-  private risen = 0;
+  private hurtFont = this.addChild(new BitmapLabel());
+  /** What it covers while it is being read. */
+  private area: Box = [0, 0, 0, 0];
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
     this.font.font = 'font3_fnt';
-    this.font1.letterSpacing = -12;
+    this.hurtFont.letterSpacing = -12;
   }
 
   private show(hit: HurtVo): void {
-    const { att, hurt, x, tall } = hit;
-    this.font.text = att;
-    this.font1.font = fontOf(hit);
-    this.font1.text = hurt ? (hurt > 0 ? '+' : '-') + Math.abs(hurt) : '';
+    const { att, hurt, type } = hit;
+    const { font, hurtFont } = this;
+    font.text = att;
+    hurtFont.font = fontOf(hit);
+    hurtFont.text = hurt ? (hurt > 0 ? '+' : '-') + Math.abs(hurt) : '';
     // The word stands above the digits, both over the fighter's middle.
-    this.font.position.set(-this.font.width / 2, hurt ? -44 : 0);
-    this.font1.x = -this.font1.width / 2;
-    const size = Math.min(sizeOf(hit), WIDEST / this.font1.width);
-    const y = hit.y - tall - BARS - size * (hurt ? this.font1 : this.font).height;
-    this.cover(x, y, size);
-    this.fly(x, y, size, hurt > 0 ? CALM : SWOLLEN, hit.type === Hits.critical ? READ : GLIMPSED);
+    font.scale.set(hurt ? WORD.scale : 1);
+    font.position.set((-font.width * font.scaleX) / 2, hurt ? WORD.y : 0);
+    hurtFont.x = -hurtFont.width / 2;
+    const widest = hit.company > 1 ? AMONG : WIDEST;
+    const size = Math.min(sizeOf(hit), widest / hurtFont.width);
+    const swollen = Math.min(size * (hurt > 0 ? CALM : SWOLLEN), (COMING * widest) / this.broad);
+    const { x, y } = this.settle(hit, size);
+    this.fly(x, y, size, swollen, type === Hits.critical ? READ : GLIMPSED);
   }
 
-  /** Takes a place in that size, from which others that are still being read go up. */
-  private cover(x: number, y: number, size: number): void {
-    const { font, font1, area } = this;
-    const width = size * Math.max(font.width, font1.width);
-    const above = font.text ? -font.y : 0;
-    const height = size * (above + (font1.text ? font1 : font).height);
-    assign(area, { x: this.within(x, size) - width / 2, y: y - size * above, width, height });
-    this.size = size;
-    this.raiseOthers();
-    single(Pool).shown.add(this);
+  /** Width of the broader line at its full size. */
+  private get broad(): number {
+    return Math.max(this.font.width * this.font.scaleX, this.hurtFont.width);
   }
 
-  private raiseOthers(): void {
-    for (const other of single(Pool).shown) {
-      if (other === this || !other.area.intersects(this.area)) continue;
-      const up = other.area.bottom - this.area.top + GAP;
-      other.risen += up;
-      other.area.y -= up;
-      tween(other.pivot).to({ y: other.risen / other.size }, RISE, ease.quadOut);
-      other.raiseOthers();
+  /** Takes the place above the fighter, or one near it where less is hidden that has to be seen. */
+  private settle({ x, y, tall, faces }: HurtVo, size: number): PointData {
+    const { font, hurtFont } = this;
+    const above = size * Math.max(0, -font.y);
+    const below = size * (hurtFont.text ? hurtFont : font).height;
+    const width = size * this.broad;
+    const numbers = [...single(Pool).shown].map((other) => other.area);
+    let best = { x, y, cost: Infinity };
+    for (const up of HIGHER) {
+      for (const aside of ASIDE) {
+        const [toX, toY] = [this.within(x + aside, size), y - tall - BARS - below - up];
+        const place: Box = [toX - width / 2, toY - above, toX + width / 2, toY + below];
+        let cost = FAR * (aside ** 2 + up ** 2);
+        for (const face of faces) cost += FACE * shared(place, face);
+        for (const number of numbers) cost += NUMBER * shared(place, number);
+        if (cost >= best.cost) continue;
+        best = { x: toX, y: toY, cost };
+        this.area = place;
+      }
     }
+    single(Pool).shown.add(this);
+    return best;
   }
 
   /** The nearest place at which all of it can be read in that size. */
   private within(x: number, size: number): number {
-    const half = Math.min(MARGIN + (size * Math.max(this.font.width, this.font1.width)) / 2, WIDTH / 2);
+    const half = Math.min(MARGIN + (size * this.broad) / 2, WIDTH / 2);
     return Math.min(Math.max(x, half), WIDTH - half);
   }
 
-  private fly(x: number, y: number, size: number, swelling: number, ms: number): void {
-    for (const part of [this, this.pivot]) stopTweens(part);
-    this.risen = this.pivot.y = 0;
-    const first = size * swelling;
+  private fly(x: number, y: number, size: number, first: number, ms: number): void {
+    stopTweens(this);
     assign(this, { x: this.within(x - 60, first), y: y - 20, scaleX: first, scaleY: first, alpha: 1 });
     tween<FontUnit>(this)
-      .to({ x: this.within(x, size), y, scaleX: size, scaleY: size }, 90)
+      .to({ x, y, scaleX: size, scaleY: size }, 90)
       .wait(ms)
       .call(() => single(Pool).shown.delete(this))
-      .to({ y: y - 80, alpha: 0.2 }, 300)
+      .to({ y: y - 80, alpha: 0.2 }, FADING)
       .call(() => {
         this.removeFromParent();
         single(Pool).fontList.push(this);

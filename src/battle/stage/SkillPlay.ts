@@ -182,6 +182,7 @@ export class SkillPlay {
       if (!target) continue;
       if (hit.curFury !== undefined) target.setFury(hit.curFury);
       hit.hit_eff = skill.hit_eff || 'shouji';
+      hit.company = hits.length;
       hit.isHeavy = !!skill.move || skill.type === GREAT;
       hit.size = skill.type === BLOW && hit.hit_eff.startsWith(GREAT_LIGHTS) ? LESSER : 1;
       const later = skill.type === GREAT && !isLord ? RIPPLE * k : 0;
@@ -254,6 +255,7 @@ export class SkillPlay {
       assign(hit, target.place, {
         camp: vo!.camp,
         tall: target.tall,
+        faces: this.layer.faces,
         share: Math.abs(hit.hurt) / vo!.maxHp,
         font: vo!.camp === 1 ? 'font1_fnt' : 'font3_fnt',
       });

@@ -4,6 +4,7 @@ import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { assign } from '../../engine/assign';
+import type { Box } from '../../engine/box';
 import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
@@ -68,8 +69,8 @@ export class WarUnitLayer extends Component {
   private hasWaited = false;
   /** How large fighters are drawn. */
   private size = 1;
-  private tid = 0;
-  private updateTid = 0;
+  private timer = 0;
+  private reportTimer = 0;
   /** When the next step was due. */
   private due = 0;
 
@@ -92,14 +93,14 @@ export class WarUnitLayer extends Component {
     if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL);
     else if (data.nextReport()) {
       const [report, release] = [data.report!, data.reportVo!];
-      this.excuteIn(report);
+      this.execute(report);
       const strike = () => {
         this.skills.playSkill(release, haste);
         const wait = report.skillReleases.length ? release.time : WarData.REPORT_CD;
         this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
       };
       // If the fight has waited for a fighter, he is seen to run in first.
-      if (this.hasWaited && release.skillId) this.tid = clock.after(MARCH, strike);
+      if (this.hasWaited && release.skillId) this.timer = clock.after(MARCH, strike);
       else strike();
       this.hasWaited = false;
     } else if (!isView) this.schedule(POLL);
@@ -117,14 +118,14 @@ export class WarUnitLayer extends Component {
   private schedule(ms: number): void {
     const { now } = clock;
     this.due = (now - this.due < LATE ? this.due : now) + ms;
-    clock.cancel(this.tid);
-    this.tid = clock.after(this.due - now, () => {
+    clock.cancel(this.timer);
+    this.timer = clock.after(this.due - now, () => {
       const { warEnd, pause } = WarData.instance;
       if (!warEnd && !pause) this.warReport();
     });
   }
 
-  private excuteIn(report: WarReportVo): void {
+  private execute(report: WarReportVo): void {
     this.addFighters(report.addFighters.splice(0));
     this.playMoveFighter(report);
     this.playBuffStates(report.buffStates.splice(0));
@@ -205,8 +206,17 @@ export class WarUnitLayer extends Component {
     this.spread(foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads));
   }
 
+  /** Where the fighters' faces are right now. */
+  get faces(): Box[] {
+    return [...this.unitList.values()].map(({ place: { x, y }, shape }) => {
+      const [left, top, right, bottom] = shape.seen[0];
+      return [x + left, y + top, x + right, y + bottom];
+    });
+  }
+
   /** Finds places for fighters, near those that they are meant to have, where they hide nobody's face. */
   private findRoom<Goal extends { unit: WarUnit; x: number; y: number }>(goals: Goal[]) {
+    if (!goals.length) return [];
     const shaped = goals.map((goal) => ({ ...goal, shape: goal.unit.shape }));
     const others = this.container.children.flatMap((unit) =>
       unit instanceof WarUnit && unit.vo!.curHp > 0 && !goals.some((goal) => goal.unit === unit)
@@ -325,6 +335,7 @@ export class WarUnitLayer extends Component {
 
   private playBuffStates(hits: HurtVo[]): void {
     for (const hit of hits) {
+      hit.company = hits.length;
       const unit = this.unitList.get(hit.fid);
       if (!unit) continue;
       this.statisticsHurt(hit.releaseFid, hit.hurt);
@@ -410,8 +421,8 @@ export class WarUnitLayer extends Component {
 
   /** Marks grow old. */
   show(): void {
-    clock.cancel(this.updateTid);
-    this.updateTid = clock.every(TICK, () => {
+    clock.cancel(this.reportTimer);
+    this.reportTimer = clock.every(TICK, () => {
       for (const unit of this.unitList.values()) unit.updateBuff();
     });
   }
@@ -448,8 +459,8 @@ export class WarUnitLayer extends Component {
   }
 
   reset(): void {
-    clock.cancel(this.updateTid);
-    clock.cancel(this.tid);
+    clock.cancel(this.reportTimer);
+    clock.cancel(this.timer);
     this.due = 0;
     this.hasWaited = false;
     stopTweens(this);

@@ -1,8 +1,8 @@
 import { WarType } from '../../config/wars';
 import { Common } from '../../core/Common';
+import type { Box } from '../../engine/box';
 import type { Camp } from '../records';
 import { WarData } from '../WarData';
-import type { Box } from './room';
 
 /** Where the cells of the field lie. Columns and rows may have fractions. */
 export const getX = (column: number): number => Math.ceil(71 * (column - 1)) + 36;

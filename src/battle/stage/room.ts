@@ -1,7 +1,5 @@
 import { assign } from '../../engine/assign';
-
-/** Left, top, right and bottom edge. */
-export type Box = [left: number, top: number, right: number, bottom: number];
+import type { Box } from '../../engine/box';
 
 /** What a figure hides of others, and what of it has to be seen, around its feet. */
 export interface Shape {
@@ -123,17 +121,21 @@ const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
 
 function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
   const { x, y } = unit;
-  const costAt = (toX: number, toY: number): number => {
+  /** Counts no further than to what another place costs. */
+  const costAt = (toX: number, toY: number, most = Infinity): number => {
     assign(unit, { x: toX, y: toY });
     let cost = FAR * ((toX - home.x) ** 2 + (toY - home.y) ** 2);
-    for (const other of all) if (other !== unit) cost += crowding(unit, other);
+    for (const other of all) {
+      if (cost >= most) break;
+      if (other !== unit) cost += crowding(unit, other);
+    }
     return cost;
   };
   let best = { x, y, cost: costAt(x, y) };
   for (const [right, down] of steps) {
     const [toX, toY] = [x + right, y + down];
     if (toX < floor[0] || toX > floor[2] || toY < floor[1] || toY > floor[3]) continue;
-    const cost = costAt(toX, toY);
+    const cost = costAt(toX, toY, best.cost);
     if (cost < best.cost) best = { x: toX, y: toY, cost };
   }
   assign(unit, { x: best.x, y: best.y });

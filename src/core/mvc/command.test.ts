@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
-import { RmList } from '../net/RmList';
+import { RequestModel, RmList } from '../net/RmList';
 import { command } from './command';
 import { event } from './events';
 
@@ -44,7 +44,7 @@ test('a batch loses nothing where single requests come too fast', async () => {
 test('a request that costs something is sent once, however long the answer takes', async () => {
   const game = await play();
   const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
-  const Purchase = command(RmList.CONSOLE_REQUEST, { body, reply, once: true });
+  const Purchase = command(new RequestModel(RmList.CONSOLE_REQUEST.command), { body, reply });
   game.device.lag = 40;
   for (const stage of [1, 2]) {
     new Purchase().execute(new TypeEvent({ txt: `gk|${stage}` }));

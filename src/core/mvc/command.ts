@@ -15,10 +15,7 @@ interface Exchange<E extends MvcEvent, S, R> {
   refused?: (error: { errorCode?: number } | undefined, event: E) => void;
   /** For batches: if the same request has just gone out, this one waits instead of being dropped. */
   inTurn?: boolean;
-  /**
-   * For requests that cost something: until the server has answered, there is no second one; in batches, not the same
-   * one. Taps rest anyway while a 'deed' is unanswered: this also holds back what is sent without a tap.
-   */
+  /** For batches: what is on its way already, or waits for its turn, isn't asked for again. */
   once?: boolean;
 }
 
@@ -32,6 +29,8 @@ interface Exchange<E extends MvcEvent, S, R> {
  *
  * Name the event's class once, in the first function; the others know it then. What the server takes and answers is
  * known from its handler. Lists and records that are empty may be missing in an answer.
+ *
+ * A deed is done once, however long the answer takes: until then taps rest, and what is sent without one is dropped.
  *
  * Where the request depends on the event, give a function in its place:
  * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. It may also give undefined, and
@@ -47,7 +46,7 @@ export function command<E extends MvcEvent, Id extends number>(
       const service = SocketService.instance;
       if (!model) return;
       const sent = body ? body(event) : {};
-      if (once && (inTurn ? service.isAsking(model, sent) : service.unanswered.includes(model.command))) return;
+      if (inTurn ? once && service.isAsking(model, sent) : service.owes(model)) return;
       const heard = (ok: boolean, data: any) => (ok ? reply : refused)?.(data, event);
       if (inTurn) service.sendInTurn(model, sent, heard);
       else service.send(model, sent, heard);

@@ -50,6 +50,7 @@ export const RmList = {
   GUAJI_REWARD: new RequestModel(1306),
   GUAJI_CHAXUN: reads(1307),
   WAR_OUTLOOK: aside(1308),
+  WAR_LEADER: aside(1309),
   GUAJI_RWCHAX: reads(1310),
   GUAJI_RWKSLQ: new RequestModel(1311),
   GUAJI_RWLQ: new RequestModel(1312),

@@ -187,6 +187,11 @@ export class SocketService {
     return queued ? 0 : undefined;
   }
 
+  /** Whether that is a deed for whose answer taps rest now. */
+  owes({ command, kind }: RequestModel): boolean {
+    return kind === 'deed' && !!this.pending.get(command)?.some(({ isAwaited }) => isAwaited);
+  }
+
   /** Ids of the requests that still wait for their answer. */
   get unanswered(): number[] {
     return [...this.pending].flatMap(([command, records]) => records.map(() => command));

@@ -7,7 +7,7 @@ import { BareClient } from '../../../test/bareClient';
 import { type Game, play } from '../../../test/game';
 import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { SCENE_ID_MAIN } from '../constants';
+import { SCENE_ID_MAIN, UI_ID_ROLE } from '../constants';
 import { type Feature, feature, features, setFeatures } from '../feature';
 import { SceneManager } from '../ui/SceneManager';
 import { Alert3 } from './Alert3';
@@ -20,7 +20,7 @@ const overlays = (game: Game) => game.findAll(Alert3).length;
 
 test('the player is back in the game after half a minute without a link', async () => {
   const game = await play();
-  await game.open('203');
+  await game.open(UI_ID_ROLE);
   game.player.dungeonId = 42;
   game.cut();
   await game.pass(2000);

@@ -23,6 +23,7 @@ export class Main {
   static readonly PF_DAV_APP_IOS = 10214;
   static readonly PF_DAV_APPGM = 10215;
   static readonly PF_PIM = 306;
+  static readonly PF_ORN = 311;
   static readonly PF_GORA = 406;
   static readonly PF_NEB = 10445;
   static readonly PF_WIL = 870;

@@ -95,6 +95,7 @@ export type Way = string | (() => void);
 export interface TopIcon {
   sign: () => Sign;
   way: Way;
+  /** Function that has to be open, where that isn't the gate of the window which it leads to. */
   gate?: number;
   /** Whether it has nothing but offers: where there are many icons, it stands with its like in the market. */
   sells?: true;
@@ -104,6 +105,8 @@ export interface TopIcon {
   count?: () => number;
   /** Text that says what it is good for, when it comes. */
   says?: number;
+  /** What can be played there today and wasn't yet, in a few words; empty if nothing. */
+  news?: () => string;
 }
 
 /** A button of the main screen. */

@@ -13,7 +13,7 @@ import { RankPop } from '../../widgets/ranks/RankPop';
 import { RewardTiers } from '../../widgets/ranks/RewardTiers';
 import type { TabRecord } from '../../widgets/TabRender';
 import { Common } from '../Common';
-import { SCENE_ID_WAR } from '../constants';
+import { SCENE_ID_WAR, UI_ID_BACKPACK } from '../constants';
 import { feature, features, setFeatures } from '../feature';
 import { SoundManager } from '../sound/SoundManager';
 import { Dialog } from './Dialog';
@@ -216,7 +216,7 @@ test('a popup that fades goes on fading when a window opens', async () => {
   await game.tap('btnClose');
   ui().showUI('205');
   expect(pop.alpha).toBeCloseTo(0.5, 1);
-  await game.pass(200);
+  await game.pass(250);
   expect(pop.parent).toBeNull();
   PopUpManager.instance.showPopUp('902');
   await game.pass(250);
@@ -374,7 +374,7 @@ test('parts that were hidden while the screen changed fit when they are shown ag
     [...walk(Stage.instance)].filter((view) => view instanceof UIComponent).map(({ height }) => height);
   const places = ['231', '105', '210', '5', '6', '2'];
   for (const place of places) await game.open(place);
-  await game.open('205');
+  await game.open(UI_ID_BACKPACK);
   Stage.instance.setScreenSize(640, 1336);
   for (const place of places) {
     await game.open(place);

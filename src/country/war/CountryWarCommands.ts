@@ -51,7 +51,6 @@ const CountryWarSignCommand = command(RmList.COUNTRY_WAR_SIGN, {
 const CountryWarSeqCommand = command(RmList.COUNTRY_WAR_SEQ_CHANGE, {
   ...nothing,
   reply: takeNumber,
-  once: true,
 });
 
 const CountryWarCountryInfoCommand = command(RmList.COUNTRY_WAR_COUNTRY_INFO, {

@@ -29,7 +29,6 @@ export const peak = feature({
     '2.7': {
       sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(KIND))),
       way: `1,${UI_ID_FRISTZHD},0`,
-      gate: Functions.peak,
       left: () => FristZhdData.instance.startime,
     },
   },

@@ -25,7 +25,7 @@ const [TOO_FEW, ENOUGH] = ['还没有选够英雄', '已经选够了'];
 
 async function enter(tab = 0): Promise<Game> {
   const game = await play({ account: 'veteran' });
-  await game.open(`${UI_ID_FRISTZHD}.${tab}`);
+  await game.open(UI_ID_FRISTZHD, tab);
   await game.pass(600);
   return game;
 }

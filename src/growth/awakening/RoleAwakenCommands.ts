@@ -14,7 +14,6 @@ const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
     RoleAwakenData.instance.cdChange++;
     RoleAwakenData.instance.update++;
   },
-  once: true,
 });
 
 const RoleAwakenHYCommand = command(RmList.WAR_HEROAWAKENDUANW, {
@@ -36,7 +35,6 @@ const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
     ErrorCode.addCode(CONVERTED);
     state.zhuanhuanUpdate++;
   },
-  once: true,
 });
 
 export const RoleAwakenController = controller(

@@ -115,7 +115,6 @@ const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
     state.shsupdate++;
     state.noteChange++;
   },
-  once: true,
 });
 
 export const MainSkillController = controller(

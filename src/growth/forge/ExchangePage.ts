@@ -4,13 +4,13 @@ import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { lacquer, SCREEN } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeldItem } from '../../player/bag/BagData';
-import { ForgePage, forgeCost, LianLuRender, stock } from './LianLuCells';
+import { ForgePage, forgeCost, LianLuRender, stock, workshop } from './LianLuCells';
 import { blueprints, forAnother, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent1 } from './LianLuEvents';
 import type { Thing } from './ThingsData';
@@ -20,7 +20,7 @@ const TARGETS = 3;
 const ExchangePageSkin = skin(
   'ExchangePageSkin',
   { ...SCREEN, touchThrough: true },
-  screenBackdrop('220_bg5_jpg'),
+  workshop('220_bg5_jpg'),
   lacquer({ x: 20, y: 184, width: 208, height: 222 }),
   part(LianLuRender)('given', { x: 70, y: 204 }),
   richLabel('count', { look: 'gain', x: 30, y: 360, width: 188, align: 'center' }),

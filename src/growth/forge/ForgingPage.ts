@@ -6,7 +6,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { helpButton, SCREEN, screenBackdrop, veil, wayLabel } from '../../core/ui/style';
+import { helpButton, lacquer, SCREEN, veil, wayLabel } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
@@ -14,23 +14,24 @@ import type { HeldItem } from '../../player/bag/BagData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { frameOf, tint } from '../../widgets/goods/itemCells';
 import { visit } from '../../widgets/visit';
-import { ForgePage, forgeCost, stock } from './LianLuCells';
+import { ForgePage, forgeCost, stock, workshop } from './LianLuCells';
 import { blueprints, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent } from './LianLuEvents';
 import type { Thing } from './ThingsData';
 
-const anvil = image({ source: '220_json.anvil', x: 222, y: 334, width: 196, height: 112, touchEnabled: false });
+const anvil = image({ source: '220_json.anvil', x: 222, y: 356, width: 196, height: 112, touchEnabled: false });
 
 const ForgingPageSkin = skin(
   'ForgingPageSkin',
   { ...SCREEN, touchThrough: true },
-  screenBackdrop('220_bg4_jpg'),
+  workshop('220_bg4_jpg'),
   anvil,
+  lacquer({ y: 172, height: 46, touchEnabled: false }),
   wayLabel('sourceLb', { x: 14, y: 181, width: 150, textId: 1001737 /* 去秘境寻图 */ }),
   veil('name', { y: 180, width: 260 }),
   helpButton('ruleBtn', { x: 578, y: 178 }),
-  image('frame', { x: 254, y: 214, width: 132, height: 132 }),
-  image('kind', { x: 270, y: 230, width: 100, height: 100 }),
+  image('frame', { x: 254, y: 222, width: 132, height: 132 }),
+  image('kind', { x: 270, y: 238, width: 100, height: 100 }),
   group('costs', {}, forgeCost('cost0 as firstCost', { x: 50, y: 250 }), forgeCost('secondCost', { x: 442, y: 250 })),
   button('btn', { x: 216, y: 434, width: 208, height: 64, textId: 1003274 /* 打造 */ }),
   stock(),

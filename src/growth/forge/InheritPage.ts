@@ -2,7 +2,7 @@ import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { lacquer, SCREEN } from '../../core/ui/style';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
@@ -10,7 +10,7 @@ import { each, part, skin, skinned } from '../../engine/skin';
 import { EquipData, type Piece } from '../../player/equip/EquipData';
 import { isPlain } from '../../player/equip/EquipHeirData';
 import { Alert } from '../../widgets/dialogs/Alert';
-import { ForgePage, LianLuRender, stock } from './LianLuCells';
+import { ForgePage, LianLuRender, stock, workshop } from './LianLuCells';
 import { LianLuData } from './LianLuData';
 import { LianLuJichEvent, LianLuJichEvent1 } from './LianLuEvents';
 import { by, type Thing } from './ThingsData';
@@ -21,7 +21,7 @@ const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });
 const InheritPageSkin = skin(
   'InheritPageSkin',
   { ...SCREEN, touchThrough: true },
-  screenBackdrop('220_bg5_jpg'),
+  workshop('220_bg5_jpg'),
   ...[20, 366].map((x) => lacquer({ x, y: 184, width: 254, height: 236 })),
   image({ source: '220_json.arrow', x: 284, y: 240, width: 72, height: 64, touchEnabled: false }),
   part(LianLuRender)('source', { x: 93, y: 200 }),

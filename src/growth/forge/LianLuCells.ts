@@ -96,6 +96,10 @@ export class LianLuDzaoRender1 extends LianLuRender {
   }
 }
 
+/** The room behind the anvil. It stays where it is on higher screens, so that the anvil keeps its floor. */
+export const workshop = (source: string) =>
+  image({ source, centerX: 0, y: -160, width: 672, height: 1403, touchEnabled: false });
+
 /** Top of the paper below the anvil. */
 const PAPER = 504;
 /** What a page of the anvil chooses from. */

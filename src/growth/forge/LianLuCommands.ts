@@ -56,7 +56,6 @@ const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
     clock.after(BLOW, () => tellFeatures('showRewards', made));
     LianLuData.instance.dzaoupdate++;
   },
-  once: true,
 });
 
 function tell(made: string | undefined): void {
@@ -67,7 +66,6 @@ function tell(made: string | undefined): void {
 const LianLuDzaoCommand1 = command(RmList.EQUIP_DUIHUAN_ONE, {
   body: ({ targetPid: id1, targetPid1: id2 }: LianLuDzaoEvent1) => ({ id1, id2 }),
   reply: tell,
-  once: true,
 });
 const LianLuJichCommand = command(RmList.EQUIP_JICHENG_ONE, {
   body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent) => ({ id1, id2 }),

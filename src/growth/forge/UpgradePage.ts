@@ -4,14 +4,14 @@ import { UI_ID_LIANLU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { lacquer, SCREEN, screenBackdrop } from '../../core/ui/style';
+import { lacquer, SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { Piece } from '../../player/equip/EquipData';
 import { isPlain } from '../../player/equip/EquipHeirData';
 import { pieces } from './InheritPage';
-import { ForgePage, LianLuRender, stock } from './LianLuCells';
+import { ForgePage, LianLuRender, stock, workshop } from './LianLuCells';
 import { LianLuData } from './LianLuData';
 import { LianLuShJEvent } from './LianLuEvents';
 import { JOINED_GRADE } from './rules';
@@ -22,7 +22,7 @@ const THREE = 3;
 const UpgradePageSkin = skin(
   'UpgradePageSkin',
   { ...SCREEN, touchThrough: true },
-  screenBackdrop('220_bg5_jpg'),
+  workshop('220_bg5_jpg'),
   lacquer({ x: 60, y: 184, width: 520, height: 224 }),
   each('place', THREE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 200 })),
   label('next', { look: 'gain', x: 76, y: 338, width: 488, align: 'center', fit: true }),

@@ -67,7 +67,7 @@ const amounts = (player: Player, returns: LianLuReturn[]): number[] =>
 
 test('melting gives what was shown before', async () => {
   const { game, player } = await start();
-  await game.open(`${UI_ID_LIANLU}.1`);
+  await game.open(UI_ID_LIANLU, 1);
   for (const kind of [1, 2, 4, 5, 6]) {
     const [thing] = thingsOf(kind, 'canMelt').toReversed();
     const shown = meltedInto(kind, [thing]);
@@ -87,7 +87,7 @@ test('melting gives what was shown before', async () => {
 test('a hero or thing that is made new keeps its place, and all that was shown comes back', async () => {
   const { game, player } = await start();
   const words = ['英雄', '装备', '命星', '宝物'];
-  await game.open(`${UI_ID_LIANLU}.2`);
+  await game.open(UI_ID_LIANLU, 2);
   const { btn, count, slot } = game.find(LianLuCHSPanel);
   for (const [k, word] of words.entries()) {
     await game.tap(word);
@@ -115,7 +115,7 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
   const dear = addHero(player, heroOfGrade(7));
   await game.restart();
-  await game.open(`${UI_ID_LIANLU}.1`);
+  await game.open(UI_ID_LIANLU, 1);
   const panel = game.find(LianLuFJPanel);
   const lying = () => Array.from({ length: 8 }, (_, k) => panel[`LianLu${k as 0}`].data as Thing | undefined);
   const [first, , third, fourth] = lying();
@@ -153,7 +153,7 @@ test('where more comes from is not open earlier than by its own way, and pets be
   const { game, player } = await start();
   player.dungeonId = 100;
   await game.restart();
-  await game.open(`${UI_ID_LIANLU}.1`);
+  await game.open(UI_ID_LIANLU, 1);
   const panel = game.find(LianLuFJPanel);
   for (const kind of ['宝物', '灵宠']) {
     await game.tap(kind);
@@ -240,7 +240,7 @@ test('three red pieces become one of the next stage; spare heroes become jades',
   expect(three.map(({ id }) => equipment(player).has(id))).toEqual([false, false, false]);
   await game.tap(ShowRwPanel.instance.btn1);
 
-  await game.open(`${UI_ID_LIANLU}.3`);
+  await game.open(UI_ID_LIANLU, 3);
   await game.tap('魂玉');
   const panel = game.find(LianLuZHHPanel);
   await game.tap(panel.hero);

@@ -76,7 +76,6 @@ const ShenChongXiLCommand = command(RmList.WAR_SHENCHONGJINXIL, {
     pets.getjihuonum1(pid, answer?.newSkillInfo);
     pets.jinupdate++;
   },
-  once: true,
 });
 const ShenChongBaoCCommand = command(RmList.WAR_SHENCHONGJIN, {
   body: ({ pid: petId }: ShenChongBaoCEvent) => ({ petId }),

@@ -193,7 +193,7 @@ abstract class ShenChongPanel extends UIPanel {
 }
 
 const ShenChongPanel1Skin = skin(
-  'ShenChongPanelSkin',
+  'ShenChongPanel1Skin',
   SCREEN,
   training(each('shu', 4, (k) => valueBox({ x: columns[k % 2], y: 22 + 64 * (k >> 1), height: 56 }))),
   signButton('gmPic', { up: '245_json.quiet', x: 16, y: 316 }),
@@ -252,7 +252,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
 const line = (x: number, y: number, width: number) => label({ look: 'onPaper', size: 20, x, y, width, ...middle });
 
 const ShenChongPanel2Skin = skin(
-  'ShenChongPanelSkin',
+  'ShenChongPanel2Skin',
   SCREEN,
   training(
     label('xing', { look: 'headingOnPaper', size: 24, x: 28, y: 18, width: 376, ...middle }),

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { play } from '../../../test/game';
+import { UI_ID_SHARE } from '../../core/constants';
 import { Main } from '../../core/startup/Main';
 import { MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
@@ -18,7 +19,7 @@ test('each share has a reward, one in a while, and the fifth another', async () 
   const game = await play();
   isFar();
   Main.gameSettingData.is_share = BY_PAGE;
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   const panel = game.find(SharePanel);
   const { gold = 0 } = game.player.resources;
   for (let share = 1; share <= 5; share++) {
@@ -44,7 +45,7 @@ test('each share has a reward, one in a while, and the fifth another', async () 
 test('the time until the next share runs down while the tab is shown', async () => {
   const game = await play();
   Main.gameSettingData.is_share = BY_PAGE;
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   globalThis.page!.callbacks.shareSuccess();
   await game.pass(3200);
   expect(game.find(SharePanel).timeLb.text).toMatch(/^29:5[67]后可再次分享$/);
@@ -55,7 +56,7 @@ test('steps that the channel has confirmed are reported by themselves, and their
   isFar();
   Object.assign(Main.gameSettingData, { is_focus: CONFIRMED, is_realverify: CONFIRMED });
   Module.curIdx = 1;
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   await game.pass(500);
   const { attentionState, realNameState, canNote2, canNote4, hasFocusFun } = ShareData.instance;
   expect(attentionState).toBe(Steps.due);
@@ -74,7 +75,7 @@ test('a player who has gone to follow the channel can do so again after coming b
   isFar();
   Object.assign(Main.gameSettingData, { is_share: 1, is_focus: 1 });
   Module.curIdx = 1;
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   await game.tap('btn');
   const [share, follow] = game.findAll(ShareBtnRender);
   await game.tap(share);
@@ -88,7 +89,7 @@ test('the real name is looked at before it counts', async () => {
   const game = await play();
   Main.gameSettingData.is_realverify = 1;
   Module.curIdx = 3;
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   const panel = game.find(RealNamePanel);
   const handIn = async (name: string, id: string) => {
     await game.tap('nameLb');
@@ -109,7 +110,7 @@ test('the real name is looked at before it counts', async () => {
 
 test('a channel without offers has an empty window and no dots', async () => {
   const game = await play();
-  await game.open('242');
+  await game.open(UI_ID_SHARE);
   const { canNote, hasBtn } = ShareData.instance;
   expect(game.findAll(ShareBtnRender)).toEqual([]);
   expect(canNote).toBe(false);

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { TargetData } from '../../activity/targets/TargetData';
 import { WarData } from '../../battle/WarData';
-import { SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_COUNTRYALL, UI_ID_GUAJIXIANGQ } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
@@ -176,7 +176,7 @@ test('news of a city that was taken come once; on the map of the world the figur
 test('the small map follows the player, and shows when something is due', async () => {
   const { player } = game;
   await reach(6);
-  await game.open('2');
+  await game.open(SCENE_ID_MAIN);
   const small = game.find(GuajiXQPanel);
   const chest = () => !!small.getChildByLabel('smallBox');
   const marker = () => small.way.getChildByLabel('GuajiDian')!.position;
@@ -187,7 +187,7 @@ test('the small map follows the player, and shows when something is due', async 
   expect(small.img4.source).toBe('257_json.257_9');
   await game.tap(small);
   await game.tap(bubbleOf(5));
-  await game.open('2');
+  await game.open(SCENE_ID_MAIN);
   expect(chest()).toBe(false);
   player.dungeonId = RoleData.instance.dungeonId = 7;
   expect(marker().x).toBe(smallPlacesOf(1)[6][0] + 3);

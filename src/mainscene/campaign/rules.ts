@@ -1,10 +1,5 @@
 /** The most stages that a city has. */
 export const STAGES = 40;
-/**
- * What part of its power a team gains at least by the idle chest and the tasks of one day, as far as day 30: an evening that
- * is tested.
- */
-export const EVENING = 0.04;
 /** What part of the power that would be enough a team is spared which has grown where it gave way. */
 export const SPARED = 0.05;
 /** Marks a stage with a chest. */

@@ -1,4 +1,4 @@
-import { features, isOpen } from '../../core/feature';
+import { features, gateOf, isOpen } from '../../core/feature';
 import type { BuildingId } from '../../core/ui/places';
 import { guard } from '../../engine/report';
 import { buildings } from './buildings';
@@ -13,6 +13,6 @@ export const callsFromCity = (): boolean =>
         ([id, { note }]) => isOpen(buildings[id as BuildingId].gate) && guard(id, () => note?.()),
       ) ||
       Object.entries(topIcons).some(
-        ([id, icon]) => id.startsWith(IN_CITY) && isOpen(icon?.gate) && guard(id, () => icon?.sign()) === 1,
+        ([id, icon]) => id.startsWith(IN_CITY) && isOpen(gateOf(icon)) && guard(id, () => icon?.sign()) === 1,
       ),
   );

@@ -47,7 +47,6 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
     if (claimed.award) tellFeatures('showRewards', claimed.award);
     VipData.instance.reqNum([Attempts.quickClaims]);
   },
-  once: true,
 });
 
 const showIdleRewards = () => tellFeatures('showIdleRewards');

@@ -4,6 +4,7 @@ import { CORE, POP_ID_IDLE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { gainByGoods } from '../../player/hero/teamGrowth';
 import { RoleData } from '../../player/RoleData';
 import {
   GuaJiRwChxCommand,
@@ -34,7 +35,8 @@ export const idle = feature({
   steps() {
     const says = getLanguage(1008710 /* 领取挂机收益 */);
     const way = () => GuaJiRwPanel1.instance.show();
-    return isChestFull() && isOpen(Functions.idleRewards) ? [{ says, pic: '2_json.wait', way }] : [];
+    if (!isChestFull() || !isOpen(Functions.idleRewards)) return [];
+    return [{ says, pic: '2_json.wait', gain: gainByGoods(RoleData.instance.guajiReward ?? ''), isMeans: true, way }];
   },
   showLowLevel: (level) => GuaJiPopTips.instance.show(level),
 });

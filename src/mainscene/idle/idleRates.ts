@@ -1,6 +1,7 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { cardsGain } from '../../activity/welfare/WelfareData';
 import { Attempts, priceOfMore } from '../../config/attempts';
+import { entriesOf } from '../../config/formats/entries';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -48,6 +49,12 @@ export function quickPrice(): number {
 export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(Tuning.idleCardGain);
 /** What an hour is worth, in the steps that the stage's row tells of. */
 export const hourRate = (): number => (STEPS * (100 + idleBonus() + cardsGain())) / 100;
+
+/** What the chest holds when it is full. */
+export const fullChest = (): string =>
+  entriesOf(RoleData.instance.nowBattleVo?.offline_reward)
+    .map(([coding, id, count]) => `[${coding}:${id}:${Math.floor(Number(count) * hourRate() * getMaxtime())}]`)
+    .join(';');
 
 /** How often something has come in: every five minutes. */
 export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS) / HOUR);

@@ -2,6 +2,7 @@ import { FunDefinition, FunVo } from '../../config/tables/FunDefinition';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { CORE } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import type { GrowthStep } from '../../core/hooks';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -50,7 +51,7 @@ const FunOpenPanelSkin = skin(
       { x: 290, y: 858, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
-    button('goBtn', { kind: 'claim', centerX: 0, y: 846, width: 200, textId: 1010801 /* 去看看 */ }),
+    button('goBtn', { kind: 'claim', centerX: 0, y: 846, width: 200 }),
     label('hintLb', { look: 'note', textId: 1000160 /* 点击空白处关闭 */, x: 20, width: 600, align: 'center' }),
   ),
 );
@@ -77,8 +78,8 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   private type: typeof TOLD | typeof GUIDED = TOLD;
   private fun?: FunVo;
   /** The first step of its group. */
-  private avo?: GuideVo;
-  private mc!: MovieClip;
+  private guide?: GuideVo;
+  private light!: MovieClip;
   private timer = 0;
 
   constructor() {
@@ -109,22 +110,22 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.headline.text = getLanguage(1000173 /* 新功能开启 */);
-    this.mc = new MovieClip(LIGHT);
-    this.mc.position.copyFrom(MEDAL);
-    this.medal.addChildAt(this.mc, 0);
-    this.on(TOUCH_BEGIN, ({ target }: Touch) => this.delThis(closest(target, Button) === this.goBtn));
+    this.light = new MovieClip(LIGHT);
+    this.light.position.copyFrom(MEDAL);
+    this.medal.addChildAt(this.light, 0);
+    this.on(TOUCH_BEGIN, ({ target }: Touch) => this.leave(closest(target, Button) === this.goBtn));
   }
 
   override show(type = this.type): void {
     const guide = GuideData.instance;
     this.type = type;
     this.fun = (type === TOLD ? guide.funList1 : guide.funList).shift();
-    this.avo = type === GUIDED && this.fun ? GuideDefinition.instance.getVo(this.fun.id) : undefined;
+    this.guide = type === GUIDED && this.fun ? GuideDefinition.instance.getVo(this.fun.id) : undefined;
     if (!this.fun) {
       this.hide();
       return;
     }
-    if (type === GUIDED && (!this.avo || this.avo.state)) {
+    if (type === GUIDED && (!this.guide || this.guide.state)) {
       guide.fristBol = true;
       if (guide.funList.length) this.show(GUIDED);
       return;
@@ -132,20 +133,20 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     super.show();
     this.cdLb.parent!.visible = false;
     this.hintLb.visible = true;
-    if (this.avo && guide.fristBol) this.count(this.avo);
+    if (this.guide && guide.fristBol) this.count(this.guide);
     guide.fristBol = false;
     RoleData.instance.holdFights();
     this.present(this.fun);
     // What newcomers are told of waits for them, as it may be a gift.
     const { heldFights, dungeonId } = RoleData.instance;
-    if (!this.avo && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY);
+    if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY);
   }
 
   override pressBack(): void {
-    this.delThis();
+    this.leave();
   }
 
-  private present({ pic, name, intro, guide }: FunVo): void {
+  private present({ id, pic, name, intro, guide }: FunVo): void {
     this.sign.source = pic && signOf(pic);
     this.expect();
     this.nameLb.text = name;
@@ -153,10 +154,11 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.introLb.text = intro;
     // Without the way there, if something else is announced next: the player would be told of it over that window.
     this.goBtn.visible = !this.next && guide.startsWith(WINDOW);
+    this.goBtn.text = joinerFor(id)?.says ?? getLanguage(1010801 /* 去看看 */);
     const foot = this.goBtn.visible ? 924 : 858;
     this.hintLb.y = foot + 6;
     this.cdLb.parent!.y = foot;
-    this.mc.gotoAndPlay('daiji', 0, 1);
+    this.light.gotoAndPlay('daiji', 0, 1);
   }
 
   /** The hand on the main screen comes soon. */
@@ -172,7 +174,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hintLb.visible = false;
     this.tick(() => {
       this.cdLb.text = --left;
-      if (left <= 0) this.delThis();
+      if (left <= 0) this.leave();
     });
   }
 
@@ -180,14 +182,14 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
    * Closes the announcement. The next one follows, or the function if the player wants to see it; its lesson waits there,
    * and nobody is led away from what they do.
    */
-  private delThis(goes = false): void {
-    const { fun, avo, next } = this;
-    if (avo) GuideData.instance.waiting.add(avo.group);
+  private leave(goes = false): void {
+    const { fun, guide, next } = this;
+    if (guide) GuideData.instance.waiting.add(guide.group);
     this.hide();
     if (next) {
       GuideData.instance.fristBol = true;
       clock.after(PAUSE, () => this.show(next));
-    } else if (goes && fun) lead(fun, !!avo);
+    } else if (goes && fun) lead(fun, !!guide);
   }
 
   /** The kind of the next announcement. */
@@ -199,9 +201,13 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
 const signOf = (pic: string): string => `tipBtn_json.${pic}`;
 
-/** Leads to a function and its lesson or gift, or to a hero for the place of the line-up that has just opened. */
+/** Who joins when a place of the line-up has opened. */
+const joinerFor = (id: number): GrowthStep | undefined =>
+  frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
+
+/** Leads to a function and its lesson or gift, or lets a hero take the place that has just opened. */
 function lead({ id, guide }: FunVo, isTaught: boolean): void {
-  const joins = frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
+  const joins = joinerFor(id);
   if (joins) follow(joins.way);
   else if (isTaught) visit(guide);
   else leadToGift(guide, getLanguage(1010800 /* 这份是你的！ */));

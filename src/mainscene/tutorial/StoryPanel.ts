@@ -61,7 +61,7 @@ export const story = bundle(
     plate('img0', 'nameLb0', 368),
   ),
   // Covers the header's last button, which isn't needed meanwhile and stands there on every screen.
-  button('btn', { kind: 'second', textId: 1011402 /* 跳过 */, x: 554, y: 16, width: 82, height: 60 }),
+  button('btn', { kind: 'second', textId: 1011402 /* 跳过 */, x: 564, y: 16, width: 74, height: 60 }),
 );
 
 /** Base of the panels in which people talk. A line goes on by a tap, or by itself after a while. */

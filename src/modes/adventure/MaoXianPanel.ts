@@ -3,6 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
+import { Common } from '../../core/Common';
 import { UI_ID_MAOXIAN } from '../../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -44,6 +45,7 @@ const MUCH = 999;
 
 /** Tiles cover a part of each other. */
 const BOARD = { x: 60, y: 178, wide: 100, high: 94 };
+const WIDEST = 1.2;
 /** The last cell stands first. */
 const placeOf = (cell: number) => {
   const k = CELLS - 1 - cell;
@@ -145,6 +147,13 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
       const id = Array.from({ length: CELLS }, (_, k) => k).find((k) => this.cellAt(k) === cell);
       if (id !== undefined) this.touch(id);
     });
+  }
+
+  /** The board grows with the screen, until it is as wide. */
+  override onResizePanel(): void {
+    super.onResizePanel();
+    this.grpMid.scale.set(Math.min(WIDEST, 1 + (Common.instance.stageHeight - SCREEN.height) / 1000));
+    this.grpMid.pin({ left: undefined, right: undefined, centerX: 0 });
   }
 
   override show(): void {

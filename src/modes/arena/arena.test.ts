@@ -77,7 +77,7 @@ test('all attempts at once go only against the last player of the list, who rank
 
 test('a tap on an opponent whom others have just replaced is never refused', async () => {
   const game = await veteran();
-  await game.open('211.1');
+  await game.open(UI_ID_ARENA, 1);
   await game.pass(1500);
   const panel = game.find(ArenaStepPanel);
   const place = game.placeOf(panel.rival1)!;
@@ -92,7 +92,7 @@ test('a tap on an opponent whom others have just replaced is never refused', asy
 
 test('in the arena it leads to whom the player has tapped, though others are on their way', async () => {
   const game = await play({ account: 'day7' });
-  await game.open('211.0');
+  await game.open(UI_ID_ARENA, 0);
   await game.pass(7000);
   const { rival1, refreshBtn } = game.find(ArenaPanel);
   const { name } = rival1.data;

@@ -70,7 +70,6 @@ const WordinspireCntInfoCommand = command(RmList.WAR_WORLDINSPIRECNT, {
     if (worldBoss) worldBoss.inspireCnt++;
     BossData.instance.worldupdate++;
   },
-  once: true,
 });
 
 class BossPaiHInfoCommand {

@@ -5,7 +5,7 @@ import { leaveFight } from '../../../test/fights';
 import { play } from '../../../test/game';
 import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
-import { SCENE_ID_HOME } from '../../core/constants';
+import { SCENE_ID_HOME, UI_ID_DUNGEONS } from '../../core/constants';
 import { TopIconRender } from '../../mainscene/TopIconRender';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -95,7 +95,7 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
 
 test('a dungeon calls to the fight that leads on, else to the sweep', async () => {
   const game = await play({ account: 'day14' });
-  await game.open('222');
+  await game.open(UI_ID_DUNGEONS);
   await game.pass(500);
   const dots = () => game.findAll(CopyRender).map(({ fightDot, sweepDot }) => [fightDot.visible, sweepDot.visible]);
   // The next floors are closed: sweeping brings as much as four fights.
@@ -116,7 +116,7 @@ test.each([0, 300])(
   'one tap sweeps all daily dungeons, and shows what they bring: answers after 2 x %i ms',
   async (delay) => {
     const game = await play({ account: 'day14' });
-    await game.open('222');
+    await game.open(UI_ID_DUNGEONS);
     await game.pass(500);
     const rows = game.findAll(CopyRender);
     const goods = rows.map(({ item }) => (item.data as ItemVo).itemId);

@@ -62,7 +62,6 @@ const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
     GgzjBattleData.instance.saodangUpdate++;
     HongDianData.instance.update++;
   },
-  once: true,
 });
 
 export const GgzjBattleController = controller(

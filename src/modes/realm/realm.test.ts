@@ -11,7 +11,7 @@ import { BareClient } from '../../../test/bareClient';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
-import { UI_ID_COPY } from '../../core/constants';
+import { UI_ID_COPY, UI_ID_FRIEND } from '../../core/constants';
 import { Dialog } from '../../core/ui/Dialog';
 import { LiaoTianRender2 } from '../../social/chat/rows';
 import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
@@ -278,7 +278,7 @@ test('a player who is called by a friend strikes the boss from the conversation,
   const friend = new BareClient(game.server);
   const { pid } = friend.signIn('veteran2', game.player.zone.id);
   friend.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
-  await game.open('224.2');
+  await game.open(UI_ID_FRIEND, 2);
   await game.pass(500);
   await game.tap('同意');
   friend.request('WAR_MIJINGZHANGJ', { stage: 1 });

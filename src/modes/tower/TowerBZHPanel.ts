@@ -7,7 +7,6 @@ import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
 import { SCENE_ID_WAR, UI_ID_TONGQUETAI } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
-import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
@@ -43,7 +42,7 @@ const SHOWN = 4;
 
 const right = { align: 'right', fit: true } as const;
 
-const TowerBZHPanelSkin = skin(
+const TowerBaZHPanelSkin = skin(
   'TowerBaZHPanelSkin',
   { ...SCREEN, touchThrough: true },
   image('hall', { source: '226bg1_jpg', centerX: 0, top: -100, touchEnabled: false }),
@@ -79,7 +78,7 @@ const TowerBZHPanelSkin = skin(
 );
 
 /** The seats of the tower's lords: to take, to fight for, and what they pay. */
-export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
+export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const tower = TowerData.instance;
@@ -87,11 +86,11 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     this.restBox.visible = this.cost.visible = false;
     this.timeLb.text = `${getLanguage(1003308 /* 发放时间 */)} ${getLanguage(1003331 /* 每日零点 */)}`;
     this.list.dataProvider = TowerLordDefinition.instance.getList();
-    BindUtil.bindSetter(this.refresh, tower, 'bazhUpdate', this);
-    BindUtil.bindSetter(this.move, tower, 'zhDouUpdate', this);
-    BindUtil.bindSetter(this.move, tower, 'zhDouZhUpdate', this);
-    BindUtil.bindSetter(this.showRest, tower, 'cdChange', this);
-    BindUtil.bindSetter(this.showNote, HongDianData.instance, 'update', this, true);
+    this.watch(tower, ['bazhUpdate'], () => this.refresh());
+    this.watch(tower, ['zhDouUpdate', 'zhDouZhUpdate'], () => this.showSeats());
+    this.watch(tower, ['cdChange'], () => this.showRest());
+    this.watch(HongDianData.instance, ['update'], () => this.showNote());
+    this.showNote();
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043 /* 一 登上{0}，… */, 5));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.towerSeatLost);
@@ -102,10 +101,8 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
   }
 
   private refresh(): void {
-    for (const seat of this.seats) seat.show();
-    this.showFirst();
+    this.showSeats();
     this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${powerText(RoleData.instance.power)}`;
-    this.showOwn();
     this.showRest();
     this.after(100, () => this.scroll(), 'scroll');
     HongDianData.instance.update++;
@@ -157,10 +154,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBZHPanelSkin) {
     tween(this.bar).to({ scrollV: Math.min(Math.max(0, end), STEP * length - this.bar.height) }, 20);
   }
 
-  /** The player sits elsewhere now. */
-  private move(): void {
-    const tower = TowerData.instance;
-    tower.move();
+  private showSeats(): void {
     for (const seat of this.seats) seat.show();
     this.showFirst();
     this.showOwn();

@@ -88,7 +88,10 @@ const TowerBaZHCdCommand = command(RmList.WAR_STAGEBAZHUCD, {
 
 const TowerBaZHStartCommand = command(RmList.WAR_STAGEBAZHUSTART, {
   body: ({ lv: level, pid: targetPid }: TowerBaZHStartEvent) => ({ level, targetPid }),
-  reply: () => TowerData.instance.zhDouUpdate++,
+  reply() {
+    TowerData.instance.move();
+    TowerData.instance.zhDouUpdate++;
+  },
 });
 
 export const TowerController = controller(

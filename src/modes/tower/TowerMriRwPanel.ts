@@ -26,7 +26,7 @@ const form = <B extends string, L extends string>(y: number, bar: B, list: L) =>
     strip(bar, list, { x: 24, y: y + 4, width: 360, height: 144, padding: 12, itemRenderer: () => ItemRender }),
   );
 
-const TowerMriRwPanelSkin = skin(
+const TowerRwLQPanelSkin = skin(
   'TowerRwLQPanelSkin',
   SCREEN,
   popup(
@@ -42,7 +42,7 @@ const TowerMriRwPanelSkin = skin(
 );
 
 /** The day's reward for how far the player has come: the one for nothing, or the larger one for gold. */
-export class TowerMriRwPanel extends skinned(Dialog, TowerMriRwPanelSkin) {
+export class TowerMriRwPanel extends skinned(Dialog, TowerRwLQPanelSkin) {
   static get instance(): TowerMriRwPanel {
     return single(TowerMriRwPanel);
   }

@@ -59,6 +59,7 @@ export const tower = feature({
       ended(won) {
         if (!won) return;
         TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.towerRest);
+        TowerData.instance.move();
         TowerData.instance.zhDouZhUpdate++;
       },
       note: (_, { late }) => (late ? getLanguage(1007433 /* {0}抢先坐上了… */, escapeMarkup(String(late))) : ''),

@@ -1,21 +1,23 @@
 import { UI_ID_BACKPACK } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { STAGES } from '../../mainscene/campaign/rules';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { RoleData } from '../RoleData';
 import { BagData, isBox } from './BagData';
+import { BagUseInfoEvent } from './BagEvents';
 
-/** Advice to open a box in the bag. In the first city players still overlook that there is equipment in it. */
+/** Opens the boxes of a kind that lie in the bag. In the first city players still overlook that there is equipment in it. */
 export function boxStep(): GrowthStep | undefined {
   if (RoleData.instance.dungeonId > STAGES) return undefined;
   const box = BagData.instance.getitem(0).find(isBox);
-  return (
-    box && {
-      says: getLanguage(1012850 /* 打开{0} */, box.name),
-      pic: iconOf(box),
-      quality: box.quality,
-      way: `1,${UI_ID_BACKPACK},0`,
-    }
-  );
+  if (!box) return undefined;
+  const { id: pid, num, bagType } = box;
+  return {
+    says: getLanguage(1012850 /* 打开{0} */, box.name),
+    pic: iconOf(box),
+    quality: box.quality,
+    way: () => MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid, num, bagType })),
+  };
 }

@@ -1,6 +1,6 @@
 import { initObject } from '../../config/loading/table';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { CORE, UI_ID_MAIN_SKILL, UI_ID_ROLE } from '../../core/constants';
+import { CORE, UI_ID_MAIN_SKILL, UI_ID_ROLE, UI_ID_SHENCHONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -10,7 +10,9 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
 import { ShengShEvent } from '../../growth/beasts/MainSkillEvents';
+import { ShenChongEvent } from '../../growth/pets/ShenChongEvents';
 import { ShenBingEvent } from '../../growth/weapons/ShenBingEvents';
+import { TacticalInfoEvent } from '../lineUp/FormationEvents';
 import { RoleData } from '../RoleData';
 import {
   type HeroInfoEvent,
@@ -102,7 +104,6 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
 });
 
 const TeamUpCommand = command(RmList.TEAM_UP, {
-  once: true,
   body: ({ favourite, beast, isAlone }: TeamUpEvent) => ({ favourite, beast, isAlone }),
   reply({ heroes, steps, woken, enough, lacking }, { celebrate }) {
     const role = RoleData.instance;
@@ -113,6 +114,8 @@ const TeamUpCommand = command(RmList.TEAM_UP, {
     role.effupdate++;
     SoundManager.instance.play('lv_mp3');
     if (steps.weapons || steps.waking) MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
+    if (steps.pets) MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());
+    if (steps.formations) MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
     if (steps.beasts) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     celebrate(before, steps, woken);
   },

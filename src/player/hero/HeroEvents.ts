@@ -30,6 +30,8 @@ export type TeamStep =
   | 'gems'
   | 'dressing'
   | 'weapons'
+  | 'pets'
+  | 'formations'
   | 'waking'
   | 'beasts';
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;

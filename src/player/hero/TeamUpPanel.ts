@@ -79,6 +79,8 @@ const kinds: [TeamStep, name: number][] = [
   ['gems', 1001703 /* 宝玉 */],
   ['weapons', 1003100 /* 神兵 */],
   ['waking', 1003115 /* 唤醒 */],
+  ['pets', 1005700 /* 灵宠 */],
+  ['formations', 1001204 /* 阵法 */],
   ['beasts', 1004000 /* 圣兽 */],
 ];
 

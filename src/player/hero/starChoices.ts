@@ -2,8 +2,8 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { LAST_FRONT } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
+import { helpOnRoad } from './helpOnRoad';
 import { callingOf, Jobs } from './rules';
-import { sparedBy } from './spared';
 import { favourites } from './teamGrowth';
 
 /** What a stronger one of each calling is good for, and what went wrong where that was missing; all others strike. */
@@ -35,7 +35,7 @@ export function starChoices(give: (hero: number) => void): Choice[] {
       figure: hero.pic,
       step: getLanguage(1011651 /* {0}星 → {… */, hero.star, star),
       use: getLanguage(useOf(one)[Number(wasMissing)]),
-      mark: sparedBy(callingOf(hero.job)),
+      ...helpOnRoad(callingOf(hero.job), gain),
       gain,
       choose: () => give(hero.id),
     };

@@ -9,8 +9,9 @@ import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
+import { nearerBy } from './helpOnRoad';
 import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
-import { raiseTeam } from './teamUp';
+import { raiseTeam, sparedByChoice } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
@@ -64,10 +65,15 @@ export function heroSteps(): GrowthStep[] {
   return isTogether ? [teamStep(), ...alone] : alone;
 }
 
-const teamStep = (): GrowthStep => ({
-  says: getLanguage(1009000 /* 全队提升 */),
-  ...portraitOf(RoleData.instance.onRearHeroList[0]),
-  at: 'heroes',
-  gain: gainOfTeam(),
-  way: raiseTeam,
-});
+function teamStep(): GrowthStep {
+  const spared = sparedByChoice();
+  const gain = gainOfTeam() + spared;
+  return {
+    says: getLanguage(1009000 /* 全队提升 */),
+    ...portraitOf(RoleData.instance.onRearHeroList[0]),
+    at: 'heroes',
+    gain,
+    ...(spared && { effect: nearerBy(gain) }),
+    way: raiseTeam,
+  };
+}

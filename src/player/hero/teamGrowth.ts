@@ -1,23 +1,23 @@
 import { Functions } from '../../config/functions';
 import { nextTraining, raiseEvenly, trainings } from '../../config/growth';
+import { isRaisedTogether } from '../../config/together';
 import { isOpen } from '../../core/feature';
+import { sharedFood } from '../../growth/pets/together';
 import { sharedStones } from '../../growth/weapons/together';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { gemsOf } from '../equip/EquipGrowth';
 import { SOCKETS } from '../equip/rules';
 import { pieceRules } from '../equip/tables';
+import { costOf, FormationData } from '../lineUp/FormationData';
 import { Purse, timesOf } from '../Purse';
-import { RoleData } from '../RoleData';
-import { type Fighter, fighters, grownOf, moreOfAll, piecesOf, wornOf } from '../strength';
+import { type Fighter, fighters, formationsWith, grownOf, moreOfAll, piecesOf, total, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { needsAdvance } from './rules';
 import { heroRules } from './tables';
 
-const lord = (): number => RoleData.instance.level;
-
 function advance(hero: HeroVo, purse: Purse): boolean {
   if (!isOpen(Functions.breakthrough)) return false;
-  const cost = heroRules.advance(hero, hero.quality, lord());
+  const cost = heroRules.advance(hero, hero.quality, purse.lord);
   // What takes another hero is left to the player.
   if (cost.takesHero || !purse.take(cost)) return false;
   hero.stages++;
@@ -25,18 +25,18 @@ function advance(hero: HeroVo, purse: Purse): boolean {
 }
 
 export function riseLevel(hero: HeroVo, purse: Purse): boolean {
-  if (!purse.take(heroRules.level(hero, hero.quality, lord()))) return false;
+  if (!purse.take(heroRules.level(hero, hero.quality, purse.lord))) return false;
   hero.level++;
   return true;
 }
 
 /** A level, or the advance that it waits for. */
 const goOn = (hero: HeroVo, purse: Purse): boolean =>
-  (heroRules.level(hero, hero.quality, lord()) === needsAdvance ? advance : riseLevel)(hero, purse);
+  (heroRules.level(hero, hero.quality, purse.lord) === needsAdvance ? advance : riseLevel)(hero, purse);
 
 /** A whole star. */
 export function riseStar(hero: HeroVo, purse: Purse): boolean {
-  if (!purse.take(heroRules.star(hero, lord()))) return false;
+  if (!purse.take(heroRules.star(hero, purse.lord))) return false;
   hero.star++;
   hero.starExp = 0;
   return true;
@@ -44,14 +44,14 @@ export function riseStar(hero: HeroVo, purse: Purse): boolean {
 
 /** The next of the four values, in turn. */
 function train(hero: HeroVo, purse: Purse): boolean {
-  if (!purse.take(heroRules.training(hero, hero.quality, lord()))) return false;
+  if (!purse.take(heroRules.training(hero, hero.quality, purse.lord))) return false;
   hero[trainings[nextTraining(hero)][0]]++;
   return true;
 }
 const trained = (hero: HeroVo): number => trainings.reduce((sum, [count]) => sum + hero[count], 0);
 
 function enhance(piece: Piece, purse: Purse): boolean {
-  if (!purse.take(pieceRules.enhancing(piece, piece.enhanceLv, lord()))) return false;
+  if (!purse.take(pieceRules.enhancing(piece, piece.enhanceLv, purse.lord))) return false;
   piece.enhanceLv++;
   return true;
 }
@@ -108,9 +108,12 @@ export function gainOfSharing(): number {
   return team.reduce((sum, { fighter, hero }) => sum + starred(fighter, hero.star).gain, 0);
 }
 
-/** Power that the line-up gains when it takes every step that it can pay, by the one button for it. */
-export function gainOfTeam(): number {
-  const purse = new Purse();
+/**
+ * Power that the line-up gains when it takes every step that it can pay, by the one button for it; `more` are goods that the
+ * player doesn't have yet.
+ */
+export function gainOfTeam(more = ''): number {
+  const purse = new Purse(more);
   const taken = new Set<Piece>();
   const team = [...fighters()]
     .sort((a, b) => byId(a.hero, b.hero))
@@ -138,9 +141,32 @@ export function gainOfTeam(): number {
     const levels = gems.filter((gem) => gem.piece === piece).map(({ level }) => level);
     piece.jewels = [piece.jewels.split(';')[0], ...levels].join(';');
   }
-  const more = moreOfAll(...sharedStones(purse));
+  const shared = total(moreOfAll(...sharedStones(purse)), moreOfAll(...sharedFood(purse)));
+  const levels = formationsBy(purse);
   return team.reduce(
-    (sum, { fighter, hero, pieces }) => sum + fighter.gain({ grown: grownOf(hero), worn: wornOf(pieces) }, more),
+    (sum, { fighter, hero, pieces }) =>
+      sum + fighter.gain({ grown: grownOf(hero), worn: wornOf(pieces), formations: formationsWith(levels) }, shared),
     0,
   );
+}
+
+/** Power that goods bring which the player doesn't have yet, if any. */
+export const gainByGoods = (goods: string): number | undefined =>
+  (isRaisedTogether() && gainOfTeam(goods) - gainOfTeam()) || undefined;
+
+/** The levels that formations come to by what the purse holds. */
+function formationsBy(purse: Purse): Record<number, number> {
+  const data = FormationData.instance;
+  const able = isOpen(Functions.formations) ? data.list0.filter((formation) => data.isUnlocked(formation)) : [];
+  const levels = Object.fromEntries(able.map(({ id, level }) => [id, level]));
+  raiseEvenly(
+    able,
+    ({ id }) => levels[id],
+    (formation) => {
+      const isPaid = purse.take(costOf(formation, levels[formation.id]));
+      if (isPaid) levels[formation.id]++;
+      return isPaid;
+    },
+  );
+  return levels;
 }

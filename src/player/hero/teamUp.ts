@@ -2,15 +2,17 @@ import { Functions } from '../../config/functions';
 import { isRaisedTogether } from '../../config/together';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { beastChoices } from '../../growth/beasts/beastChoices';
+import { beastChoices, beastsToFeed } from '../../growth/beasts/beastChoices';
+import { callings } from '../../growth/beasts/rules';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { type Choice, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
+import { sparedBy } from './helpOnRoad';
 import { raise } from './raise';
-import { NOBODY } from './rules';
+import { callingOf, NOBODY } from './rules';
 import { starChoices } from './starChoices';
-import { gainOfSharing } from './teamGrowth';
+import { favourites, gainOfSharing } from './teamGrowth';
 
 /** Newcomers have other things to learn. */
 const FAMILIAR = 50;
@@ -48,6 +50,15 @@ function askForBeasts(): boolean {
   if (choices.length === 1) choices[0].choose();
   if (isReal(choices)) ChoicePanel.instance.show(getLanguage(1013621), choices, undefined, () => raise());
   return choices.length > 0;
+}
+
+/** How much nearer the next victory comes when the player decides rightly who gets what is scarce. */
+export function sparedByChoice(): number {
+  const able = [
+    ...favourites().map(({ fighter }) => callingOf(fighter.hero.job)),
+    ...beastsToFeed().map(({ beast }) => callings[beast]),
+  ];
+  return Math.max(0, ...able.map(sparedBy));
 }
 
 const isReal = (choices: Choice[]): boolean => choices.length > 1;

@@ -8,6 +8,7 @@ import { FormationData } from './FormationData';
 import {
   FormationChangePosEvent,
   type FormationOnEvent,
+  type LeaderEvent,
   type OutlookEvent,
   TacticalLevelInfoEvent,
   TacticalUSEInfoEvent,
@@ -79,6 +80,10 @@ const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
 export const OutlookCommand = command(RmList.WAR_OUTLOOK, {
   reply: ({ missing }, { asked }: OutlookEvent) => OutlookData.instance.fill(asked, missing),
   inTurn: true,
+});
+
+export const LeaderCommand = command(RmList.WAR_LEADER, {
+  reply: ({ calling }, { stage }: LeaderEvent) => OutlookData.instance.fillLeader(stage, calling),
 });
 
 export const FormationController = controller(

@@ -28,5 +28,8 @@ export class TacticalUSEInfoEvent extends event<{ pid: number }>('war.TacticalUS
 /** Asks how the next fight would end in the present order, which `asked` names. */
 export class OutlookEvent extends event<{ asked: string }>('war.OutlookEvent') {}
 
+/** Asks whom to strengthen against the leader of that stage, the next on the road. */
+export class LeaderEvent extends event<{ stage: number }>('war.LeaderEvent') {}
+
 /** Puts the usual line-up back; `succeeded` is called when it stands there. */
 export class UsualLineUpEvent extends event<{ succeeded: () => void }>('war.UsualLineUpEvent') {}

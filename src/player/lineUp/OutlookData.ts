@@ -1,9 +1,12 @@
+import { headOf, MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { CORE } from '../../core/constants';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../RoleData';
-import { OutlookEvent } from './FormationEvents';
+import { LeaderEvent, OutlookEvent } from './FormationEvents';
 import type { Order } from './rules';
 
 /**
@@ -33,6 +36,22 @@ export class OutlookData extends Data.with({ update: 0 }) {
       MvcEventDispatcher.dispatch(CORE, new OutlookEvent({ asked }));
     }
     return this.lacks === undefined ? undefined : Math.max(0, this.power + this.lacks - power);
+  }
+
+  /** The next leader on the road, and the calling that helps most against him: 0 until the server has answered. */
+  readonly leader = { stage: 0, name: '', calling: 0 };
+
+  /** Asks whom to strengthen against the next leader, once for each. */
+  lookAhead(): void {
+    const { dungeonId } = RoleData.instance;
+    const next = BattleDefinition.instance.list.find(({ id, story_id }) => id >= dungeonId && story_id);
+    if (!next || next.id === this.leader.stage) return;
+    const foes = unitsOf(MonsterGroupDefinition.instance.find(next.monster_id)?.group_config);
+    assign(this.leader, { stage: next.id, name: headOf(foes)?.name, calling: 0 });
+    MvcEventDispatcher.dispatch(CORE, new LeaderEvent({ stage: next.id }));
+  }
+  fillLeader(stage: number, calling: number): void {
+    if (stage === this.leader.stage) this.leader.calling = calling;
   }
 
   /** The server has answered. What was asked for another order no longer counts. */

@@ -5,10 +5,11 @@ import { Tuning } from '../../config/tuning';
 import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
-import type { HeroVo } from '../hero/HeroVo';
+import { type HeroVo, heroesIn } from '../hero/HeroVo';
 import { Jobs, LAST_LEAD } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
@@ -52,15 +53,19 @@ interface Expected {
 }
 
 /** So many stages before a place opens players hear who will take it. */
-const SOON = 10;
+const SOON = 25;
 /** What part of a hero's power somebody of the same grade has to add until then, rather than wait for that place. */
 const SAME = 0.2;
+/** So many times the power has to come with others to go before somebody whom the player has waited for. */
+const LONGED_FOR = 1.25;
 /** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
 const SEEN = 3;
 /** What part of a hero's power a newcomer has to add to be recommended. */
 const WORTH = 0.03;
 /** What part of the only guard's power in front whoever takes its place has to add, if that is no guard. */
 const UNGUARDED = 1.5;
+/** Whoever is so many grades higher makes up for a guard: the team then wins as its power says. */
+const FAR_ABOVE = 2;
 /** What part of the whole power a successor has to add to be felt. */
 const FELT = 0.003;
 /** How many heroes outside are looked at more closely. */
@@ -94,6 +99,18 @@ export class Joiners {
   }
 }
 
+/** Heroes who come with a victory on the road, and are promised long before. */
+class Companions {
+  private readonly kinds = new Set(
+    BattleDefinition.instance.rewardIds.flatMap(({ city_reward }) => heroesIn(city_reward)),
+  );
+
+  /** The power that somebody promises, by which newcomers are compared. */
+  weigh(hero: HeroVo, promise: number): number {
+    return this.kinds.has(hero.heroId) ? promise * LONGED_FOR : promise;
+  }
+}
+
 /** What a hero is by nature, which stays when growth passes on. */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
@@ -119,7 +136,9 @@ function nextPlaceAt(): number | undefined {
 function findNext(): Expected | undefined {
   const stage = nextPlaceAt();
   if (!stage) return undefined;
-  const promises = new Map(candidates().map((hero) => [hero, worthAt(hero, undefined).grown]));
+  const promises = new Map(
+    candidates().map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
+  );
   const [hero] = [...promises.keys()].sort((a, b) => promises.get(b)! - promises.get(a)!);
   return hero && { hero, stage };
 }
@@ -149,7 +168,8 @@ export function onlyGuard(): HeroVo | undefined {
 
 /** Power that a newcomer has to add in another's place. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
-  const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard;
+  const isFarAbove = hero.quality >= before.quality + FAR_ABOVE;
+  const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard && !isFarAbove;
   const usual = hero.quality === before.quality && nextPlaceAt() ? SAME : WORTH;
   return (isNeeded ? UNGUARDED : usual) * before.fighting + unionLost(hero, before);
 }
@@ -170,8 +190,13 @@ export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | n
   return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
 
-const mostOf = (joiners: Joiner[]): Joiner | undefined =>
-  joiners.reduce<Joiner | undefined>((best, one) => (best && best.promise >= one.promise ? best : one), undefined);
+function mostOf(joiners: Joiner[]): Joiner | undefined {
+  const weightOf = ({ hero, promise }: Joiner) => single(Companions).weigh(hero, promise);
+  return joiners.reduce<Joiner | undefined>(
+    (best, one) => (best && weightOf(best) >= weightOf(one) ? best : one),
+    undefined,
+  );
+}
 
 /** The place of the line-up where a hero from outside would make it strongest, and by how much. */
 export function bestPlaceOf(hero: HeroVo): Joiner | undefined {

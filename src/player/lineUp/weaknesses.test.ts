@@ -4,7 +4,7 @@ import { lineUp } from '../../../server/player/heroes';
 import { heroAt } from '../../../server/player/lineUp';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
-import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
+import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { LAST_LEAD } from '../hero/rules';
@@ -37,7 +37,7 @@ test.each([
   expect(daringOf(game.player)).toBe(1);
   await game.open(SCENE_ID_MAIN);
   expect(gapLb.text).toBe('占上风，去挑战！');
-  await game.open('204');
+  await game.open(UI_ID_FORMATION);
   await game.tap('goBtn');
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
@@ -53,7 +53,7 @@ test('whoever has gone to the back for one foe is called to the front by another
   await game.pass(1500);
   const { gapLb } = game.find(MainScenePanel);
   expect(gapLb.text).toBe('专追后排的主公');
-  await game.open('204');
+  await game.open(UI_ID_FORMATION);
   await game.drag('dragUnit6', 'dragUnit2');
   await game.open(SCENE_ID_MAIN);
   await game.pass(400);
@@ -78,7 +78,7 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   expect([await fight(), await fight()]).toEqual(['只砍前排的主公', '主公站后排']);
   const { gapLb } = game.find(MainScenePanel);
   expect(gapLb.text).toBe('换个阵容再来');
-  await game.open('204');
+  await game.open(UI_ID_FORMATION);
   await game.drag('dragUnit2', 'dragUnit6');
   await game.open(SCENE_ID_MAIN);
   await game.pass(400);

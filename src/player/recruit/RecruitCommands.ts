@@ -42,7 +42,6 @@ const RecruitRecruitCommand = command(RmList.RECRUIT_RECRUIT, {
     tellFeatures('showHeroes', heroIds, typee);
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
   },
-  once: true,
 });
 
 const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
@@ -76,7 +75,6 @@ const RecruitRefreshCommand = command(RmList.RECRUIT_REFRESH, {
     if (costCount > 0) ErrorCode.addLanguage(`${getLanguage(1002010 /* 获得 */)} ${name}x${costCount}`);
     ErrorCode.addLanguage(getLanguage(1002934 /* 酒馆来了新的客人 */));
   },
-  once: true,
 });
 
 export const RecruitController = controller(

@@ -16,7 +16,6 @@ const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
     ShenMiShopData.instance.update++;
     HongDianData.instance.update++;
   },
-  once: true,
 });
 
 const ShenMiRoleCommand = command(RmList.WAR_SHOPROLEREWARD, {

@@ -3,6 +3,7 @@ import { grant } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
+import { UI_ID_SHENMISHOP } from '../../core/constants';
 import { SocketService } from '../../core/net/SocketService';
 import { ServerClock } from '../../core/time/ServerClock';
 import { MINUTE } from '../../engine/units';
@@ -38,7 +39,7 @@ beforeEach(async () => {
 });
 
 test('a treasure is shown behind a hero, costs less with its discount, and goes when its time is over', async () => {
-  await game.open('241.10');
+  await game.open(UI_ID_SHENMISHOP, 10);
   await game.pass(500);
   const panel = game.find(ShenMiShopPanel);
   const offers = () => panel.treasureCells.dataProvider.length;
@@ -61,7 +62,7 @@ test('a treasure is shown behind a hero, costs less with its discount, and goes 
 });
 
 test('ten heroes come for dragon coins, and the featured one is nearer', async () => {
-  await game.open('241.11');
+  await game.open(UI_ID_SHENMISHOP, 11);
   await game.pass(500);
   const panel = game.find(ShenMiRolePanel);
   const { condition } = ShopDefinition.instance.getVo(ShenMiShopData.instance.heroId);
@@ -79,7 +80,7 @@ test('ten heroes come for dragon coins, and the featured one is nearer', async (
 
 test('a refresh shows other curiosities at once, and its dots go with the last one', async () => {
   const tabs = () => game.findAll(ShenMiShopBtnRender);
-  await game.open('241.5');
+  await game.open(UI_ID_SHENMISHOP, 5);
   await game.pass(1500);
   await game.tap(tabs()[2]);
   await game.pass(300);

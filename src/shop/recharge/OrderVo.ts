@@ -166,7 +166,7 @@ const channels: Channel[] = [
       },
     ],
   ],
-  [on(311), (goods, { ext }) => [{ pid: storeId(goods), userdata: Main.loginVars.sid, txid: ext }]],
+  [on(Main.PF_ORN), (goods, { ext }) => [{ pid: storeId(goods), userdata: Main.loginVars.sid, txid: ext }]],
   [
     () => Number(Main.loginVars.platformid) === Main.PF_TIK || Main.VERSION(Main.PF_MOV),
     (goods, { sign }) => {

@@ -64,7 +64,6 @@ export const ActivityPayCommand = command(
       }
     },
     refused: () => ErrorCode.addLanguage(getLanguage(FAILED)),
-    once: true,
   },
 );
 

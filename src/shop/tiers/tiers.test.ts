@@ -4,7 +4,7 @@ import { play } from '../../../test/game';
 import { holdings } from '../../../test/ledger';
 import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
-import { POP_ID_HD_BIMTQ, UI_ID_SHOP } from '../../core/constants';
+import { POP_ID_HD_BIMTQ, UI_ID_BTBAHDONG, UI_ID_BTGMSHOP, UI_ID_SHOP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { sendLine } from '../../widgets/console/ConsoleEvents';
@@ -59,7 +59,7 @@ test('a paid tier gives something at once and something every day; the second on
 
 test('the shop says which level opens a tier until the player has come to it', async () => {
   const game = await play({ account: 'veteran' });
-  await game.open('268');
+  await game.open(UI_ID_BTGMSHOP);
   expect(game.texts()).toContain('1级可买');
   const [{ id }] = ShopDefinition.instance.getShopBuyType(RECHARGE).filter(({ rmb }) => rmb === 128);
   sendLine(`pay|${id}`);
@@ -76,7 +76,7 @@ test('the dot of a shop for recruitment points goes out with the last thing that
   Alert.instance.hide();
   game.player.resources.hero_point = 100_000;
   await game.restart();
-  await game.open('271');
+  await game.open(UI_ID_BTBAHDONG);
   const hasDot = () => Bt8HdData.instance.getNote1(1032);
   expect(hasDot()).toBe(true);
   for (const { id, buy_number } of goods) {

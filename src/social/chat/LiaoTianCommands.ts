@@ -29,15 +29,14 @@ import { Lines, NewsPlaces, PrivateLines } from './rules';
 export const PHRASES = 1003610 /* 请友善交流，别透… */;
 const EGGS = 170;
 const [WORLD, PRIVATE] = [1, 3];
-/** The channel whose page wants to know what is said. */
-const MONITORED = 311;
 
 /** News come one by one, or as a list. */
 const allOf = <T>(data: T | T[] | undefined): T[] => (Array.isArray(data) ? data : [data as T]).filter(Boolean);
 
 /** Tells the channel's page what the player has said. */
 function report(answer: { sign?: string; ip?: string } | undefined, said: object): void {
-  if (!Main.VERSION(MONITORED)) return;
+  // Only this channel's page wants to know.
+  if (!Main.VERSION(Main.PF_ORN)) return;
   const { sid: serverid, openid: uid } = Main.loginVars;
   const { nickName: nick } = RoleData.instance;
   const { sign, ip } = answer ?? {};

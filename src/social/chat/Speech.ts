@@ -16,6 +16,8 @@ const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
 const SMALL = 136;
 const TEXT = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
+/** Width of the badge beside a name, and from there to the middle of the title. */
+const [BADGE, TITLE] = [76, 76];
 
 /** Emoji of the sheet begin there. */
 const FIRST_EMOJI = 12;
@@ -50,12 +52,14 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.nameLb.color = pictureId ? HERO : LEAD;
     this.vip.visible = vip > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vip);
-    const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
-    UIUtil.showMcFlash(this, title, { name: 'title', x: this.isOwn ? 86 : ROW - 86, y: 16, scale: 0.84 });
     const side = BUBBLE.x + 6;
     this.nameLb.x = this.isOwn ? ROW - side - this.nameLb.textWidth : side;
     this.vip.x = this.isOwn ? this.nameLb.x - 76 : this.nameLb.x + this.nameLb.textWidth + 2;
     this.friendPic.x = this.isOwn ? ROW - HEAD : 0;
+    const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
+    const badge = this.vip.visible ? BADGE : 0;
+    const x = this.isOwn ? this.nameLb.x - badge - TITLE : this.nameLb.x + this.nameLb.textWidth + badge + TITLE;
+    UIUtil.showMcFlash(this, title, { name: 'title', x, y: 16, scale: 0.84 });
   }
 
   showSystem(): void {

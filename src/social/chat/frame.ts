@@ -8,7 +8,7 @@ import { tween } from '../../engine/tween';
 /** What frames the chat and its conversations. */
 export const frame = () =>
   [
-    screenBackdrop(),
+    screenBackdrop('chat_jpg'),
     image({ source: 'kit_json.header', width: 640, height: HEADER }),
     backButton('back', { x: 14, y: 16 }),
   ] as const;

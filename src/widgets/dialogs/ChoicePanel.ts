@@ -24,8 +24,9 @@ export interface Choice {
   /** What changes, and what that is good for; or what a hero does, and who that is. */
   step?: string;
   use?: string;
-  /** What the line-up gains by it, if anything. */
+  /** What the line-up gains by it, if anything; and what that leads to, if it is said in other words. */
   gain: number;
+  effect?: string;
   /** A word on the corner of the card. */
   mark?: string;
   /** Asked before a choice that can't be undone. */
@@ -69,7 +70,7 @@ const ChoiceCardSkin = skin(
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   protected refresh(): void {
-    const { name, quality = 0, figure = '', portrait, pic, step, use, gain, mark } = this.data;
+    const { name, quality = 0, figure = '', portrait, pic, step, use, gain, effect, mark } = this.data;
     const { width, height, floor } = sizeOf(this.data);
     assign(this, { width, height });
     const scale = portrait ? PORTRAIT : FIGURE;
@@ -83,7 +84,7 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;
     this.mark.text = mark ?? '';
-    this.gain.text = gain ? getLanguage(1008708 /* 战力+{0} */, Math.floor(gain)) : '';
+    this.gain.text = effect ?? (gain ? getLanguage(1008708 /* 战力+{0} */, Math.floor(gain)) : '');
   }
 }
 

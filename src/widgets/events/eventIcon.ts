@@ -1,4 +1,4 @@
-import { endsToday, firstTab, newsToday, offered, signOfWindow } from '../../activity/hub/OfferedData';
+import { endsToday, firstTab, nameOf, newsToday, noteOf, offered, signOfWindow } from '../../activity/hub/OfferedData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
@@ -22,4 +22,8 @@ export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
   left: () => (newsToday(window) ? getLanguage(1013617 /* 新 */) : lastCall(window)),
+  news() {
+    const tab = newsToday(window);
+    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0… */, nameOf(tab)) : '';
+  },
 });

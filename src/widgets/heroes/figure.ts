@@ -38,10 +38,10 @@ export function showFigure(
 
 /** How large titles are at least; those of large figures grow with them. */
 const TITLE = 0.6;
-/** What a title leaves of the room: crowns don't touch it. */
-const BELOW_TITLE = 0.88;
+/** What a title leaves of the room, and its distance from the hat below. */
+const [BELOW_TITLE, ABOVE_HAT] = [0.88, 56];
 
-/** Shows a player's figure, and the title above the room that hats and wings take. */
+/** Shows a player's figure, and the title above it. */
 export function showPlayer(
   parent: Component,
   { pictureId, titleId }: { pictureId: number; titleId: number },
@@ -49,12 +49,14 @@ export function showPlayer(
 ): void {
   const title = titleId > 0 ? TitleDefinition.instance.find(titleId) : undefined;
   const room = stand.room * (title ? BELOW_TITLE : 1);
-  const figure = showFigure(parent, UnitDefinition.instance.find(pictureId), { looksRight: true, ...stand, room });
+  const unit = UnitDefinition.instance.find(pictureId);
+  const figure = showFigure(parent, unit, { looksRight: true, ...stand, room });
   const scale = Math.max(TITLE, (stand.scale ?? 1) / 2);
+  const tall = (unit?.pic_size ?? 0) * (figure?.scale.y ?? 0);
   UIUtil.showMcFlash(parent, (figure && title?.pic) ?? '', {
     name: 'title',
     x: stand.x,
-    y: stand.y - stand.room,
+    y: stand.y - Math.min(stand.room, tall + ABOVE_HAT * scale),
     scale,
   });
 }

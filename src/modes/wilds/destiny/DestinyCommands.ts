@@ -34,7 +34,6 @@ const DestinyRandomCommand = command(RmList.DESTINY_RANDOM, {
     VipData.instance.deleteOnece(Attempts.destiny);
     YewaiData.instance.stepChange++;
   },
-  once: true,
 });
 
 const DestinySelectCommand = command(RmList.DESTINY_SELECT, {

@@ -1,0 +1,9 @@
+/** Left, top, right and bottom edge. */
+export type Box = [left: number, top: number, right: number, bottom: number];
+
+/** How much of two boxes is the same place. */
+export function shared(a: Box, b: Box): number {
+  const width = Math.min(a[2], b[2]) - Math.max(a[0], b[0]);
+  const height = Math.min(a[3], b[3]) - Math.max(a[1], b[1]);
+  return Math.max(0, width) * Math.max(0, height);
+}

@@ -1,0 +1,33 @@
+import { getLanguage } from '../../core/text/LanguageManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
+import { SPARED } from '../../mainscene/campaign/rules';
+import type { Choice } from '../../widgets/dialogs/ChoicePanel';
+import { OutlookData } from '../lineUp/OutlookData';
+import { RoleData } from '../RoleData';
+
+/** How much nearer the next victory comes when what is scarce goes to somebody of that calling: it was missing in the last defeat. */
+export function sparedBy(calling: number): number {
+  const { enough, power, lacking } = RoleData.instance;
+  return enough > power && calling === lacking ? Math.floor(enough * SPARED) : 0;
+}
+
+/** Tells how much nearer that is. */
+export const nearerBy = (power: number): string =>
+  getLanguage(1012458 /* 离过关近{0} */, AutoUtil.getNumberStr1(Math.floor(power)));
+
+/**
+ * What a gift to somebody of that calling is good for on the road. After a defeat it is told how much nearer the victory comes:
+ * whoever was missing there counts for more than the power that is gained. Before one the next leader has somebody to fear.
+ */
+export function helpOnRoad(calling: number, gain: number): Pick<Choice, 'mark' | 'effect'> {
+  const { enough, power } = RoleData.instance;
+  const spared = sparedBy(calling);
+  if (enough > power) {
+    return {
+      mark: spared ? getLanguage(1015404 /* 眼下最缺 */) : undefined,
+      effect: nearerBy(gain + spared),
+    };
+  }
+  const { leader } = OutlookData.instance;
+  return { mark: leader.calling === calling ? getLanguage(1015405 /* 专治{0} */, leader.name) : undefined };
+}
