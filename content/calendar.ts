@@ -47,4 +47,4 @@ export const feasts = [
  * What players look forward to: they are told of these a few days before, of the first in this list where several begin at once.
  * All of it can be played for nothing.
  */
-export const games = [53, 54, 81, 82, 83, 84, 112, 33, 65, 55, 122, 56, 36, 120, 37, 121, 1014, 1015, 21, 74];
+export const games = [53, 54, 81, 82, 83, 84, 112, 33, 65, 55, 122, 56, 36, 120, 37, 121, 74];

@@ -1,5 +1,4 @@
 import type { Container, PointData } from 'pixi.js';
-import { WarData } from '../src/battle/WarData';
 import { MovieClip } from '../src/core/anim/MovieClip';
 import { Common } from '../src/core/Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../src/core/constants';
@@ -55,7 +54,7 @@ const hands = ['guide_1', 'guide_2'];
 export class Newcomer {
   readonly deeds: Deed[] = [];
   readonly promises: Promised[] = [];
-  /** Seconds by what went on: a fight to watch, fights that go on by themselves, or nothing at all. */
+  /** Seconds by what went on: a fight to watch, with what it brings, fights that go on by themselves, or nothing at all. */
   readonly seconds = { fight: 0, auto: 0, idle: 0 };
   private now = 0;
   private answered: { popup?: unknown; since: number; deeds: string[] } = { since: 0, deeds: [] };
@@ -110,7 +109,7 @@ export class Newcomer {
   }
 
   private get state(): keyof Newcomer['seconds'] {
-    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR && !WarData.instance.warEnd) return 'fight';
+    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return 'fight';
     return RoleData.instance.autoFight ? 'auto' : 'idle';
   }
 

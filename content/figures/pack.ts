@@ -2,7 +2,7 @@ import { draw } from '../../tools/pack/draw';
 import type { PackFile, PackSource } from '../../tools/pack/source';
 import { dice } from '../art/brush/dice';
 import { at } from '../art/brush/place';
-import { cities } from '../tables/campaign';
+import { cities } from '../tables/cities';
 import { models } from '../tables/monsters';
 import { cutAll, FIGURES, seen, skeletalClip, strikingFile } from './clip';
 import { COURIER } from './courier';

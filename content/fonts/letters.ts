@@ -4,7 +4,7 @@ import subsetFont from 'subset-font';
 import { fullNames } from '../../server/people/names';
 import { once } from '../../tools/pack/draw';
 import type { PackFile } from '../../tools/pack/source';
-import { cities } from '../tables/campaign';
+import { cities } from '../tables/cities';
 import stories, { toldAt } from '../tables/client_story';
 import { people } from '../tables/heroRoster';
 

@@ -1,15 +1,5 @@
-import {
-  cities,
-  cityOf,
-  inCity,
-  isCityEnd,
-  isGuarded,
-  isHalfWay,
-  levelFor,
-  stages,
-  strengthOf,
-  WEEK,
-} from './campaign';
+import { isCityEnd, isGuarded, isHalfWay, levelFor, stages, strengthOf, WEEK } from './campaign';
+import { cities, cityOf, inCity } from './cities';
 import { encounters } from './encounters';
 import { edgeOf, resists, squad } from './monsters';
 

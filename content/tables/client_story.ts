@@ -1,7 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import type { Table } from '../data/tables';
-import { cities, cityOf, isCityEnd, isHalfWay } from './campaign';
+import { isCityEnd, isHalfWay } from './campaign';
+import { cities, cityOf } from './cities';
 import { encounters } from './encounters';
 import { models } from './monsters';
 

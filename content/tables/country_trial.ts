@@ -2,7 +2,8 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTrialVo } from '../../src/country/tables';
 import { STAGES } from '../../src/mainscene/campaign/rules';
 import type { Table } from '../data/tables';
-import { cities, levelFor } from './campaign';
+import { levelFor } from './campaign';
+import { cities } from './cities';
 import { upTo } from './heroGrowth';
 
 const CHAPTERS = 12;

@@ -1,7 +1,7 @@
 import type { TaskVo } from '../../src/activity/targets/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
-import { cities, cityOf, inCity } from './campaign';
+import { cities, cityOf, inCity } from './cities';
 import { type Deed, deeds, wayOf } from './deeds';
 
 /** The main screen shows one task after the other: the road, and now and then something learned beside it. */

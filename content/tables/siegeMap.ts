@@ -1,4 +1,4 @@
-import { LAST } from './campaign';
+import { LAST } from './cities';
 
 // The siege: fourteen areas of ten cities. The city that bears its area's name is the main one. The screens know the
 // last three of those by their numbers: 117, 126 and 139.

@@ -1,7 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { CopyGloryVo } from '../../src/modes/expedition/tables';
 import type { Table } from '../data/tables';
-import { LAST, levelFor, strengthOf } from './campaign';
+import { levelFor, strengthOf } from './campaign';
+import { LAST } from './cities';
 import { upTo } from './heroGrowth';
 import { trialAt } from './trials';
 

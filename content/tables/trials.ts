@@ -1,4 +1,5 @@
-import { LAST, levelFor, strengthOf } from './campaign';
+import { levelFor, strengthOf } from './campaign';
+import { LAST } from './cities';
 import { upTo } from './heroGrowth';
 import { people } from './heroRoster';
 import { models, squad } from './monsters';

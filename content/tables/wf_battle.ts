@@ -4,18 +4,16 @@ import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { Table } from '../data/tables';
 import {
   chestOf,
-  cities,
-  cityOf,
   cityRewardOf,
   entryLevel,
   idleOf,
-  inCity,
   isCityEnd,
   openings,
   stages,
   strengthOf,
   weaknessAt,
 } from './campaign';
+import { cities, cityOf, inCity } from './cities';
 import { talkAt } from './client_story';
 import { encounters } from './encounters';
 import { models } from './monsters';

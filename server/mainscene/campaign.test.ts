@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { LAST } from '../../content/tables/campaign';
+import { LAST } from '../../content/tables/cities';
 import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';

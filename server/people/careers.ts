@@ -1,4 +1,4 @@
-import { LAST } from '../../content/tables/campaign';
+import { LAST } from '../../content/tables/cities';
 import type { OfficeVo } from '../../src/activity/targets/tables';
 import { Rankings } from '../../src/modes/rankings/rules';
 import { achievementsOf } from '../activity/targets/achievements';

@@ -1,4 +1,5 @@
-import { LAST, usualPower } from '../../content/tables/campaign';
+import { usualPower } from '../../content/tables/campaign';
+import { LAST } from '../../content/tables/cities';
 import { assign } from '../../src/engine/assign';
 import { SECOND } from '../../src/engine/units';
 import { type Feature, slice, transient } from '../core/feature';

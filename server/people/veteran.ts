@@ -1,4 +1,5 @@
-import { companions, LAST, strengthOf, usualPower } from '../../content/tables/campaign';
+import { companions, strengthOf, usualPower } from '../../content/tables/campaign';
+import { LAST } from '../../content/tables/cities';
 import { letters } from '../../content/tables/email';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';

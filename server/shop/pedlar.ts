@@ -1,4 +1,5 @@
-import { cityOf, tierOf } from '../../content/tables/campaign';
+import { tierOf } from '../../content/tables/campaign';
+import { cityOf } from '../../content/tables/cities';
 import { Attempts } from '../../src/config/attempts';
 import { Shops } from '../../src/config/shops';
 import { Tuning } from '../../src/config/tuning';

@@ -1,4 +1,5 @@
-import { cityOf, tierOf } from '../../content/tables/campaign';
+import { tierOf } from '../../content/tables/campaign';
+import { cityOf } from '../../content/tables/cities';
 import { Halls } from '../../src/config/halls';
 import { Shops } from '../../src/config/shops';
 import { count, id } from '../core/body';

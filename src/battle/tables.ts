@@ -9,12 +9,12 @@ import { SkillVo } from './SkillVo';
 
 /** Places of a group's monsters: "[1,2001];[5,2002]", each a place and a monster. */
 export class MonsterGroupVo extends record({ id: num, group_config: text }) {
-  private zdl = 0;
+  private power = 0;
 
   getZdl(): number {
     const monsters = Object.values(getAttributesList(this.group_config));
-    this.zdl ||= monsters.reduce((sum, id) => sum + (UnitDefinition.instance.getMonster(id).fighting ?? 0), 0);
-    return this.zdl;
+    this.power ||= monsters.reduce((sum, id) => sum + (UnitDefinition.instance.getMonster(id).fighting ?? 0), 0);
+    return this.power;
   }
 }
 

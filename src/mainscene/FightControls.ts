@@ -340,13 +340,13 @@ export class FightControls {
   private showLock(): void {
     const { isGuajTime } = RoleData.instance;
     this.lockedUntil = ServerClock.instance.mvcTime + isGuajTime;
-    TimerUtil.delFun(this.subTime2);
-    if (isGuajTime > 0) TimerUtil.addFun(this.subTime2, true);
+    TimerUtil.delFun(this.showWait);
+    if (isGuajTime > 0) TimerUtil.addFun(this.showWait, true);
     else this.lock(false);
   }
 
   /** The time runs on while the player is elsewhere. */
-  private subTime2 = (): void => {
+  private showWait = (): void => {
     const left = timeLeft(this.lockedUntil);
     RoleData.instance.isGuajTime = left;
     if (left > 0) {

@@ -8,7 +8,7 @@ import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
-import { isGrowthWaiting, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isPlaceWaiting, isPutOff } from './tutorial/learned';
 
 /** Stages at which it helps. */
 const [FIRST, LAST] = [2, 35];
@@ -54,7 +54,8 @@ export class Pointer {
 
   private get isHelpful(): boolean {
     const { dungeonId, autoFight } = RoleData.instance;
-    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !GuideData.instance.step;
+    const { step } = GuideData.instance;
+    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && (!step || isPutOff(step));
   }
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;

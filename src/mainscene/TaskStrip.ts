@@ -55,7 +55,7 @@ export class TaskStrip {
     screen.watch(TargetData.instance, ['taskUpdate'], () => this.show());
     screen.watch(WelfareData.instance, ['qianDaoupdate'], () => this.show());
     screen.taskGroup.touchChildren = false;
-    screen.taskGroup.on(TAP, () => this.onTap());
+    screen.taskGroup.on(TAP, () => this.tapped());
   }
 
   show(): void {
@@ -102,7 +102,7 @@ export class TaskStrip {
     return !this.task && WelfareData.instance.hasSigned ? WelfareData.instance.giftIn(1) : undefined;
   }
 
-  private onTap(): void {
+  private tapped(): void {
     const { task } = this;
     if (this.gift) visit(`1,${UI_ID_WELFARE},1`);
     if (!task) return;

@@ -73,7 +73,7 @@ const TopIconRenderSkin = skin(
 /** An icon of the rows at the upper edge of the main screen and of the city. */
 export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSkin) {
   protected override childrenCreated(): void {
-    this.btn.on(TAP, () => this.onTap());
+    this.btn.on(TAP, () => this.tapped());
   }
 
   get id(): string {
@@ -109,7 +109,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     UIUtil.showMcFlash(this, typeof light === 'string' ? light : light(), { name: 'light', x: 39, y: 34, index: 0 });
   }
 
-  private onTap(): void {
+  private tapped(): void {
     const entry = entryOf(this.id);
     if (!entry) return;
     Answered.instance.add(this.id);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { cityOf, idleOf, stages, strengthOf } from '../../content/tables/campaign';
+import { idleOf, stages, strengthOf } from '../../content/tables/campaign';
+import { cityOf } from '../../content/tables/cities';
 import { LAST_LEVEL } from '../../content/tables/heroGrowth';
 import { openingStage } from '../../server/core/gates';
 import { rows } from '../../server/core/tables';

@@ -1,4 +1,5 @@
-import { idleOf, LAST, strengthOf } from '../../content/tables/campaign';
+import { idleOf, strengthOf } from '../../content/tables/campaign';
+import { LAST } from '../../content/tables/cities';
 import type { Side } from '../../server/battle/team';
 import { entriesOf } from './bag';
 import { growth } from './parts';

@@ -1,5 +1,5 @@
 import { cityPoints, countryOf, STAND, WORLD_WIDTH } from '../../../src/mainscene/campaign/worldPaths';
-import { cities as named } from '../../tables/campaign';
+import { cities as named } from '../../tables/cities';
 import { line, oval } from '../brush/ink';
 import { HEIGHT, ramp } from '../brush/light';
 import { at, each, pair } from '../brush/place';

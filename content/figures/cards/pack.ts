@@ -1,7 +1,7 @@
 import { type Picture, sheet } from '../../../tools/pack/sheet';
 import type { PackSource } from '../../../tools/pack/source';
 import { apart, at } from '../../art/brush/place';
-import { cities } from '../../tables/campaign';
+import { cities } from '../../tables/cities';
 import { everybody, picOf } from '../../tables/heroRoster';
 import { models } from '../../tables/monsters';
 import { FIGURES, seen } from '../clip';

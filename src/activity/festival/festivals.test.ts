@@ -231,8 +231,12 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   ShowRwPanel.instance.hide();
   await game.pass(1000);
   const [chest] = game.find(YearShouPanel).boxes.cells;
+  // Drawing puts it in front of who runs by.
+  chest.parent!.sortChildren();
   await game.tap(chest);
   ShowRwPanel.instance.hide();
+  // Drawing puts it in front of who runs by.
+  chest.parent!.sortChildren();
   await game.tap(chest);
   expect(YearShouData.instance.rewardIds.length).toBe(1);
 });
@@ -365,6 +369,8 @@ test('caught guests leave shells and a token; a chest is opened once; new guests
   await game.open(UI_ID_SUMMERHDONG, 0);
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
+  // Drawing puts it in front of who runs by.
+  chest.parent!.sortChildren();
   await game.tap(chest);
   expect(its.hd_item2).toBe(3);
   expect(its.list.filter(({ location }) => location === LEFT)).toEqual([]);

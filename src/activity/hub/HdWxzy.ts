@@ -12,8 +12,6 @@ import { GIFT } from './records';
 // Six small shops until midnight: in the first each pack has a gift beside it, in the others what was paid is claimed.
 
 const stateOf = ({ id }: ShopVo): number => ShopData.instance.getGoodsState(id);
-export const isShopDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType(hall).some((goods) => stateOf(goods) === EnumShopState.can);
 
 /** The client marks what it has claimed itself. */
 export function pairClaimed(goods: number): void {
@@ -35,9 +33,9 @@ const deedOf = (state: number, goods: ShopVo): Pick<Claim, 'state' | 'rmb' | 'pr
 class Pair extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
     const gift = ShopDefinition.instance.getVo(pack.id + GIFT);
-    const { groupMap, awardGroupMap } = ActivityData.instance.actList[Halls.pairs] ?? {};
+    const { awardGroupMap } = ActivityData.instance.actList[Halls.pairs] ?? {};
     const text = pack.name;
-    if (groupMap?.[pack.group] !== 1) {
+    if (!ShopData.instance.getGoodsPermession(pack.id)) {
       const rewards = `${pack.reward};${gift.reward}`;
       return { text, rewards, limit: pack.intro, ...deedOf(EnumShopState.none, pack) };
     }
@@ -49,8 +47,8 @@ class Pair extends ClaimRow<ShopVo> {
 
 class Pack extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
-    const { shop_id, id, name, reward, buy_type, buy_number } = pack;
-    const paid = ActivityData.instance.actList[shop_id]?.payMap?.[id] ?? 0;
+    const { id, name, reward, buy_type, buy_number } = pack;
+    const paid = ShopData.instance.getGoodsBuyTimes(id);
     return {
       text: name,
       rewards: reward,

@@ -22,6 +22,7 @@ import type { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { Marks } from '../../player/records';
+import { ShopData } from '../../shop/ShopData';
 import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
 import { canBuy } from '../timed/sales';
 import { TimeHdData } from '../timed/TimeHdData';
@@ -52,7 +53,7 @@ import { HDRankingController } from './HDRankingCommands';
 import { HDRankingData } from './HDRankingData';
 import { HdAddCommand } from './HdAddCommands';
 import { HdAddData } from './HdAddData';
-import { isShopDue, packClaimed, pairClaimed } from './HdWxzy';
+import { packClaimed, pairClaimed } from './HdWxzy';
 import { isEggDue } from './HuoDong5';
 import { isRecruitDue } from './HuoDong11';
 import { HuoDongData } from './HuoDongData';
@@ -106,7 +107,7 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
   hall,
   paid: true,
   icon: 'medals_json.openingSale',
-  note: isShopDue,
+  note: () => ShopData.instance.getShopNote(hall),
 });
 
 export const activityHub = feature({

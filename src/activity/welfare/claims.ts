@@ -4,6 +4,7 @@ import { isOpen } from '../../core/feature';
 import type { Claims, Gained, GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { leadToGift } from '../../widgets/pointOut';
@@ -51,9 +52,9 @@ export const freeLevelGifts = (): Claims =>
     .levels.filter(isGiftDue)
     .map(({ id }) => [id, (gained) => claimGift(id, gained)]);
 
-/** Advice to take them: players who are stuck overlook how much lies there. */
+/** Advice to take them. In the first city players who are stuck still overlook how much lies there. */
 export const levelGiftStep = (): GrowthStep | undefined =>
-  isOpen(Functions.levelGifts) && freeLevelGifts().length
+  isOpen(Functions.levelGifts) && RoleData.instance.dungeonId <= STAGES && freeLevelGifts().length
     ? {
         says: getLanguage(1015202 /* 领等级礼包 */),
         pic: 'medals_json.levelPacks',

@@ -29,7 +29,7 @@ const REACH = 200;
 /** Shade on a round button that rests; it is wiped away clockwise, from three o'clock on. */
 export class SkillCd extends Component {
   private wiped = 0;
-  private tid = 0;
+  private timer = 0;
   private done?: () => void;
   private sector = draw(this, new Graphics());
 
@@ -38,15 +38,15 @@ export class SkillCd extends Component {
     this.touchEnabled = false;
     const disc = draw(this, new Graphics().circle(0, 0, diameter / 2).fill({ color: 0, alpha: 0.45 }));
     disc.mask = this.sector;
-    this.on('removed', () => clock.cancel(this.tid));
+    this.on('removed', () => clock.cancel(this.timer));
   }
 
   play(duration = 500, done?: () => void): void {
-    clock.cancel(this.tid);
+    clock.cancel(this.timer);
     this.done = done;
     this.wiped = 0;
     this.cover();
-    this.tid = clock.every(duration / STEPS, () => this.step(), true);
+    this.timer = clock.every(duration / STEPS, () => this.step(), true);
   }
 
   private step(): void {
@@ -85,31 +85,31 @@ const MainSkillRenderSkin = skin(
 export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRenderSkin) {
   /** Energy that it takes. */
   fury = 0;
-  private cdTime = 0;
-  private readonly cd0 = new SkillCd(66);
-  private readonly cd1 = new SkillCd(66);
-  private eft?: MovieClip;
+  private restTime = 0;
+  private readonly lordRest = new SkillCd(66);
+  private readonly ownRest = new SkillCd(66);
+  private readyLight?: MovieClip;
 
   constructor() {
     super();
-    for (const cd of [this.cd0, this.cd1]) cd.position.copyFrom(CENTRE);
+    for (const cd of [this.lordRest, this.ownRest]) cd.position.copyFrom(CENTRE);
   }
 
   get skillId(): number {
     return this.data;
   }
   get isResting(): boolean {
-    return !!this.cd0.parent || !!this.cd1.parent;
+    return !!this.lordRest.parent || !!this.ownRest.parent;
   }
 
   protected refresh(): void {
-    for (const cd of [this.cd0, this.cd1]) cd.removeFromParent();
+    for (const cd of [this.lordRest, this.ownRest]) cd.removeFromParent();
     const row = this.skillId > 0 ? ShengShSkillDefinition.instance.getVo1(this.skillId, OWN) : undefined;
     this.touchEnabled = this.plate.visible = !!row;
     this.pic.source = row ? `${row.hit_eff}1_png` : '3_json.3_20';
     this.count.text = row ? row.skill_fury : '';
     this.fury = row?.skill_fury ?? 0;
-    this.cdTime = row?.skill_cd ?? 0;
+    this.restTime = row?.skill_cd ?? 0;
     this.setEnergyMc();
   }
 
@@ -118,12 +118,12 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     const data = WarData.instance;
     const { mainEnergy = -1, report } = data;
     const isReady = this.skillId > 0 && !this.isResting && this.fury <= mainEnergy && !!report?.valid;
-    if (!isReady) this.eft?.removeFromParent();
-    else if (!this.eft?.parent) {
-      this.eft ??= new MovieClip('mainskillmc');
-      this.eft.position.copyFrom(CENTRE);
+    if (!isReady) this.readyLight?.removeFromParent();
+    else if (!this.readyLight?.parent) {
+      this.readyLight ??= new MovieClip('mainskillmc');
+      this.readyLight.position.copyFrom(CENTRE);
       // The price stays to be read.
-      this.addChildAt(this.eft, this.getChildIndex(this.plate)).gotoAndPlay('daiji');
+      this.addChildAt(this.readyLight, this.getChildIndex(this.plate)).gotoAndPlay('daiji');
     }
     if (
       !isReady ||
@@ -141,11 +141,11 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
 
   /** Begins the pause after a cast. */
   playCd0(): void {
-    this.addChild(this.cd0).play(tuned(Tuning.lordRest));
+    this.addChild(this.lordRest).play(tuned(Tuning.lordRest));
   }
 
   /** The lord has used this very beast. */
   playCd1(): void {
-    this.addChild(this.cd1).play(this.cdTime, () => this.setEnergyMc());
+    this.addChild(this.ownRest).play(this.restTime, () => this.setEnergyMc());
   }
 }

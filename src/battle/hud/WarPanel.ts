@@ -118,7 +118,7 @@ const WarPanelSkin = skin(
 
 /** The controls of a fight: clock, the lord's beasts, both sides' health, and the ways out. */
 export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
-  private autoEft?: MovieClip;
+  private autoLight?: MovieClip;
   private bossHp?: WarBossHp;
   private fightList?: CountryWarFightList;
   /** The player was asked whether to leave. */
@@ -292,16 +292,16 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private showAuto(isOn: boolean): void {
     this.autoBtn.visible = !isOn;
     if (!isOn) {
-      this.autoEft?.removeFromParent();
+      this.autoLight?.removeFromParent();
       return;
     }
-    if (!this.autoEft) {
-      this.autoEft = new MovieClip('autoBtn');
-      this.autoEft.touchEnabled = true;
-      this.autoEft.position.set(this.autoBtn.x + 30, this.autoBtn.y + 33);
-      this.autoEft.on(TAP, () => this.switchAuto(false));
+    if (!this.autoLight) {
+      this.autoLight = new MovieClip('autoBtn');
+      this.autoLight.touchEnabled = true;
+      this.autoLight.position.set(this.autoBtn.x + 30, this.autoBtn.y + 33);
+      this.autoLight.on(TAP, () => this.switchAuto(false));
     }
-    this.fitGroup.addChild(this.autoEft).gotoAndPlay('daiji');
+    this.fitGroup.addChild(this.autoLight).gotoAndPlay('daiji');
   }
 
   private cast({ target }: Touch): void {

@@ -38,7 +38,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
   private static get panels(): Panels {
     return single(Panels);
   }
-  private bgMC1?: MovieClip;
+  private backdrop?: MovieClip;
   private strip!: Graphics;
 
   static setSkill(skill: SkillShow, host: Component): void {
@@ -70,8 +70,8 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     this.strip.x = isOwn ? 0 : 640;
     const [near, far] = isOwn ? [NAME.x, NAME.x + NAME.way] : [0, -NAME.way];
     assign(skill, { x: far, alpha: 0 });
-    this.bgMC1 = this.addChildAt(new MovieClip(isOwn ? 'jinengbf01' : 'jinengbf02'), 0);
-    this.bgMC1.position.set(320, 568);
+    this.backdrop = this.addChildAt(new MovieClip(isOwn ? 'jinengbf01' : 'jinengbf02'), 0);
+    this.backdrop.position.set(320, 568);
     tween<Component>(pic)
       .to({ alpha: 1 }, 150)
       .wait(180 + STAYS - 150 + 40)
@@ -92,7 +92,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
   private end(): void {
     stopTweens(this.pic);
     stopTweens(this.skill);
-    this.bgMC1?.destroy();
+    this.backdrop?.destroy();
     this.removeFromParent();
     const { pool, list } = WarSkillPanel.panels;
     if (list.delete(this)) pool.push(this);

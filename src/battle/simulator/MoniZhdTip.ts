@@ -51,7 +51,7 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
   }
 
   protected override lift = 60;
-  private mc?: MovieClip;
+  private figure?: MovieClip;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -71,10 +71,10 @@ export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
     for (const [k, value] of heroValues(unit).entries()) this[`add${k}`].text = value;
     this.skill.markup = skillMarkup(unit.skill);
     this.heroSkill.markup = skillMarkup(unit.skill_hero);
-    if (this.mc?.res === unit.pic) return;
-    this.mc?.destroy();
-    this.mc = this.stand.addChild(new MovieClip(unit.pic));
-    this.mc.position.set(178, 332);
+    if (this.figure?.res === unit.pic) return;
+    this.figure?.destroy();
+    this.figure = this.stand.addChild(new MovieClip(unit.pic));
+    this.figure.position.set(178, 332);
   }
 }
 

@@ -47,7 +47,7 @@ export class FontUnit extends Component {
   }
 
   private font = this.addChild(new BitmapLabel());
-  private font1 = this.addChild(new BitmapLabel());
+  private hurtFont = this.addChild(new BitmapLabel());
   /** What it covers while it is being read. */
   private area: Box = [0, 0, 0, 0];
 
@@ -55,21 +55,21 @@ export class FontUnit extends Component {
     super();
     this.touchEnabled = this.touchChildren = false;
     this.font.font = 'font3_fnt';
-    this.font1.letterSpacing = -12;
+    this.hurtFont.letterSpacing = -12;
   }
 
   private show(hit: HurtVo): void {
     const { att, hurt, type } = hit;
-    const { font, font1 } = this;
+    const { font, hurtFont } = this;
     font.text = att;
-    font1.font = fontOf(hit);
-    font1.text = hurt ? (hurt > 0 ? '+' : '-') + Math.abs(hurt) : '';
+    hurtFont.font = fontOf(hit);
+    hurtFont.text = hurt ? (hurt > 0 ? '+' : '-') + Math.abs(hurt) : '';
     // The word stands above the digits, both over the fighter's middle.
     font.scale.set(hurt ? WORD.scale : 1);
     font.position.set((-font.width * font.scaleX) / 2, hurt ? WORD.y : 0);
-    font1.x = -font1.width / 2;
+    hurtFont.x = -hurtFont.width / 2;
     const widest = hit.company > 1 ? AMONG : WIDEST;
-    const size = Math.min(sizeOf(hit), widest / font1.width);
+    const size = Math.min(sizeOf(hit), widest / hurtFont.width);
     const swollen = Math.min(size * (hurt > 0 ? CALM : SWOLLEN), (COMING * widest) / this.broad);
     const { x, y } = this.settle(hit, size);
     this.fly(x, y, size, swollen, type === Hits.critical ? READ : GLIMPSED);
@@ -77,14 +77,14 @@ export class FontUnit extends Component {
 
   /** Width of the broader line at its full size. */
   private get broad(): number {
-    return Math.max(this.font.width * this.font.scaleX, this.font1.width);
+    return Math.max(this.font.width * this.font.scaleX, this.hurtFont.width);
   }
 
   /** Takes the place above the fighter, or one near it where less is hidden that has to be seen. */
   private settle({ x, y, tall, faces }: HurtVo, size: number): PointData {
-    const { font, font1 } = this;
+    const { font, hurtFont } = this;
     const above = size * Math.max(0, -font.y);
-    const below = size * (font1.text ? font1 : font).height;
+    const below = size * (hurtFont.text ? hurtFont : font).height;
     const width = size * this.broad;
     const numbers = [...single(Pool).shown].map((other) => other.area);
     let best = { x, y, cost: Infinity };

@@ -28,24 +28,24 @@ const ENDING = 473;
 /** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
 export class WarLayer extends Component {
   private unitLayer = this.addChild(new WarUnitLayer());
-  private eftLayer = this.addChild(new WarEffectLayer());
+  private effectLayer = this.addChild(new WarEffectLayer());
   private topLayer = this.addChild(new WarTopLayer());
   private watcherList = this.watch();
-  private bgMC1?: MultiMovieClip;
+  private winLight?: MultiMovieClip;
   private banner = 0;
 
   constructor() {
     super();
     this.touchThrough = true;
     const y = Math.floor((Common.instance.stageHeight - Common.instance.minHeight) / 2);
-    for (const layer of [this.unitLayer, this.eftLayer, this.topLayer]) layer.y = y;
+    for (const layer of [this.unitLayer, this.effectLayer, this.topLayer]) layer.y = y;
     // Whatever is told before the scene is shown would begin a fight that another one follows at once.
     this.stopWatcher();
   }
 
   /** Lets the views follow what the playback tells. */
   private watch() {
-    const [data, units, effects] = [WarData.instance, this.unitLayer, this.eftLayer];
+    const [data, units, effects] = [WarData.instance, this.unitLayer, this.effectLayer];
     return [
       BindUtil.bindSetter(() => this.warReport(), data, 'warStart'),
       BindUtil.bindSetter(() => this.start(true), data, 'mapMove'),
@@ -76,10 +76,10 @@ export class WarLayer extends Component {
   reset(): void {
     this.unitLayer.reset();
     this.topLayer.reset();
-    this.eftLayer.reset();
+    this.effectLayer.reset();
     if (MapBgPanel.instance.parent === this) MapBgPanel.instance.hide();
-    this.bgMC1?.destroy();
-    this.bgMC1 = undefined;
+    this.winLight?.destroy();
+    this.winLight = undefined;
     clock.cancel(this.banner);
     stopTweens(this);
     this.scale.set(1);
@@ -145,10 +145,10 @@ export class WarLayer extends Component {
     if (!warEnd || warType === WarType.TYPE0) return;
     clock.cancel(this.banner);
     this.banner = clock.after(LOOK + WarData.instance.restOfFall(LOOK), () => {
-      this.bgMC1?.destroy();
+      this.winLight?.destroy();
       const y = ENDING + Math.floor(Common.instance.panelNum / 2);
-      this.bgMC1 = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
-      this.setChildIndex(this.bgMC1, 1);
+      this.winLight = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
+      this.setChildIndex(this.winLight, 1);
     });
   }
 }

@@ -69,8 +69,8 @@ export class WarUnitLayer extends Component {
   private hasWaited = false;
   /** How large fighters are drawn. */
   private size = 1;
-  private tid = 0;
-  private updateTid = 0;
+  private timer = 0;
+  private reportTimer = 0;
   /** When the next step was due. */
   private due = 0;
 
@@ -93,14 +93,14 @@ export class WarUnitLayer extends Component {
     if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL);
     else if (data.nextReport()) {
       const [report, release] = [data.report!, data.reportVo!];
-      this.excuteIn(report);
+      this.execute(report);
       const strike = () => {
         this.skills.playSkill(release, haste);
         const wait = report.skillReleases.length ? release.time : WarData.REPORT_CD;
         this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
       };
       // If the fight has waited for a fighter, he is seen to run in first.
-      if (this.hasWaited && release.skillId) this.tid = clock.after(MARCH, strike);
+      if (this.hasWaited && release.skillId) this.timer = clock.after(MARCH, strike);
       else strike();
       this.hasWaited = false;
     } else if (!isView) this.schedule(POLL);
@@ -118,14 +118,14 @@ export class WarUnitLayer extends Component {
   private schedule(ms: number): void {
     const { now } = clock;
     this.due = (now - this.due < LATE ? this.due : now) + ms;
-    clock.cancel(this.tid);
-    this.tid = clock.after(this.due - now, () => {
+    clock.cancel(this.timer);
+    this.timer = clock.after(this.due - now, () => {
       const { warEnd, pause } = WarData.instance;
       if (!warEnd && !pause) this.warReport();
     });
   }
 
-  private excuteIn(report: WarReportVo): void {
+  private execute(report: WarReportVo): void {
     this.addFighters(report.addFighters.splice(0));
     this.playMoveFighter(report);
     this.playBuffStates(report.buffStates.splice(0));
@@ -421,8 +421,8 @@ export class WarUnitLayer extends Component {
 
   /** Marks grow old. */
   show(): void {
-    clock.cancel(this.updateTid);
-    this.updateTid = clock.every(TICK, () => {
+    clock.cancel(this.reportTimer);
+    this.reportTimer = clock.every(TICK, () => {
       for (const unit of this.unitList.values()) unit.updateBuff();
     });
   }
@@ -459,8 +459,8 @@ export class WarUnitLayer extends Component {
   }
 
   reset(): void {
-    clock.cancel(this.updateTid);
-    clock.cancel(this.tid);
+    clock.cancel(this.reportTimer);
+    clock.cancel(this.timer);
     this.due = 0;
     this.hasWaited = false;
     stopTweens(this);

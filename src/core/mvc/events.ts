@@ -107,7 +107,7 @@ export class FrontController {
   }
 
   private executeCommand = (event: MvcEvent): void => {
-    const Command = this.commands.get(event.type);
+    const Command = this.getCommand(event.type);
     if (Command) new Command().execute(event);
   };
 }

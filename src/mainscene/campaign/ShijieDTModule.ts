@@ -146,7 +146,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   private arrive(): void {
     this.showCities();
     this.nameLb.text = RoleData.instance.nowBattleVo?.name ?? '';
-    this.bar1.scrollH = this.getScrollH(this.city);
+    this.bar1.scrollH = this.scrollOf(this.city);
     // The news of a city come first: until then the figure waits in the one before.
     this.place(TargetData.instance.areaChange ? this.city - 1 : this.city);
   }
@@ -173,7 +173,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
       TargetData.instance.areaChange = false;
       return;
     }
-    const [from, to] = [city - 1, city].map((one) => this.getScrollH(one));
+    const [from, to] = [city - 1, city].map((one) => this.scrollOf(one));
     const [x, y] = cityPoints[city - 1];
     bar1.scrollH = from;
     traveller.gotoAndPlay('paobu', 0, 0);
@@ -188,7 +188,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
       });
   }
 
-  private getScrollH(city: number): number {
+  private scrollOf(city: number): number {
     const x = (cityPoints[city - 1]?.[0] ?? 0) + 30;
     return x > 320 ? Math.min(x - 320, FARTHEST) : 0;
   }

@@ -78,7 +78,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     this.watch(TargetData.instance, ['taskUpdate'], () => this.showWay());
     this.watch(RoleData.instance, ['quickChange'], () => {
       this.showWay();
-      this.subTime();
+      this.showTime();
     });
   }
 
@@ -88,9 +88,9 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     this.lblLv.text = getLanguage(1001047 /* {0}级 */, level);
     UIUtil.showEff_ArrangeComponet(0, 10, this.levelCaption, this.lblLv);
     this.showWay();
-    this.subTime();
+    this.showTime();
     // What was claimed here may have done it.
-    this.tick(() => (RoleData.instance.level < this.level ? this.subTime() : this.hide()));
+    this.tick(() => (RoleData.instance.level < this.level ? this.showTime() : this.hide()));
   }
 
   /** What helps beside idle time: a task that is done, else an hour of it at once. */
@@ -115,7 +115,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     GuaJiRwPanel1.instance.show();
   }
 
-  private subTime(): void {
+  private showTime(): void {
     if (idleSteps() !== this.asked) {
       this.asked = idleSteps();
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());

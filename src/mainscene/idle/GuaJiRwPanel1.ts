@@ -190,9 +190,9 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.stopTick();
     this.asked = idleSteps();
     this.idleTime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
-    if (!isFull()) this.stopTick = this.tick(() => this.subTime());
+    if (!isFull()) this.stopTick = this.tick(() => this.showTime());
   }
-  private subTime(): void {
+  private showTime(): void {
     this.idleTime.text = getLanguage(1001023 /* 挂机 {0} */, idleTimeText());
     if (isFull()) this.stopTick();
     else if (idleSteps() !== this.asked) {

@@ -78,8 +78,8 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   private type: typeof TOLD | typeof GUIDED = TOLD;
   private fun?: FunVo;
   /** The first step of its group. */
-  private avo?: GuideVo;
-  private mc!: MovieClip;
+  private guide?: GuideVo;
+  private light!: MovieClip;
   private timer = 0;
 
   constructor() {
@@ -110,22 +110,22 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.headline.text = getLanguage(1000173 /* 新功能开启 */);
-    this.mc = new MovieClip(LIGHT);
-    this.mc.position.copyFrom(MEDAL);
-    this.medal.addChildAt(this.mc, 0);
-    this.on(TOUCH_BEGIN, ({ target }: Touch) => this.delThis(closest(target, Button) === this.goBtn));
+    this.light = new MovieClip(LIGHT);
+    this.light.position.copyFrom(MEDAL);
+    this.medal.addChildAt(this.light, 0);
+    this.on(TOUCH_BEGIN, ({ target }: Touch) => this.leave(closest(target, Button) === this.goBtn));
   }
 
   override show(type = this.type): void {
     const guide = GuideData.instance;
     this.type = type;
     this.fun = (type === TOLD ? guide.funList1 : guide.funList).shift();
-    this.avo = type === GUIDED && this.fun ? GuideDefinition.instance.getVo(this.fun.id) : undefined;
+    this.guide = type === GUIDED && this.fun ? GuideDefinition.instance.getVo(this.fun.id) : undefined;
     if (!this.fun) {
       this.hide();
       return;
     }
-    if (type === GUIDED && (!this.avo || this.avo.state)) {
+    if (type === GUIDED && (!this.guide || this.guide.state)) {
       guide.fristBol = true;
       if (guide.funList.length) this.show(GUIDED);
       return;
@@ -133,17 +133,17 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     super.show();
     this.cdLb.parent!.visible = false;
     this.hintLb.visible = true;
-    if (this.avo && guide.fristBol) this.count(this.avo);
+    if (this.guide && guide.fristBol) this.count(this.guide);
     guide.fristBol = false;
     RoleData.instance.holdFights();
     this.present(this.fun);
     // What newcomers are told of waits for them, as it may be a gift.
     const { heldFights, dungeonId } = RoleData.instance;
-    if (!this.avo && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY);
+    if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY);
   }
 
   override pressBack(): void {
-    this.delThis();
+    this.leave();
   }
 
   private present({ id, pic, name, intro, guide }: FunVo): void {
@@ -158,7 +158,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     const foot = this.goBtn.visible ? 924 : 858;
     this.hintLb.y = foot + 6;
     this.cdLb.parent!.y = foot;
-    this.mc.gotoAndPlay('daiji', 0, 1);
+    this.light.gotoAndPlay('daiji', 0, 1);
   }
 
   /** The hand on the main screen comes soon. */
@@ -174,7 +174,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hintLb.visible = false;
     this.tick(() => {
       this.cdLb.text = --left;
-      if (left <= 0) this.delThis();
+      if (left <= 0) this.leave();
     });
   }
 
@@ -182,14 +182,14 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
    * Closes the announcement. The next one follows, or the function if the player wants to see it; its lesson waits there,
    * and nobody is led away from what they do.
    */
-  private delThis(goes = false): void {
-    const { fun, avo, next } = this;
-    if (avo) GuideData.instance.waiting.add(avo.group);
+  private leave(goes = false): void {
+    const { fun, guide, next } = this;
+    if (guide) GuideData.instance.waiting.add(guide.group);
     this.hide();
     if (next) {
       GuideData.instance.fristBol = true;
       clock.after(PAUSE, () => this.show(next));
-    } else if (goes && fun) lead(fun, !!avo);
+    } else if (goes && fun) lead(fun, !!guide);
   }
 
   /** The kind of the next announcement. */

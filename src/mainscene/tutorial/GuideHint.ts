@@ -23,6 +23,7 @@ import { Stage } from '../../engine/stage';
 import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
 import { GuideData } from './GuideData';
 import { gestureAt } from './gesture';
+import { isPutOff } from './learned';
 import { pointOut } from './lessons';
 import { textOf } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
@@ -135,6 +136,10 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 
   private point(step: GuideVo): void {
+    if (isPutOff(step)) {
+      this.hideParts();
+      return;
+    }
     this.seen += LOOK;
     if (step.step === 1 && this.seen > SEEN) {
       GuideData.instance.stepAside();

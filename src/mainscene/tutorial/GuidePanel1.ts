@@ -112,7 +112,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
       : StoryDefinition.instance.getVo(step.story_id, GuideData.instance.duihuaNum);
     if (step.animation) this.act(step);
     else if (line) this.say(line);
-    else this.showShoushiBtn(step);
+    else this.showTarget(step);
     Dialog.addGuide(this);
     this.tell(true);
   }
@@ -167,7 +167,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   /** A step that doesn't say where leaves the whole screen to the player. */
-  private showShoushiBtn(step: GuideVo): void {
+  private showTarget(step: GuideVo): void {
     const { xy, xy_size, direction } = step;
     expectSpeakers(talksBehind(step));
     if (!xy) return;

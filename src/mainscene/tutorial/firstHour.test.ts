@@ -6,7 +6,7 @@ import { RoleData } from '../../player/RoleData';
 /** Before its foe the game asks for another order of the heroes: up to there it points at everything. */
 const RIDDLE = 15;
 /** Taps before stage 10, and seconds until then in which there was nothing to do or to watch. */
-const [TAPS, IDLE] = [30, 40];
+const [TAPS, IDLE] = [30, 24];
 
 test('who plays for the first time and does what the game points at is soon before stage 10, and beats it', async () => {
   const game = await play({ account: 'newcomer', learns: true });

@@ -29,8 +29,14 @@ interface Gesture {
 export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gesture {
   const asides = part.width > WIDE ? [EDGE, ASIDE] : [ASIDE, EDGE];
   const ways = [false, true].flatMap((isAbove) =>
-    [isLeft, !isLeft].flatMap((isLeft) =>
-      asides.map((aside): Gesture => ({ ...tipOn(part, isLeft ? -aside : aside, isAbove), isLeft, isAbove })),
+    // Deep in the part it may leave what lies before it free.
+    [BELOW, -BELOW].flatMap((depth) =>
+      [isLeft, !isLeft].flatMap((isLeft) =>
+        asides.map((aside): Gesture => {
+          const tip = tipOn(part, isLeft ? -aside : aside, isAbove ? -depth : depth);
+          return { ...tip, isLeft, isAbove };
+        }),
+      ),
     ),
   );
   const words = [...walk(Stage.instance)].flatMap((each) =>
@@ -45,12 +51,10 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   return ways[costs.indexOf(Math.min(...costs))];
 }
 
-function tipOn({ x, y, width, height }: Rectangle, aside: number, isAbove: boolean): { x: number; y: number } {
-  return {
-    x: x + width * (0.5 + aside),
-    y: y + height * (0.5 + (isAbove ? -BELOW : BELOW)),
-  };
-}
+const tipOn = ({ x, y, width, height }: Rectangle, aside: number, depth: number): { x: number; y: number } => ({
+  x: x + width * (0.5 + aside),
+  y: y + height * (0.5 + depth),
+});
 
 function handOf({ x, y, isLeft, isAbove }: Gesture, scale: number): Rectangle {
   const [width, height] = [WIDTH * scale, HEIGHT * scale];

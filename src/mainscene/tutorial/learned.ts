@@ -20,7 +20,7 @@ import { RecruitData } from '../../player/recruit/RecruitData';
 import { NORMAL } from '../../player/recruit/rules';
 import { Answered } from '../../widgets/Answered';
 import { Advice } from '../../widgets/bestStep';
-import { GuideDefinition } from './tables';
+import { GuideDefinition, type GuideVo } from './tables';
 
 // Players don't wait for lessons: they have recruited, equipped and raised by then. So each deed that a lesson asks for
 // says here whether it can be done, and its steps are passed over if it can't.
@@ -45,6 +45,10 @@ export function isGrowthWaiting(): boolean {
   const isFelt = way === raiseTeam ? gain >= power * MUCH : isFriend && gain >= (power * MUCH) / 2;
   return dungeonId <= GUIDED_TO && !!isFelt;
 }
+
+/** Whether fights wait for growth: then what else is new on the main screen is pointed out behind that. */
+export const isPutOff = ({ isHint, group, step }: GuideVo): boolean =>
+  isHint && step === 1 && group !== Guides.levels && RoleData.instance.heldFights && isGrowthWaiting();
 
 /** Who stands first in the line-up. */
 export function leader(): HeroVo {

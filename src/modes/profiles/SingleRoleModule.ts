@@ -18,6 +18,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
+import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { FriendController } from '../../social/friends/FriendCommands';
 import { FriendData } from '../../social/friends/FriendData';
 import { FriendApplyEvent, FriendEvent } from '../../social/friends/FriendEvents';
@@ -172,7 +173,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     const { pid } = SingleRoleData.instance;
     const { isOwn } = this;
     this.friendBtn.enabled = true;
-    this.friendBtn.visible = isOpen(Functions.friends) && !isOwn && !FriendData.instance.find(pid);
+    this.friendBtn.visible = isOpen(Functions.friends) && !isOwn && !LiaoTianData.instance.getFriends1(pid);
     const isH5 = Boolean(globalThis.isH5);
     this.outBtn.visible = isOwn && (Main.is_ELO || (Main.is_nak && !isH5 && !RoleData.instance.bind));
     this.outBtn.text = isH5 ? 'Thoát' : getLanguage(Main.is_nak ? 1003961 /* 绑定账号 */ : 1003960 /* 退出登录 */);

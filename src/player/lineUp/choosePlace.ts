@@ -13,7 +13,7 @@ import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { FormationChangePosEvent, FormationOnEvent, UsualLineUpEvent } from './FormationEvents';
-import { bestFor, type Joiner, onlyGuard, worthAt } from './joiners';
+import { bestFor, type Joiner, Joiners, onlyGuard, worthAt } from './joiners';
 import { bestPlace } from './LineUpData';
 import { isWantedInPlaceOf } from './riddles';
 import { LAST_FRONT } from './rules';
@@ -50,7 +50,8 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
       const join = () => MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, succeeded }));
       const { now, grown } = worthAt(hero, before);
       const then = succeeds ? grown : now;
-      if (before && then < before.hero.fighting) askForWeaker(hero, before.hero, then, join);
+      const isWanted = isWantedInPlaceOf(hero, before?.hero);
+      if (before && then < before.hero.fighting && !isWanted) askForWeaker(hero, before.hero, then, join);
       else join();
     },
     dropped: () => Object.assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 }),
@@ -60,7 +61,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
 /** Why somebody weaker isn't the one who is advised to make room. */
 function reasonFor(before: HeroVo): string | undefined {
   const guard = onlyGuard();
-  if (!guard) return undefined;
+  if (!guard || Joiners.instance.best?.before?.id === guard.id) return undefined;
   if (guard.id === before.id) return getLanguage(1013401 /* 前排就靠这一位挡… */);
   return guard.fighting < before.fighting ? getLanguage(1013402 /* {0}在前排挡刀… */, guard.name) : undefined;
 }

@@ -27,8 +27,14 @@ test('nobody but another guard is advised for the place of the only one in front
   expect(placeOf(guard)).toBe('韩青');
   expect(successorOf(fighters().find(({ hero }) => hero.name === '韩青')!)?.name).toBe('锤锤');
 
-  // With a second guard in front the first may go.
+  // Who is far above makes up for a guard.
   heroes(player).delete(guard.id);
+  const great = join('墨行云');
+  await game.restart();
+  expect(placeOf(great)).toBe('韩青');
+
+  // With a second guard in front the first may go.
+  heroes(player).delete(great.id);
   Object.assign(join('蓝岸'), { teamPos: heroOf('赤髯').teamPos });
   heroes(player).delete(heroOf('赤髯').id);
   await game.restart();

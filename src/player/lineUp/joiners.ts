@@ -53,7 +53,7 @@ interface Expected {
 }
 
 /** So many stages before a place opens players hear who will take it. */
-const SOON = 10;
+const SOON = 25;
 /** What part of a hero's power somebody of the same grade has to add until then, rather than wait for that place. */
 const SAME = 0.2;
 /** So many times the power has to come with others to go before somebody whom the player has waited for. */
@@ -64,6 +64,8 @@ const SEEN = 3;
 const WORTH = 0.03;
 /** What part of the only guard's power in front whoever takes its place has to add, if that is no guard. */
 const UNGUARDED = 1.5;
+/** Whoever is so many grades higher makes up for a guard: the team then wins as its power says. */
+const FAR_ABOVE = 2;
 /** What part of the whole power a successor has to add to be felt. */
 const FELT = 0.003;
 /** How many heroes outside are looked at more closely. */
@@ -166,7 +168,8 @@ export function onlyGuard(): HeroVo | undefined {
 
 /** Power that a newcomer has to add in another's place. */
 function leastGain(hero: HeroVo, before: HeroVo): number {
-  const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard;
+  const isFarAbove = hero.quality >= before.quality + FAR_ABOVE;
+  const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard && !isFarAbove;
   const usual = hero.quality === before.quality && nextPlaceAt() ? SAME : WORTH;
   return (isNeeded ? UNGUARDED : usual) * before.fighting + unionLost(hero, before);
 }

@@ -29,6 +29,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { Module } from '../../widgets/Module';
 import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
+import { VipData } from '../vip/VipData';
 import { ZhkChzhData } from './ZhkChzhData';
 
 /** A pack that isn't sold on one channel. */
@@ -65,7 +66,7 @@ class ZhkChzhRender extends skinned(
     this.extra.text = times ? `+${AutoUtil.getNumberStr(Math.floor((times - 1) * num))}` : '';
     this.badge.visible = times > 0;
     this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
-    this.btn.text = rmb + getLanguage(1007018 /* 元 */);
+    this.btn.text = rmb + VipData.getMoney;
     // The largest takes the hole that the others leave in its row.
     const packs = ShopDefinition.instance.getShopBuyType(Halls.starCoins);
     const more = packs.length % 4 === 3 && packs.at(-1) === this.data ? share(4).width + 2 * GAP : 0;

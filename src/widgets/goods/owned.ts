@@ -7,7 +7,11 @@ import { Codes, shortages } from '../../core/text/codes';
 import { CountryData } from '../../country/CountryData';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenChongVo } from '../../growth/pets/tables';
+import { BaoWuData } from '../../growth/treasures/BaoWuData';
+import { BaoWuVo } from '../../growth/treasures/tables';
 import { BagData } from '../../player/bag/BagData';
+import { EquipData } from '../../player/equip/EquipData';
+import { EquipVo } from '../../player/equip/tables';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 
@@ -35,6 +39,8 @@ export function ownedOf(item: object): number {
   }
   // Pets are counted by their own numbers, and what their records hold may be a price.
   if (item instanceof ShenChongVo) return ShenChongData.instance.getCount(item.itemId);
+  if (item instanceof EquipVo) return EquipData.instance.getEquipNum(item.itemId);
+  if (item instanceof BaoWuVo) return BaoWuData.instance.getbaowuNum(item.baowuId);
   const { itemId = 0 } = item as { itemId?: number };
   return item instanceof DebrisVo ? BagData.instance.getDebrisCount(itemId) : BagData.instance.getCount(itemId);
 }

@@ -1,6 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Main } from '../../core/startup/Main';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { Button } from '../../engine/button';
 import { image, richLabel } from '../../engine/kit';
@@ -8,6 +7,7 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
 import { discounted } from '../../shop/rules';
 import type { ShopVo } from '../../shop/tables';
+import { VipData } from '../../shop/vip/VipData';
 import { showHeld } from './heldCounts';
 import { type ItemRecord, iconOf } from './itemCells';
 import { affords } from './owned';
@@ -33,14 +33,10 @@ export function dropPrice(button: Button): void {
   button.icon = button.up = undefined;
 }
 
-const YUAN = 1007018 /* 元 */;
-/** The unit of prices in money: the channel's own, or yuan. */
-const moneyUnit = (): string => Main.loginVars.monetaryunit || getLanguage(YUAN);
-
 /** Shows a price in money on a button of kind 'pay'. One edition has a currency of its own, with its sign. */
 export function moneyPrice(button: Button, rmb: number): void {
   button.icon = Main.isOtherCurrency ? 'xingbi_png' : undefined;
-  button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : rmb + moneyUnit();
+  button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : rmb + VipData.getMoney;
 }
 
 const CostLineSkin = skin(

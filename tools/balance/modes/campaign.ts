@@ -1,4 +1,5 @@
-import { LAST, WEEK, WIN } from '../../../content/tables/campaign';
+import { WEEK, WIN } from '../../../content/tables/campaign';
+import { LAST } from '../../../content/tables/cities';
 import { encounters } from '../../../content/tables/encounters';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';

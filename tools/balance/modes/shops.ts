@@ -1,4 +1,5 @@
-import { cityOf, tierOf } from '../../../content/tables/campaign';
+import { tierOf } from '../../../content/tables/campaign';
+import { cityOf } from '../../../content/tables/cities';
 import type { ShopRow } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { Functions } from '../../../src/config/functions';
