@@ -96,9 +96,7 @@ export function takeUsualSeats(): void {
     const now = RoleData.instance.onRearHeroList;
     const [came, left] = [missingIn(now, before), missingIn(before, now)];
     const says =
-      came && left
-        ? getLanguage(1016200 /* {0}回来了，{1}… */, came, left)
-        : getLanguage(1015104 /* 原来的阵容回来了 */);
+      came && left ? getLanguage(1016200 /* {0}回来了，{… */, came, left) : getLanguage(1015104 /* 原来的阵容回来了 */);
     ErrorCode.addLanguage(says);
   };
   MvcEventDispatcher.dispatch(UI_ID_FORMATION, new UsualLineUpEvent({ succeeded }));
