@@ -30,16 +30,34 @@ export class Hearing {
     const now = performance.now();
     this.#spent = Math.max(0, this.#spent - (now - this.#at) * SHARE) + (user + system) / 1000;
     this.#at = now;
-    if (this.#spent > AT_ONCE) this.#rest((this.#spent - AT_ONCE) / SHARE);
+    if (this.#spent <= AT_ONCE) return;
+    this.rest();
+    setTimeout(() => this.goOn(), (this.#spent - AT_ONCE) / SHARE).unref();
   }
 
-  #rest(ms: number): void {
+  /** What the client says from now on waits. */
+  rest(): void {
     this.#isResting = true;
     this.hold(true);
-    setTimeout(() => {
-      this.#isResting = false;
-      while (this.#waiting.length && !this.#isResting) this.#handle(this.#waiting.shift()!);
-      if (!this.#isResting) this.hold(false);
-    }, ms).unref();
+  }
+  goOn(): void {
+    this.#isResting = false;
+    while (this.#waiting.length && !this.#isResting) this.#handle(this.#waiting.shift()!);
+    if (!this.#isResting) this.hold(false);
+  }
+}
+
+/** Lets clients in one by one: signing in takes long, and a hundred may come at once. Others have their turn in between. */
+export class Door {
+  #waiting: (() => void)[] = [];
+
+  enter(comes: () => void): void {
+    if (this.#waiting.push(comes) === 1) setImmediate(() => this.#open());
+  }
+  #open(): void {
+    const [comes] = this.#waiting;
+    comes();
+    this.#waiting.shift();
+    if (this.#waiting.length) setImmediate(() => this.#open());
   }
 }

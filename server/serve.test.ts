@@ -153,6 +153,20 @@ test('a flood of requests doesn’t hold up others, and ends where it comes in o
   other.socket.close();
 });
 
+test('many who sign in at once don’t keep those waiting who are in', async () => {
+  const inside = await connect();
+  await inside.request('CMD_LOGIN', { openid: 'inside', sid: 1 });
+  const crowd = await Promise.all(Array.from({ length: 40 }, () => connect()));
+  const { players } = host.game.world.zones[1];
+  const before = players.size;
+  const signedIn = crowd.map(({ request }, k) => request('CMD_LOGIN', { openid: `crowd${k}`, sid: 2 }));
+  await inside.request('WAR_TIME', {});
+  expect(players.size - before).toBeLessThan(crowd.length / 2);
+  await Promise.all(signedIn);
+  expect(players.size - before).toBe(crowd.length);
+  for (const { socket } of [inside, ...crowd]) socket.close();
+});
+
 test('only pages of the game itself can play', async () => {
   for (const name of ['localhost', '127.0.0.1', '[::1]', 'laptop.local']) {
     const address = `${name}:${host.port}`;

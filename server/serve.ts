@@ -7,7 +7,7 @@ import {
 } from 'node:http';
 import { type AddressInfo, isIP } from 'node:net';
 import { WebSocketServer } from 'ws';
-import { Hearing } from './hearing';
+import { Door, Hearing } from './hearing';
 import { createServer, type GameServer } from './server';
 import { StaticFiles } from './staticFiles';
 
@@ -43,6 +43,7 @@ export class Host {
   #http: Server;
   #ticks?: NodeJS.Timeout;
   #saves?: NodeJS.Timeout;
+  #door = new Door();
   // `allowSynchronousEvents` is off so that others have their turn between two messages of one player.
   #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024, allowSynchronousEvents: false });
   port: number;
@@ -90,6 +91,10 @@ export class Host {
         (bytes) => connection.receive(bytes),
         (isHeld) => (isHeld ? socket.pause() : socket.resume()),
       );
+      socket.once('message', () => {
+        hearing.rest();
+        this.#door.enter(() => hearing.goOn());
+      });
       socket.on('message', (bytes: Buffer) => hearing.take(bytes));
       socket.on('close', () => connection.closed());
       // A close follows every error.

@@ -92,7 +92,7 @@ const forge = over(
   spots('60 372 #6f8a94 1.2, 150 366 #b0765a 1, 440 366 #6f8a94 1, 540 374 #b0765a 1.25', (x, y, roof, size) =>
     at(x, y, house(roof), size),
   ),
-  at(296, 404, furnace, 0.76),
+  at(296, 404, furnace, 0.6),
   at(410, 424, anvil, 0.62),
   spots('190 430, 216 438, 500 434', (x, y) => at(x, y, smallCrate, 1.1)),
   at(246, 446, smallJar, 1.1),

@@ -36,7 +36,7 @@ export interface Feature {
   entered?(player: Player): void;
   /** Before the first request that a player makes on another day than the last, which may be some days ago. */
   newDay?(player: Player, days: number): void;
-  /** Called once a day for each game server, whether its players are there or not. */
+  /** Called once a day for each game server that has players, whether they are there or not. */
   midnight?(zone: Zone): void;
   /** The server has begun, for the first time or again: takes up what has waited for its time. */
   resumed?(zone: Zone): void;

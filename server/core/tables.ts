@@ -45,9 +45,9 @@ interface Rows<R> {
  * "id".
  */
 export function rows<R extends object>(table: string, ...key: (keyof R & string)[]): Rows<Whole<R>> {
-  const columns = key.length ? key : ['id' as keyof R];
+  const columns = key.length ? key : ['id' as keyof R & string];
   let known: readonly Whole<R>[] | undefined;
-  let byKey = new Map<string, Whole<R>>();
+  let byKey: Branch<Whole<R>> = new Map();
   return {
     get all() {
       return read(table) as readonly Whole<R>[];
@@ -56,11 +56,35 @@ export function rows<R extends object>(table: string, ...key: (keyof R & string)
       const all = read(table) as readonly Whole<R>[];
       if (known !== all) {
         known = all;
-        byKey = new Map(known.map((row) => [columns.map((column) => row[column]).join('_'), row]));
+        byKey = branched(all, columns);
       }
-      return byKey.get(values.length > 1 ? values.join('_') : String(values[0]));
+      let found: Branch<Whole<R>> | Whole<R> | undefined = byKey;
+      for (const value of values) found = (found as Branch<Whole<R>> | undefined)?.get(keyOf(value));
+      return values.length === columns.length ? (found as Whole<R> | undefined) : undefined;
     },
   };
+}
+
+/** Rows by their first key column, in there by the second, and so on: each hero's power asks for hundreds. */
+type Branch<R> = Map<unknown, Branch<R> | R>;
+
+/** Numbers may come as text. */
+const keyOf = (value: unknown): unknown =>
+  typeof value === 'string' && value && Number(value) >= 0 ? Number(value) : value;
+
+function branched<R extends object>(all: readonly R[], columns: readonly (keyof R)[]): Branch<R> {
+  const root: Branch<R> = new Map();
+  const last = columns.length - 1;
+  for (const row of all) {
+    let branch = root;
+    for (const column of columns.slice(0, last)) {
+      const key = keyOf(row[column]);
+      if (!branch.has(key)) branch.set(key, new Map());
+      branch = branch.get(key) as Branch<R>;
+    }
+    branch.set(keyOf(row[columns[last]]), row);
+  }
+  return root;
 }
 
 const tuning = rows<{ id: number; value: string }>('game_config');

@@ -200,10 +200,10 @@ export class World {
     }
   }
 
-  /** Ends a day for all game servers. However late it is by now, everything is paid as it stood at that midnight. */
+  /** Ends a day where anybody plays. However late it is by now, everything is paid as it stood at that midnight. */
   #endDay(time: number): void {
     this.#asOf = time;
-    for (const zone of this.zones) this.notify('midnight', zone);
+    for (const zone of this.zones) if (zone.players.size) this.notify('midnight', zone);
     this.#asOf = undefined;
     this.finish();
   }

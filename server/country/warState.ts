@@ -140,12 +140,13 @@ export class Round {
   }
   #fightOn(atk: Zone, def: Zone): boolean {
     const { world, phase } = this.war;
-    let fight = this.#fights.get(atk);
+    const fight = this.#fights.get(atk);
     if (!fight) {
       const [attackers, defenders] = [atk, def].map((zone) =>
         this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!),
       );
-      this.#fights.set(atk, (fight = fightMatch(attackers, defenders, world.random)));
+      this.#fights.set(atk, fightMatch(attackers, defenders, world.random));
+      return false;
     }
     const { done, value: match } = fight.next();
     if (!done) return false;

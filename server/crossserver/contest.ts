@@ -189,7 +189,7 @@ export const contestFeature = {
     record.boxes = [];
   },
   midnight(zone) {
-    if (!isSaturday(zone.world.now()) || !zone.players.size) return;
+    if (!isSaturday(zone.world.now())) return;
     for (const { player, rank } of standings(zone.world)) {
       if (zone.players.get(player.openid) === player) {
         sendLetter(player, contestLetters.preliminary, prizeOf(Boards.preliminary, rank), rank);

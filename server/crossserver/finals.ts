@@ -179,7 +179,7 @@ export const finalsFeature = {
     if (isSaturday(now) && bracketOf(player.world).stageAt(now).state) player.push(LIVE, 1);
   },
   midnight({ world }) {
-    if (isSaturday(world.now()) && world.accounts.size) bracketOf(world);
+    if (isSaturday(world.now())) bracketOf(world);
   },
   console: {
     /** Begins a final with this player in it, from a round on: "final|3"; with "final|6" it is just over. */

@@ -148,7 +148,7 @@ function lackingIn(side: Side, foes: Side): number {
 
 /** The calling whose heroes help most, the stronger they are, against the next leader on the road. */
 export function askedByLeader(player: Player): number {
-  const leader = stages.all.find(({ id, weakness }) => id >= player.dungeonId && weakness);
+  const leader = stages.all.find(({ id, story_id }) => id >= player.dungeonId && story_id);
   return leader ? lackingIn(sideOf(player), monsters(leader.monster_id)) : 0;
 }
 

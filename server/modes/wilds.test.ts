@@ -130,7 +130,9 @@ test('a beast that was chosen at the last moment can still be fought, and others
   fight();
   client.request('WAR_EXIT');
   expect(ground().time).toBeGreaterThan(time + HOUR);
-  server.pass(2 * HOUR + 5000);
+  // By chance the same one may stand there again.
+  do server.pass(2 * HOUR + 5000);
+  while (ground().monster[0] === monster[0]);
   expect(fight).toThrow(new Refusal(Codes.missing));
 });
 

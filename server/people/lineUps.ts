@@ -36,10 +36,15 @@ function heroesOf(grade: number): number[] {
   return all;
 }
 
+/** The heroes who join on the road: behind which stage, and their grades. */
+const joining = Object.entries(companions).map(([stage, heroId]) => ({
+  stage: Number(stage),
+  grade: people.find(heroId)?.quality ?? FIRST_GRADES[0],
+}));
+
 /** The team of a neighbour at a stage: heroes as good as the road gives, though each neighbour has met others. */
 export function teamAt(stage: number, pid: number, roleid: number): number[] {
-  const joined = Object.keys(companions).filter((at) => Number(at) < stage);
-  const grades = joined.map((at) => people.find(companions[Number(at)])?.quality ?? FIRST_GRADES[0]);
+  const grades = joining.flatMap((one) => (one.stage < stage ? one.grade : []));
   const met = new Map<number, number>();
   const team = [...FIRST_GRADES, ...grades].map((grade) => {
     const all = heroesOf(grade);

@@ -128,7 +128,7 @@ test('one request to raise the team takes no more steps than other players can w
   }
   const take = () => Object.values<number>(ledger.ask('TEAM_UP', {}).answer.steps).reduce((sum, count) => sum + count);
   const taken = [take(), take()];
-  expect(Math.ceil(taken[0] / 1000)).toBe(8);
+  expect(Math.ceil(taken[0] / 1000)).toBe(4);
   expect(taken[1]).toBeGreaterThan(0);
 });
 

@@ -48,10 +48,10 @@ const stepsOf = (player: Player, team: Hero[], worn: Piece[]) => ({
 });
 
 /**
- * Steps that one request may take, as all others wait meanwhile. Months of goods take a third of them, and a second tap
- * goes on.
+ * Steps that one request may take, as all others wait meanwhile. Months of goods take two thirds of them, and a second
+ * tap goes on.
  */
-const MOST = 8000;
+const MOST = 4000;
 
 /** The steps of one request. */
 class Raise {

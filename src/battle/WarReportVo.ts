@@ -88,8 +88,8 @@ export class HurtVo implements HitInfo {
   share = 0;
   /** How many are hit at once. */
   company = 1;
-  /** Faces on the field, which digits leave free. */
-  faces: Box[] = [];
+  /** Faces and bars on the field, which digits leave free. */
+  seen: Box[] = [];
 
   constructor(hit: HitInfo) {
     assign(this, hit);

@@ -5,11 +5,13 @@ import { Image } from './image';
 import { holder } from './skin';
 
 /** What is lower than this stays empty. */
-const LEAST = 130;
+const LEAST = 120;
 /** How far the picture takes to come out of its ground. */
 const HAZE = 48;
+/** Room in which the picture is seen whole. With less it is smaller, down to a part of its size. */
+const [WHOLE, SMALLEST] = [290, 0.46];
 
-/** A picture at the foot of what has more room than content: as much of it as the room is high. */
+/** A picture at the foot of what has more room than content: it shrinks with the room. */
 export class FootPicture extends Component {
   private picture = assign(new Image(), { touchEnabled: false }).pin({ centerX: 0, bottom: 0 });
   private fade = assign(new Image(), { touchEnabled: false, height: HAZE, scaleY: -1, y: HAZE });
@@ -33,6 +35,7 @@ export class FootPicture extends Component {
   }
 
   protected override resized(): void {
+    this.picture.scale.set(Math.min(1, Math.max(SMALLEST, this.height / WHOLE)));
     super.resized();
     this.visible = this.height > LEAST;
   }

@@ -48,7 +48,7 @@ export class PowerGap {
     if (!gapGroup.visible || missing === undefined) return;
     const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
     const isSoon = !isAsked && missing > 0 && evenings <= SOON;
-    const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */; /* 还差{0}战力 */
+    const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     gapGroup.width = isSoon ? LONG : USUAL;
     gapGroup.x = 320 - gapGroup.width / 2;
     // After a defeat the strip beside it says what to change.

@@ -106,13 +106,15 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     this.list.on(TAP, this.tapped, this);
   }
 
-  /** The street takes half of a high screen's additional height. */
+  /** The street takes most of a high screen's additional height, and the merchant grows with it. */
   override onResizePanel(): void {
     super.onResizePanel();
-    const top = COUNTER + (Common.instance.stageHeight - SCREEN.height) / 2;
+    const more = Common.instance.stageHeight - SCREEN.height;
+    const top = COUNTER + 0.84 * more;
+    const size = 1 + more / 500;
     this.panel.pin({ top });
     setProps(this.vista, downTo(top, STREET));
-    this.merchant.y = top;
+    setProps(this.merchant, { x: FEET.x * (1 - size), y: top, scaleX: size, scaleY: size });
   }
 
   override showPanel(): void {

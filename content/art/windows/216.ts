@@ -8,7 +8,7 @@ import { hungLantern } from '../things/yard';
 // The shop: shelves full of everything, below an awning. On high screens more of it shows.
 
 const WIDTH = 640;
-const HEIGHT = 310;
+const HEIGHT = 390;
 const BOARD = 188;
 
 const shelf = (x: number, y: number, ...wares: string[]) =>
@@ -26,9 +26,11 @@ const street = over(
   shelf(52, 106, 'book', 'wine', 'growPill'),
   shelf(52, 186, 'redJade', 'recruitOrder', 'woodChest'),
   shelf(52, 266, 'boots', 'drum', 'tonic'),
+  shelf(52, 346, 'growPill', 'starStone', 'gift'),
   shelf(588, 106, 'gift', 'starStone', 'book'),
   shelf(588, 186, 'breakPill', 'jadeChest', 'wine'),
   shelf(588, 266, 'greenJade', 'lantern', 'helmet'),
+  shelf(588, 346, 'woodChest', 'redJade', 'tonic'),
   lamp(190),
   lamp(450),
   list(8, (k) => solid(`M${k * 80} 0h80V34q-40 28 -80 0z`, k % 2 ? '#fff3d5' : '#3a9a8c', { shade: 5 })),

@@ -17,9 +17,9 @@ import { bush } from '../plants/herbs';
 import { crackers } from '../things/signals';
 import { gift } from '../things/vessels';
 import { garland, greatDrum, hungLantern } from '../things/yard';
-import { disk, pavement, ridge } from '../vista';
+import { pavement, ridge } from '../vista';
 
-// An evening of celebration: a full moon over the pagodas, lanterns across the square, and gifts for those who are lucky.
+// An evening of celebration: stars over the pagodas, lanterns across the square, and gifts for those who are lucky.
 
 const HORIZON = 640;
 const roofs = tiled('#4a4a9a');
@@ -27,7 +27,6 @@ const roofs = tiled('#4a4a9a');
 const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"><defs>${filters}</defs>${over(
   band(0, HORIZON + 60, '#1f1850', '#3f2a80', '#7a3f90', '#c0688a'),
   starlight(12, 46, 420),
-  disk(320, 300, 112, '#ffe9b8'),
   ridge(HORIZON, '#5a4a9a', [90, 200], [320, 150], [590, 230]),
   glow(320, HORIZON, 420, '#ffb86a', 0.6, 150),
   at(84, HORIZON + 6, pagoda(38, 4, roofs), 0.84),

@@ -1,7 +1,7 @@
 import { dark, GOLD } from '../brush/colour';
-import { flat, line, solid } from '../brush/ink';
+import { dot, flat, line, solid } from '../brush/ink';
 import { sign } from '../brush/lettering';
-import { rays } from '../brush/light';
+import { glow, rays } from '../brush/light';
 import { at, over } from '../brush/place';
 import { box } from '../brush/shape';
 import { windowSheet } from '../make';
@@ -41,6 +41,12 @@ export default [
     face: { ...SIZE, body: card('#fff6dc', GOLD) },
     open: { ...SIZE, body: card('#5a2a6a', GOLD) },
     gone: { ...SIZE, body: card('#4a4256', '#8a8496') },
+    /** Stands behind the greatest prize. */
+    moon: {
+      width: 360,
+      height: 360,
+      body: over(glow(180, 180, 178, '#ffe9b8', 0.7), dot(180, 180, 112, '#ffe9b8', { width: 0 })),
+    },
     streamer: {
       width: 40,
       height: 86,

@@ -18,7 +18,6 @@ import { type FigureEntry, figure } from '../../figures/figure';
 import { heroRig } from '../../figures/hero';
 import { looks } from '../../figures/looks';
 import { motion } from '../../figures/motions';
-import { posed } from '../../figures/posed';
 import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { fight } from './shared';
@@ -30,10 +29,6 @@ const LOOP = { times: 0 };
 const SUN = '#ffd65a';
 
 const hero = (name: string) => figure(name, looks[name] as FigureEntry);
-/** A figure that stands still. Many of them share a picture, so each has its own names for what it refers to. */
-const standing = (name: string, animation = 'daiji', time = 0): string =>
-  posed(hero(name), animation, time).svg.replace(/(id="|url\(#)/g, `$1${name}`);
-
 /** "smallBox": something waits on the map. */
 const smallBox: Puppet = {
   ...parts(['light'], ['chest', { y: 24 }]),
@@ -152,78 +147,57 @@ const papers = list(26, (k) => ({
   y: -330 + ((k * 89) % 200),
   turn: (k % 2 ? 1 : -1) * (160 + k * 25),
 }));
-/** "zhanliChChi": the gate of a city that has been taken, and those who did it. */
-const cityTaken = (): Puppet => {
-  const three: [name: string, x: number, y: number][] = [
-    ['hero1105', -106, 74],
-    ['hero1026', 106, 74],
-    ['nanzhujue', 0, 84],
-  ];
-  return {
-    ...parts(
-      ['rays', { y: -120 }],
-      ['gate', { y: 56 }],
-      ...three.map(([name, x, y]): [string, object] => [name, { x, y }]),
-      ...papers.map(({ name, x, y }): [string, object] => [name, { x, y, alpha: 0 }]),
-    ),
-    animations: {
-      daiji: motion(
-        { duration: 3600, times: 1 },
-        {
-          rays: { scale: '0 0.2 0.2 out, 500 1 1', turn: '0 0 linear, 3600 30' },
-          gate: { scale: '0 0.7 0.2 out, 260 1.03 1.1, 400 1 0.97, 500 1 1' },
-          ...Object.fromEntries(
-            three.map(([name], k) => {
-              const from = 420 + k * 130;
-              return [
-                name,
-                {
-                  scale: `0 0 0, ${from} 0 0 out, ${from + 220} 1.12 0.9, ${from + 340} 1 1`,
-                  move: `${from + 400} 0 0 out, ${from + 620} 0 -30 in, ${from + 840} 0 0, ${from + 1400} 0 0 out, ${from + 1620} 0 -26 in, ${from + 1840} 0 0`,
-                },
-              ];
-            }),
-          ),
-          ...Object.fromEntries(
-            papers.map(({ name, turn }, k) => [
-              name,
-              {
-                move: `${k * 40} 0 0 linear, ${2400 + k * 40} ${k % 2 ? 30 : -30} 420`,
-                turn: `0 0 linear, 3600 ${turn}`,
-              },
-            ]),
-          ),
-        },
-        Object.fromEntries(
-          papers.map(({ name }, k) => [
+/** "zhanliChChi": the gate of a city that has been taken. */
+const cityTaken = (): Puppet => ({
+  ...parts(
+    ['rays', { y: -120 }],
+    ['gate', { y: 56 }],
+    ...papers.map(({ name, x, y }): [string, object] => [name, { x, y, alpha: 0 }]),
+  ),
+  animations: {
+    daiji: motion(
+      { duration: 3600, times: 1 },
+      {
+        rays: { scale: '0 0.2 0.2 out, 500 1 1', turn: '0 0 linear, 3600 30' },
+        gate: { scale: '0 0.7 0.2 out, 260 1.03 1.1, 400 1 0.97, 500 1 1' },
+        ...Object.fromEntries(
+          papers.map(({ name, turn }, k) => [
             name,
-            { alpha: `0 0 step, ${k * 40 + 1} 1, ${1900 + k * 40} 1, ${2400 + k * 40} 0` },
+            {
+              move: `${k * 40} 0 0 linear, ${2400 + k * 40} ${k % 2 ? 30 : -30} 420`,
+              turn: `0 0 linear, 3600 ${turn}`,
+            },
           ]),
         ),
+      },
+      Object.fromEntries(
+        papers.map(({ name }, k) => [
+          name,
+          { alpha: `0 0 step, ${k * 40 + 1} 1, ${1900 + k * 40} 1, ${2400 + k * 40} 0` },
+        ]),
       ),
-    },
-    drawings: {
-      rays: rays(0, 0, 420, '#ffe27a', 0.85, 12),
-      gate: at(
-        0,
-        0,
-        [
-          gate(216, 176, { ...lookOf(hours.morning), ...tiled('#2c8a86') }, { bays: 5 }),
-          at(0, -150, [
-            rect(-58, -24, 116, 48, 6, '#24508a', pen(4)),
-            write('大捷', 0, 0, 34, { to: 'middle', font: 'Ma Shan Zheng' }),
-          ]),
-        ],
-        0.98,
-      ),
-      ...Object.fromEntries(three.map(([name]) => [name, at(0, 0, standing(name, 'shengli', 300), 0.42)])),
-      ...Object.fromEntries(
-        papers.map(({ name }, k) => [name, flat('M-8 -5L6 -8L8 5L-6 8Z', PAPERS[k % PAPERS.length], 2)]),
-      ),
-    },
-    pixels: 1.2,
-  };
-};
+    ),
+  },
+  drawings: {
+    rays: rays(0, 0, 420, '#ffe27a', 0.85, 12),
+    gate: at(
+      0,
+      0,
+      [
+        gate(216, 176, { ...lookOf(hours.morning), ...tiled('#2c8a86') }, { bays: 5 }),
+        at(0, -150, [
+          rect(-58, -24, 116, 48, 6, '#24508a', pen(4)),
+          write('大捷', 0, 0, 34, { to: 'middle', font: 'Ma Shan Zheng' }),
+        ]),
+      ],
+      0.98,
+    ),
+    ...Object.fromEntries(
+      papers.map(({ name }, k) => [name, flat('M-8 -5L6 -8L8 5L-6 8Z', PAPERS[k % PAPERS.length], 2)]),
+    ),
+  },
+  pixels: 1.2,
+});
 
 /**
  * "guaji": camp for the night above the rewards of idle time, for the heroes who stand there; the popup that it lies in

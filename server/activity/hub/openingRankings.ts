@@ -106,7 +106,6 @@ export const openingRankingsFeature = {
   },
   boards: { [Rankings.bestHero]: bestHero, [Rankings.equipment]: equipmentOf },
   midnight(zone) {
-    if (!zone.players.size) return;
     for (const board of boards.all) if (lastDay(board) < zone.day) finalOf(zone, board);
   },
 } satisfies Feature;

@@ -67,6 +67,8 @@ const tier = <T extends string, L extends string>(title: T, name: L, y: number, 
     list(name, { centerX: 0, y, itemRenderer: () => Prize, layout: row({ hgap: gap }) }),
   );
 
+const MOON = 360;
+
 const GoodLuckPanel1Skin = skin(
   'GoodLuckPanel1Skin',
   { ...SCREEN, touchThrough: true },
@@ -74,6 +76,14 @@ const GoodLuckPanel1Skin = skin(
   group(
     'grpMid',
     { left: 0, right: 0, centerY: -64, height: 760 },
+    image({
+      source: 'cards_json.moon',
+      centerX: 0,
+      y: (CARD.height - MOON) / 2,
+      width: MOON,
+      height: MOON,
+      touchEnabled: false,
+    }),
     tier('tit1', 'list as greatest', 0, 6),
     tier('tit2', 'list0 as great', 190, 56),
     tier('tit3', 'list1 as good', 380, 6),

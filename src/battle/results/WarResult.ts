@@ -14,6 +14,7 @@ import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import type { War, WarEnd } from '../../core/war';
+import { assign } from '../../engine/assign';
 import { TAP, TOUCH_BEGIN } from '../../engine/component';
 import { button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -111,11 +112,35 @@ const WarResultSkin = skin(
   warStatistics('panel as statistics'),
 );
 
+type Size = keyof typeof PAPER;
+
+/** What the paper tells of a fight. */
+interface Fight {
+  won: boolean;
+  isSeen: boolean;
+  isPeak: boolean;
+  /** Whether it tells how to grow, after a defeat. */
+  isAdvising: boolean;
+  note?: string;
+  rewards?: string;
+}
+
+const isShort = ({ won, isPeak, note, rewards }: Fight): boolean =>
+  won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
+
+const sizeOfSkipped = (fight: Fight): Size => (isShort(fight) ? 'brief' : 'skipped');
+
+function sizeOf(fight: Fight): Size {
+  const { isPeak, isAdvising, note, rewards } = fight;
+  if (!rewards && !isPeak && !note && !isAdvising) return 'bare';
+  return isShort(fight) ? 'short' : 'seen';
+}
+
 /** The result of a fight: what was won, the damage of each fighter, and after a loss where to grow stronger. */
 export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
-  private size: keyof typeof PAPER = 'seen';
+  private size: Size = 'seen';
   private goesByItself = false;
   private runners?: Runners;
   /** The player taps something beside the card. */
@@ -161,28 +186,41 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const data = WarData.instance;
     const { isPast, warResult: won } = data;
     const warType = isPast ? data.pastType : data.warType;
-    const isPeak = warType === Wars.peak;
     this.war = fromFeatures('wars', warType) ?? {};
     this.end = data.resultData ?? {};
     data.resultData = undefined;
-    const { rewards } = this.end;
-    const isCard = isPast && won && warType === WarType.TYPE1;
+    const isStage = warType === WarType.TYPE1;
+    const isCard = isPast && won && isStage;
     this.showParts(isCard);
     if (isCard) {
       this.showCard();
       return;
     }
-    const note = this.war.note?.(won, this.end);
     const isSeen = !isPast && !data.isPast1;
     data.isPast1 = false;
-    const isAdvising = !!this.war.advises && !won && !rewards;
-    const isBare = !rewards && !isPeak && !note && !isAdvising;
-    const isShort = won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
-    if (isPast || (won && !isSeen)) this.size = isShort ? 'brief' : 'skipped';
-    else if (isBare) this.size = 'bare';
-    else this.size = isShort ? 'short' : 'seen';
+    const { rewards } = this.end;
+    const fight: Fight = {
+      won,
+      isSeen,
+      isPeak: warType === Wars.peak,
+      isAdvising: !!this.war.advises && !won && !rewards,
+      note: this.war.note?.(won, this.end),
+      rewards,
+    };
+    this.size = isPast || (won && !isSeen) ? sizeOfSkipped(fight) : sizeOf(fight);
     this.onResizePanel();
-    if (warType === WarType.TYPE1 && won) askFeatures('beginGuide', Guides.firstTask);
+    if (isStage && won) askFeatures('beginGuide', Guides.firstTask);
+    this.showSheet(fight);
+    // A chain of fights has ended with a defeat, so there is nothing to stop.
+    this.showChain(isPast && won);
+    this.startClock(fight.isAdvising, isPast, isStage);
+    come(this.lower, { y: COMING }, 220);
+    jumpUp([this.gifts], 200);
+  }
+
+  /** Shows what came of the fight, from the top of the paper down. */
+  private showSheet(fight: Fight): void {
+    const { won, isSeen, isPeak, isAdvising, note, rewards } = fight;
     this.showOutcome(won, isPeak);
     this.showHurt(isSeen);
     this.peak.visible = isPeak;
@@ -190,23 +228,25 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     // What nobody has seen has no line of damage.
     const first = isSeen ? 0 : TITLE.alone - TITLE.usual;
     this.showNote(note, isAdvising, NOTE_TOP + (isAdvising ? first : 0));
-    const usual = TITLE.usual + first;
-    const top = note ? (isAdvising ? TITLE.belowLine + first : TITLE.belowNote) : usual;
+    const belowNote = isAdvising ? TITLE.belowLine + first : TITLE.belowNote;
+    const top = note ? belowNote : TITLE.usual + first;
     this.showRewards(rewards, top, GIFTS_HEIGHT[note ? 'belowNote' : 'usual']);
     this.showAdvice(isAdvising, top);
     this.scene.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
     this.title.visible = this.ribbon.visible = !isPeak && (isAdvising || !!rewards);
     this.sheet.visible = isSeen || this.title.visible;
-    // A chain of fights has ended with a defeat, so there is nothing to stop.
-    this.showChain(isPast && won);
     this.placeExit(isSeen);
-    const { story_id } = BattleDefinition.instance.getVo(RoleData.instance.dungeonId1) ?? {};
-    const isLittle = warType === WarType.TYPE1 && !story_id;
+  }
+
+  /** The result closes by itself, unless it has advice. */
+  private startClock(isAdvising: boolean, isPast: boolean, isStage: boolean): void {
+    if (isAdvising) {
+      this.cdLb.stop();
+      return;
+    }
+    const isLittle = isStage && !BattleDefinition.instance.getVo(RoleData.instance.dungeonId1)?.story_id;
     const seconds = SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'];
-    if (isAdvising) this.cdLb.stop();
-    else this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : SHOWN);
-    come(this.lower, { y: COMING }, 220);
-    jumpUp([this.gifts], 200);
+    this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : SHOWN);
   }
 
   /** Whether a low paper leaves room above the heroes. */
@@ -274,6 +314,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
+    const { enough, lacking = 0 } = this.end;
+    // A skipped fight is over when this closes, but the advice goes by what it has taught.
+    if (enough) assign(RoleData.instance, { enough, lacking });
     const answer = isAdvising ? this.war.step?.() : undefined;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
     const isNear = !answer && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
+import { freeLevelGifts } from '../../activity/welfare/claims';
+import { WelfareData } from '../../activity/welfare/WelfareData';
 import { WarType } from '../../config/wars';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
@@ -137,6 +139,8 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(3000);
+  // Gifts that wait would be advised first.
+  for (const [id] of freeLevelGifts()) WelfareData.instance.lingQuList.push(Number(id));
   SocketService.instance.send(RmList.WAR_PASS);
   WarData.instance.isPast1 = true;
   for (let k = 0; k < 20 && !game.findAll(WarResult).length; k++) await game.pass(1000);

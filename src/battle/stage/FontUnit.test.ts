@@ -13,9 +13,7 @@ test('numbers of blows that land together hide neither each other nor a face, ho
   const face: Box = [285, 535, 345, 590];
   const show = (fid: number, x: number, more: Partial<HurtVo> = {}) => {
     const hit = new HurtVo({ fid, releaseFid: 1, hurt: -79_073, curHp: 1, type: Hits.plain } as never);
-    return Stage.instance.addChild(
-      FontUnit.getFont(Object.assign(hit, { x, y: 700, share: 0.5, faces: [face] }, more)),
-    );
+    return Stage.instance.addChild(FontUnit.getFont(Object.assign(hit, { x, y: 700, share: 0.5, seen: [face] }, more)));
   };
   const millions = { type: Hits.critical, hurt: -1_628_557, company: 3 };
   const numbers = [show(1, 300), show(1, 300), show(2, 400), show(3, 200, millions)];

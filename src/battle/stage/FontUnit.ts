@@ -32,8 +32,8 @@ const BARS = 16;
 const ASIDE = [0, -12, 12, -24, 24, -36, 36];
 const HIGHER = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
 const FAR = 0.12;
-/** What it costs to hide a face, or another number. */
-const [FACE, NUMBER] = [1, 3];
+/** What it costs to hide a face or a bar, or another number. */
+const [SEEN, NUMBER] = [1, 3];
 /** How large the word above the digits is, and how high it stands. */
 const WORD = { scale: 0.8, y: -35 };
 
@@ -81,7 +81,7 @@ export class FontUnit extends Component {
   }
 
   /** Takes the place above the fighter, or one near it where less is hidden that has to be seen. */
-  private settle({ x, y, tall, faces }: HurtVo, size: number): PointData {
+  private settle({ x, y, tall, seen }: HurtVo, size: number): PointData {
     const { font, hurtFont } = this;
     const above = size * Math.max(0, -font.y);
     const below = size * (hurtFont.text ? hurtFont : font).height;
@@ -93,7 +93,7 @@ export class FontUnit extends Component {
         const [toX, toY] = [this.within(x + aside, size), y - tall - BARS - below - up];
         const place: Box = [toX - width / 2, toY - above, toX + width / 2, toY + below];
         let cost = FAR * (aside ** 2 + up ** 2);
-        for (const face of faces) cost += FACE * shared(place, face);
+        for (const other of seen) cost += SEEN * shared(place, other);
         for (const number of numbers) cost += NUMBER * shared(place, number);
         if (cost >= best.cost) continue;
         best = { x: toX, y: toY, cost };

@@ -255,7 +255,7 @@ export class SkillPlay {
       assign(hit, target.place, {
         camp: vo!.camp,
         tall: target.tall,
-        faces: this.layer.faces,
+        seen: this.layer.seen,
         share: Math.abs(hit.hurt) / vo!.maxHp,
         font: vo!.camp === 1 ? 'font1_fnt' : 'font3_fnt',
       });

@@ -1,7 +1,6 @@
 import type { PointData } from 'pixi.js';
 import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
-import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SIDE } from '../../core/anim/turnOver';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -10,17 +9,19 @@ import { assign } from '../../engine/assign';
 import type { Box } from '../../engine/box';
 import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
-import { Image } from '../../engine/image';
+import type { Image } from '../../engine/image';
 import { group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
-import { BuffDefinition, SkillDefinition } from '../tables';
+import { SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
 import { flingOff, HELD, settle, stagger, throwBack } from './impact';
+import { Lights } from './Lights';
+import { Marks } from './Marks';
 import { type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
@@ -48,8 +49,6 @@ const [STAGGER, LONG_FALL, DOWN, STEP] = [480, 900, 400, 110];
 const [ASIDE, ABOVE, DIVE] = [150, 560, 330];
 /** Dust around the feet of a leader who lands, or falls. */
 const DUST = [-64, 0, 64];
-/** Seconds that marks lose at each tick. */
-const TICK = 0.2;
 /** How far a blow throws its victim, and how far a hard one does. */
 const [THROW, HARD_THROW] = [30, 42];
 
@@ -75,8 +74,6 @@ const WarUnitSkin = skin(
 
 const home = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY, charge: plainCharge };
 
-type Mark = (Image | FrameMovieClip) & { vo?: MarkVo; left?: number };
-
 /** A fighter on the field: the figure, its bars, its marks and lights. */
 export class WarUnit extends skinned(View, WarUnitSkin) {
   vo?: FighterVo;
@@ -86,15 +83,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   initx = 0;
   inity = 0;
   ismove = false;
-  buffList: Mark[] = [];
+  private marks!: Marks;
   private mc?: MovieClip;
   private maxFury = 0;
   /** Whether it is the boss of the player's foes. */
   leads = false;
   private rate = RATE;
-  private bossLight?: MovieClip;
-  private awakeLight?: FrameMovieClip;
-  private soarLight?: FrameMovieClip;
+  private lights = new Lights(this, RATE);
   /** Until then the fighter strikes. */
   private busyUntil = 0;
   /** The last way to another fighter, and when it began. */
@@ -107,6 +102,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
+  }
+
+  protected override childrenCreated(): void {
+    this.marks = new Marks(this, this.hpGroop);
   }
 
   /** Where a light that begins now will meet the fighter, who may have run up to another. */
@@ -171,42 +170,15 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.group.y = -pic_size * larger;
     this.setFury(curFury, false);
     this.checkBoss();
-    this.clearBuff();
-    this.showLights(vo, isReal);
+    this.marks.clear();
+    if (isReal) this.lights.show(vo, this.leads);
+    else this.lights.clear();
   }
 
   /** Gives the fighter a home on the field. */
   standAt(x: number, y: number): void {
     assign(this, { initx: x, inity: y, zIndex: y });
     this.position.set(x, y);
-  }
-
-  /** Shows lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
-  private showLights({ awakenLv = 0, soarLv = 0 }: FighterVo, isReal: boolean): void {
-    this.bossLight?.removeFromParent();
-    if (this.leads) {
-      this.bossLight ??= new MovieClip('bossbg');
-      this.addChildAt(this.bossLight, 0).position.set(0, 6);
-      this.bossLight.gotoAndPlay('daiji');
-    }
-    const aura = isReal && awakenLv > 4 ? `juexingtexiao${Math.ceil(awakenLv / 10)}` : '';
-    if (this.awakeLight?.res !== aura) {
-      this.awakeLight?.destroy();
-      this.awakeLight = aura ? new FrameMovieClip(aura) : undefined;
-      this.awakeLight?.scale.set(RATE);
-    }
-    if (this.awakeLight) {
-      this.addChildAt(this.awakeLight, 0);
-      this.awakeLight.gotoAndPlay(1, -1);
-      calm(this.awakeLight);
-    }
-    this.soarLight?.removeFromParent();
-    if (!isReal || soarLv <= 0) return;
-    this.soarLight ??= new FrameMovieClip('wujiangfeisheng');
-    this.soarLight.scale.set(RATE);
-    this.addChildAt(this.soarLight, 0);
-    this.soarLight.gotoAndPlay(1, -1);
-    calm(this.soarLight, 0);
   }
 
   /** Whether the fighter strikes or casts right now. */
@@ -246,8 +218,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.pivot.set(0);
     this.alpha = 1;
     this.group.visible = false;
-    this.clearBuff();
-    for (const light of [this.bossLight, this.awakeLight, this.soarLight]) light?.removeFromParent();
+    this.marks.clear();
+    this.lights.clear();
     if (this.leads) {
       this.collapse();
       return;
@@ -382,7 +354,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (!this.mc) return;
     this.mc.scaleX = right ? this.rate : -this.rate;
     this.outline = undefined;
-    for (const mark of this.buffList) mark.scaleX = right ? 1 : -1;
+    this.marks.face(right);
   }
 
   setHp(animated = true): void {
@@ -450,57 +422,17 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 
   addBuff(vo: MarkVo): void {
-    if (!this.hpGroop.visible) return;
-    const { buffId, round, pic, picType } = vo;
-    const known = this.buffList.find((mark) => mark.vo!.buffId === buffId);
-    if (known) {
-      known.vo = vo;
-      known.left = round;
-      return;
-    }
-    const mark: Mark = picType === 1 ? new Image() : EffectUtil.getEft(FrameMovieClip, pic);
-    if (mark instanceof Image) mark.source = `${pic}_png`;
-    else mark.gotoAndPlay(1, -1);
-    mark.vo = vo;
-    mark.left = round;
-    mark.scaleX = this.facesLeft ? -1 : 1;
-    // Marks that are still pictures stand above the bars, animations around the figure.
-    if (mark instanceof Image) this.hpGroop.addChild(mark);
-    else this.addChild(mark);
-    this.buffList.push(mark);
-    this.placeBuffs();
+    if (this.hpGroop.visible) this.marks.add(vo, this.facesLeft);
   }
 
   /** Called five times a second. */
   updateBuff(): void {
-    for (const mark of this.buffList) mark.left! -= TICK;
-    this.dropBuffs(({ left }) => left! <= 0);
-  }
-
-  clearBuff(): void {
-    this.dropBuffs(() => true);
+    this.marks.age();
   }
 
   /** A hit that dispels takes marks off. */
-  dispel({ type }: HurtVo): void {
-    const kind = { [Hits.dispelled]: 2, [Hits.cleansed]: 1 }[type as number];
-    if (kind) this.dropBuffs(({ vo }) => BuffDefinition.instance.find(vo!.buffId)?.type === kind);
-  }
-
-  private dropBuffs(isGone: (mark: Mark) => boolean): void {
-    const gone = this.buffList.filter(isGone);
-    if (!gone.length) return;
-    this.buffList = this.buffList.filter((mark) => !gone.includes(mark));
-    for (const mark of gone) {
-      if (mark instanceof Image) mark.destroy();
-      else EffectUtil.recoverRes(mark);
-    }
-    this.placeBuffs();
-  }
-
-  private placeBuffs(): void {
-    const icons = this.buffList.filter((mark) => mark instanceof Image);
-    for (const [k, icon] of icons.entries()) icon.position.set(22 * k - 56, -36);
+  dispel(hit: HurtVo): void {
+    this.marks.dispel(hit);
   }
 
   showWarUnitEff(res = 'fuhuo'): void {
@@ -521,19 +453,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   override destroy(): void {
     if (this.destroyed) return;
     this.reset();
-    this.clearBuff();
-    for (const light of [this.bossLight, this.awakeLight, this.soarLight]) light?.destroy();
+    this.marks.clear();
+    this.lights.destroy();
     super.destroy({ children: true });
   }
 }
-
-/** Lights of high ranks shine as the fighter comes; then they leave the stage to what happens. */
-function calm(light: FrameMovieClip, rest = 0.35): void {
-  stopTweens(light);
-  light.alpha = 1;
-  tween(light).wait(SHINES).to({ alpha: rest }, 600);
-}
-const SHINES = 2200;
 
 /** Whether the fight is named after this foe. */
 const leadsFoes = ({ camp, fid }: FighterVo): boolean =>

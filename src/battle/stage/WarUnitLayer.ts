@@ -206,12 +206,11 @@ export class WarUnitLayer extends Component {
     this.spread(foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads));
   }
 
-  /** Where the fighters' faces are right now. */
-  get faces(): Box[] {
-    return [...this.unitList.values()].map(({ place: { x, y }, shape }) => {
-      const [left, top, right, bottom] = shape.seen[0];
-      return [x + left, y + top, x + right, y + bottom];
-    });
+  /** Where the fighters' faces and bars are right now. */
+  get seen(): Box[] {
+    return [...this.unitList.values()].flatMap(({ place: { x, y }, shape }) =>
+      shape.seen.map(([left, top, right, bottom]): Box => [x + left, y + top, x + right, y + bottom]),
+    );
   }
 
   /** Finds places for fighters, near those that they are meant to have, where they hide nobody's face. */

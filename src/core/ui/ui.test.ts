@@ -216,7 +216,7 @@ test('a popup that fades goes on fading when a window opens', async () => {
   await game.tap('btnClose');
   ui().showUI('205');
   expect(pop.alpha).toBeCloseTo(0.5, 1);
-  await game.pass(200);
+  await game.pass(250);
   expect(pop.parent).toBeNull();
   PopUpManager.instance.showPopUp('902');
   await game.pass(250);

@@ -4,10 +4,11 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { HEADER, paper, redDot, SCREEN, stageName, TABS } from '../../core/ui/style';
+import { fading, HEADER, paper, prints, redDot, SCREEN, stageName, TABS } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
+import { footPicture } from '../../engine/footPicture';
 import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -71,7 +72,19 @@ const LifeStarUpPanelSkin = skin(
       ),
       label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 }),
     ),
-    label('none', { look: 'onPaper', left: 16, right: 16, y: 100, align: 'center', textId: 1003433 }),
+    group(
+      'none',
+      { width: 616, height: PAPER, touchEnabled: false },
+      label({
+        look: 'onPaper',
+        left: 16,
+        right: 16,
+        y: 26,
+        align: 'center',
+        textId: 1003433 /* 这位英雄还没有佩… */,
+      }),
+      footPicture('print', { source: prints.town, haze: fading.veil, x: 12, width: 592, top: 62, bottom: 12 }),
+    ),
   ),
 );
 

@@ -6,11 +6,12 @@ import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
 import { filling, inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
+import { Component } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { stopTweens, tween } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { GuaJiXQData } from './GuaJiXQData';
 import { BattleDefinition, type BattleVo } from './tables';
@@ -52,6 +53,16 @@ const ShijieDTPanel1Skin = skin(
   ),
 );
 
+/** Where the first of the line-up stand before the gate, and how soon each comes behind the one before. */
+const PLACES = [
+  [320, 588],
+  [212, 578],
+  [428, 578],
+];
+const [COMING, STEP] = [420, 130];
+/** The sign above the gate can be read. */
+const SIZE = 0.76;
+
 /** A city has been taken. */
 export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
   static get instance(): ShijieDTPanel1 {
@@ -62,10 +73,13 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
   protected override closeParts = ['btn'];
   protected override lift = 120;
   private gate = new MovieClip('zhanliChChi');
+  private team = new Component();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.team.touchEnabled = this.team.touchChildren = false;
     this.grpMid.addChildAt(this.gate, 0);
+    this.grpMid.addChildAt(this.team, 1);
     this.gate.position.set(320, 502);
   }
 
@@ -79,6 +93,23 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
     const name = colored(escapeMarkup(RoleData.instance.nickName), '#ffe400');
     this.lb.markup = getLanguage(1002528 /* 恭喜{0}攻占{… */, name, colored(taken.city_name, '#12ff00'));
     this.gate.gotoAndPlay('daiji', 0, 1);
+    this.cheer();
+  }
+
+  /** Those who did it come one after the other. */
+  private cheer(): void {
+    for (const figure of [...this.team.children]) figure.destroy();
+    for (const [k, pic] of RoleData.instance.figures.slice(0, PLACES.length).entries()) {
+      // The first one stands before the others.
+      const figure = this.team.addChildAt(new MovieClip(pic), 0);
+      const [x, y] = PLACES[k];
+      figure.position.set(x, y);
+      figure.scale.set(0);
+      figure.gotoAndPlay('shengli', (k * 0.37) % 1, 0);
+      tween(figure.scale)
+        .wait(COMING + k * STEP)
+        .to({ x: SIZE, y: SIZE }, 260, ease.backOut);
+    }
   }
 
   protected override dismiss(): void {

@@ -13,8 +13,10 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank } from './BossData';
 
 const WIDTH = 206;
-/** Height of the ground: at first, and folded to the player's own line. */
-const HEIGHT = { open: 306, folded: 74 };
+/** Height of the ground when it is folded to the player's own line, and of each line above that. */
+const [FOLDED, LINE] = [74, 28];
+/** So many lines are seen at once: with them the ground ends above the heads of the team. */
+const SEEN = 5;
 /** After how long a ranking that begins in the window folds itself. */
 const PATIENCE = 9000;
 /** How long a great skill is announced. */
@@ -50,17 +52,17 @@ class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRen
 
 const BossharmrankPanleSkin = skin(
   'BossharmrankPanleSkin',
-  { width: WIDTH, height: HEIGHT.open, touchThrough: true },
-  lacquer('bg', { x: 0, width: WIDTH, height: HEIGHT.open }),
+  { width: WIDTH, height: FOLDED, touchThrough: true },
+  lacquer('bg', { x: 0, width: WIDTH, height: FOLDED }),
   label('lb', { look: 'heading', size: 20, x: 12, y: 8, width: 140, textId: 1001815 /* 伤害排行 */ }),
   leftButton('upbtn', { x: 162, y: 3, width: 38, height: 38 }),
   rightButton('downbtn', { x: 162, y: 3, width: 38, height: 38 }),
   scroller(
     'bar',
-    { x: 8, y: 42, width: WIDTH - 16, height: 224, horizontal: false },
+    { x: 8, y: 42, width: WIDTH - 16, horizontal: false },
     list('list', { itemRenderer: () => BossHarmrankRender, layout: column({ vgap: 2 }) }),
   ),
-  list('groupmy', { x: 8, y: 272, itemRenderer: () => BossHarmrankRender }),
+  list('groupmy', { x: 8, itemRenderer: () => BossHarmrankRender }),
 );
 
 /** The players who hurt the boss most, while everybody fights it. */
@@ -75,7 +77,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   }
 
   override onResizePanel(): void {
-    this.position.set(8, 236);
+    this.position.set(8, 166);
   }
 
   /** A fight begins. */
@@ -106,7 +108,14 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     this.callOff('fold');
     this.upbtn.visible = this.bar.visible = !isFolded;
     this.downbtn.visible = isFolded;
-    this.bg.height = HEIGHT[isFolded ? 'folded' : 'open'];
+    this.fit();
+  }
+
+  /** The ground is as high as what stands on it. */
+  private fit(): void {
+    const lines = Math.min(SEEN, this.list.dataProvider.length);
+    this.bar.height = LINE * lines;
+    this.bg.height = FOLDED + (this.bar.visible ? LINE * lines : 0);
     this.groupmy.y = this.bg.height - 34;
   }
 
@@ -114,5 +123,6 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     const { bossList } = BossData.instance;
     this.list.dataProvider = bossList.filter((boss) => bossList.length <= MANY || !isOwn(boss));
     this.groupmy.dataProvider = bossList.filter(isOwn);
+    this.fit();
   }
 }

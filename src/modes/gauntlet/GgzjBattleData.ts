@@ -90,9 +90,13 @@ export class GgzjBattleData extends Data.with({
 
   /** The server has told of a chapter. */
   tell({ chapterId, level, state, reward }: ChapterReply, isOwn: boolean): void {
+    const table = GgzjBattleDefinition.instance;
+    const isThere = table.getType(chapterId).length > 0 && (level === 0 || table.getVo(level)?.id === level);
+    // The window draws what it knows before it asks again: a chapter that isn't there would keep it shut for good.
+    if (!isThere || !Object.values<number>(ChestState).includes(state)) return;
     assign(this, { chapterId, level, state, list1: Array.isArray(reward) ? [...reward] : [] });
     if (isOwn) this.chapterId1 = chapterId;
-    const { stages, fights } = GgzjBattleDefinition.instance;
+    const { stages, fights } = table;
     this.dangqianId ||= this.getChChi(level || chapterId * stages * fights);
     if (state === ChestState.waits) HongDianData.instance.addHongdian(RedDots.gauntletChest);
   }

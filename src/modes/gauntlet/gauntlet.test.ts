@@ -158,3 +158,13 @@ test('a new window shows what is known before the server has answered', async ()
   // A tap on the way back would lead a beginner before the first chapter.
   expect(game.find(GgzjBattleModule).nameLb.text).toBe('第八章 闯关');
 });
+
+test('a chapter that isn’t there, told by a faulty answer, doesn’t keep the window shut', async () => {
+  const game = await play({ account: 'veteran' });
+  for (const faulty of [{ chapterId: 99 }, { level: 1e9 }, { state: 7 }]) {
+    gauntlet().tell({ chapterId: 8, level: 238, state: 0, ...faulty }, true);
+  }
+  await game.open(UI_ID_GGZJBATTLE);
+  await game.pass(500);
+  expect(game.find(GgzjBattleModule).nameLb.text).toBe('第八章 闯关');
+});

@@ -74,6 +74,8 @@ export const EquipOffCommand = command(RmList.EQUIP_OFF, {
 const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
   body: ({ equipts, hid: heroPid }: EquipOnAllEvent) => ({ equipts, heroPid }),
   reply: (_, { equipts, hid }) => putOn(equipts, hid),
+  // Several heroes may put something on at once.
+  inTurn: true,
 });
 const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
   body: ({ hid: heroPid }: EquipOffAllEvent) => ({ heroPid }),

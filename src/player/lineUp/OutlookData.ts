@@ -44,7 +44,7 @@ export class OutlookData extends Data.with({ update: 0 }) {
   /** Asks whom to strengthen against the next leader, once for each. */
   lookAhead(): void {
     const { dungeonId } = RoleData.instance;
-    const next = BattleDefinition.instance.list.find(({ id, weakness }) => id >= dungeonId && weakness);
+    const next = BattleDefinition.instance.list.find(({ id, story_id }) => id >= dungeonId && story_id);
     if (!next || next.id === this.leader.stage) return;
     const foes = unitsOf(MonsterGroupDefinition.instance.find(next.monster_id)?.group_config);
     assign(this.leader, { stage: next.id, name: headOf(foes)?.name, calling: 0 });

@@ -524,18 +524,26 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
 
 test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
   const game = await play({ account: 'day30' });
-  const known = [...heroes(game.player).keys()];
-  grant(game.player, '[item:107:10]');
+  grant(game.player, '[item:107:100]');
   game.player.world.sendTold();
   await game.open(UI_ID_RECRUIT);
-  await game.tap('招募十次');
-  await game.pass(2000);
-  const panel = game.find(RecruitDraw10Panel);
-  while (!panel.btnBack.visible) {
-    for (const button of ['跳过', '确定']) if (game.texts().includes(button)) await game.tap(button);
-    await game.pass(1500);
-  }
+  let known: number[] = [];
+  const draw = async (button: string) => {
+    known = [...heroes(game.player).keys()];
+    await game.tap(button);
+    await game.pass(2000);
+    const panel = game.find(RecruitDraw10Panel);
+    while (!panel.btnBack.visible) {
+      const button = ['跳过', '确定'].find((text) => game.texts().includes(text));
+      if (button) await game.tap(button);
+      await game.pass(1500);
+    }
+    return panel;
+  };
+  const panel = await draw('招募十次');
   expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
+  // Now and then all ten are of use.
+  while (!panel.spareBtn.visible) await draw('再招十次');
   const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
   const held = game.player.resources.hero_soul ?? 0;
   await game.tap(panel.spareBtn);

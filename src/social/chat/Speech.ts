@@ -16,8 +16,8 @@ const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
 const SMALL = 136;
 const TEXT = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
-/** Width of the badge beside a name, and from there to the middle of the title. */
-const [BADGE, TITLE] = [76, 76];
+/** Width of the badge beside a name, from there to the middle of the title, and from that to the row's edge at least. */
+const [BADGE, TITLE, EDGE] = [76, 76, 64];
 
 /** Emoji of the sheet begin there. */
 const FIRST_EMOJI = 12;
@@ -58,7 +58,9 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.friendPic.x = this.isOwn ? ROW - HEAD : 0;
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
     const badge = this.vip.visible ? BADGE : 0;
-    const x = this.isOwn ? this.nameLb.x - badge - TITLE : this.nameLb.x + this.nameLb.textWidth + badge + TITLE;
+    const beside = this.isOwn ? this.nameLb.x - badge - TITLE : this.nameLb.x + this.nameLb.textWidth + badge + TITLE;
+    // Next to the longest names it covers a part of the badge.
+    const x = Math.min(ROW - EDGE, Math.max(EDGE, beside));
     UIUtil.showMcFlash(this, title, { name: 'title', x, y: 16, scale: 0.84 });
   }
 

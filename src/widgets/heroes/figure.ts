@@ -39,7 +39,7 @@ export function showFigure(
 /** How large titles are at least; those of large figures grow with them. */
 const TITLE = 0.6;
 /** What a title leaves of the room, and its distance from the hat below. */
-const [BELOW_TITLE, ABOVE_HAT] = [0.88, 44];
+const [BELOW_TITLE, ABOVE_HAT] = [0.88, 56];
 
 /** Shows a player's figure, and the title above it. */
 export function showPlayer(

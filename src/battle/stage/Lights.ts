@@ -1,0 +1,60 @@
+import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
+import { MovieClip } from '../../core/anim/MovieClip';
+import type { Component } from '../../engine/component';
+import { stopTweens, tween } from '../../engine/tween';
+import type { FighterVo } from '../WarReportVo';
+
+/** Lights of high ranks shine as the fighter comes; then they leave the stage to what happens. */
+const [SHINES, DIMMING] = [2200, 600];
+/** How bright the aura of the awakened stays. */
+const REST = 0.35;
+/** Awakened heroes have an aura from this level on, and another one every so many levels. */
+const [AWAKE, STEP] = [5, 10];
+
+/** Lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
+export class Lights {
+  private boss?: MovieClip;
+  private aura?: FrameMovieClip;
+  private soaring?: FrameMovieClip;
+
+  /** `size` is that of a fighter's usual figure. */
+  constructor(
+    private figure: Component,
+    private size: number,
+  ) {}
+
+  show({ awakenLv = 0, soarLv = 0 }: FighterVo, leads: boolean): void {
+    this.clear();
+    if (leads) {
+      this.boss ??= new MovieClip('bossbg');
+      this.figure.addChildAt(this.boss, 0).position.set(0, 6);
+      this.boss.gotoAndPlay('daiji');
+    }
+    if (awakenLv >= AWAKE) {
+      const name = `juexingtexiao${Math.ceil(awakenLv / STEP)}`;
+      if (this.aura?.res !== name) {
+        this.aura?.destroy();
+        this.aura = new FrameMovieClip(name);
+      }
+      this.shine(this.aura, REST);
+    }
+    if (soarLv > 0) this.shine((this.soaring ??= new FrameMovieClip('wujiangfeisheng')), 0);
+  }
+
+  private shine(light: FrameMovieClip, rest: number): void {
+    light.scale.set(this.size);
+    this.figure.addChildAt(light, 0);
+    light.gotoAndPlay(1, -1);
+    stopTweens(light);
+    light.alpha = 1;
+    tween(light).wait(SHINES).to({ alpha: rest }, DIMMING);
+  }
+
+  clear(): void {
+    for (const light of [this.boss, this.aura, this.soaring]) light?.removeFromParent();
+  }
+
+  destroy(): void {
+    for (const light of [this.boss, this.aura, this.soaring]) light?.destroy();
+  }
+}
