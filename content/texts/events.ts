@@ -19,6 +19,7 @@ export const texts = {
   1009307: '去拿爆竹',
   // Below an icon: what is on today.
   1015800: '今天免费玩：{0}',
+  1015801: '明天还能免费玩一次。',
 };
 
 export const errors = {

@@ -141,7 +141,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       tier.dataProvider = goods.map((one) => ({ goods: one, kind }));
       this[`tit${(k + 1) as 1 | 2 | 3 | 4}`].text = goods[0]?.name;
     }
-    this.how.text = deedOf(hall);
+    this.how.text = deedOf(hall, !this.isFree && GoodLuckData.instance.getBol(kind, hall));
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.btn.text = getLanguage(this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
     this.note.visible = this.isFree;

@@ -88,7 +88,7 @@ test('each day brings a free card, also to who is there at midnight; others are 
     await game.tap(game.findAll(LuckCard).find(({ back }) => back.visible)!);
     await game.pass(1500);
     ShowRwPanel.instance.hide();
-    expect(game.texts()).toContain('再抽一次');
+    expect(game.texts()).toEqual(expect.arrayContaining(['再抽一次', '明天还能免费玩一次。']));
     expect(RoleData.instance.gold).toBe(gold);
   };
   await turnFree();

@@ -99,7 +99,9 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   private refresh(): void {
     const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     const { draws } = this;
-    this.turns.text = `${deedOf(this.hall)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
+    // Chests have no free draw.
+    const isPlayed = this.hall !== Halls.luckyBoxes && !draws;
+    this.turns.text = `${deedOf(this.hall, isPlayed)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, draws);
     this.note.visible = draws > 0;
     this.onceBtn.text =

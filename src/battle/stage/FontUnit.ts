@@ -23,7 +23,7 @@ const [SWOLLEN, CALM] = [2, 1];
 /** Greatest width of digits that are being read, alone and among others: millions stay over the one who is hit. */
 const [WIDEST, AMONG] = [150, 108];
 /** How much wider they may come in. */
-const COMING = 1.5;
+const COMING = 1.25;
 /** How long critical blows can be read, and others, and how long numbers take to fade. */
 const [READ, GLIMPSED, FADING] = [420, 300, 220];
 /** What the digits leave free above a fighter: the bars. */

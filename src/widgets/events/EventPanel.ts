@@ -62,8 +62,14 @@ export function bannerOf(hall: number, picture: string): [source: string, x: num
   return resources.knows(ownBanner) ? [ownBanner, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
 }
 
-/** What to do there, in a line: also for games that have a scene in place of a banner. */
-export const deedOf = (hall: number): string => ShopHallDefinition.instance.getVo(hall).intro;
+/**
+ * What to do there, in a line: also for games that have a scene in place of a banner. Where today's free play is over, it says
+ * what tomorrow brings.
+ */
+export const deedOf = (hall: number, isPlayed = false): string =>
+  isPlayed && ActivityData.instance.getLastTime(hall) > DAY
+    ? getLanguage(1015801 /* 明天还能免费玩一… */)
+    : ShopHallDefinition.instance.getVo(hall).intro;
 
 /** Shows what an event's head says of it. */
 export function showHead(
