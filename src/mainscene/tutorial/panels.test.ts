@@ -233,10 +233,11 @@ test('a foe who has long been with the player says how that can be', async () =>
   const usual = begin();
   addHero(game.player, 1009);
   await game.restart();
-  expect(begin()).toMatch(new RegExp(`^${usual}\n.*桌上`));
+  expect(begin()).toContain('桌上');
   await game.tap('content');
+  expect(GuidePanel2.instance.content.text).toBe(usual);
   await game.tap('content');
-  expect(GuidePanel2.instance.content.text).not.toContain('桌上');
+  expect(GuidePanel2.instance.content.text).toBe('前面七个是谁？');
 });
 
 /** A won stage, or a new level, has led to the main screen. The answer is whether that opens anything. */
