@@ -7,6 +7,7 @@ import { at, over, turned } from './brush/place';
 import { buttons as barButtons, homeIcons } from './icons/icons';
 import { type Kind, medal } from './kit/buttons';
 import { AMBER, BLUE } from './kit/colours';
+import { longbow } from './things/arms';
 import { flag } from './things/signals';
 
 // Pictures that belong to one window: each sheet bears the window's number.
@@ -31,12 +32,13 @@ const arrow = (turn: number, color: string) =>
       shade: 4,
     }),
   );
-/** Ways around a hero: the line-up, the country, another hero, the handbook. */
+/** Ways around a hero: the line-up, the country, another hero, the handbook; around a beast, the hunt. */
 const ways: Record<string, string> = {
   lineUp: barButtons.btn5[1],
   country: flag(blue),
   change: arrow(0, AMBER) + arrow(180, BLUE),
   book: homeIcons[1][1],
+  hunt: longbow,
 };
 const round = (size: number, look: [icon: string, kind: Kind]): Picture => ({
   width: size,

@@ -20,12 +20,14 @@ interface Leaving {
  * takes no taps. Without a screen there is none.
  */
 export function leaveAfterimage(part: Container, layer: Component, ms: number, way: Leaving = {}): void {
-  const { width, height, draws } = Stage.instance;
+  const { width, height, draws, afterimages } = Stage.instance;
   const { frame = new Rectangle(0, 0, width, height), easing = ease.linear, x = 0, alpha = 0, until } = way;
   const picture = draws?.(part, frame);
   if (!picture) return;
   const image = layer.addChild(new Sprite(picture));
   image.eventMode = 'none';
+  afterimages.add(image);
+  image.once('destroyed', () => afterimages.delete(image));
   image.position.set(frame.x, frame.y);
   const leave = () =>
     tween<Sprite>(image)

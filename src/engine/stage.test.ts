@@ -1,5 +1,7 @@
+import { Texture } from 'pixi.js';
 import { afterEach, expect, test } from 'vitest';
 import { Touches } from '../../test/touch';
+import { leaveAfterimage } from './afterimage';
 import { clock } from './clock';
 import { Component, SIGHT, TAP, type Touch } from './component';
 import { Stage } from './stage';
@@ -111,6 +113,24 @@ test('what a tap has brought, or uncovered, takes no quick second tap near its p
   add('late');
   expect(tapAfter(100, 80)).toEqual([]);
   expect(tapAfter(650, 80)).toEqual(['late']);
+});
+
+test('what has gone by itself keeps taps from what it covered for half a second after its picture has gone, too', async () => {
+  const stage = Stage.instance;
+  stage.draws = () => new Texture();
+  const taps: number[] = [];
+  stage.on(TAP, () => taps.push(clock.now));
+  const below = stage.addChild(Object.assign(new Component(), { width: 100, height: 100 }));
+  const touches = new Touches(stage);
+  pass(1000);
+  stage.uncover();
+  leaveAfterimage(below, stage, 400);
+  await new Promise((done) => setTimeout(done));
+  while (!taps.length && clock.now < 3000) {
+    pass(50);
+    touches.tap({ x: 50, y: 50 });
+  }
+  expect(taps).toEqual([1900]);
 });
 
 test('where frames come late, what a tap has brought is seen before it takes the next one', () => {

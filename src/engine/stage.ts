@@ -11,8 +11,8 @@ type ScaleMode = 'fixedWidth' | 'showAll';
 
 /** Two taps that are no further apart than this are at one place. */
 const FINGER = 40;
-/** A tap so soon after a popup has closed by itself was still meant for the popup. */
-const LATE = SIGHT;
+/** A tap so soon after a popup has gone by itself was still meant for the popup. */
+const LATE = 500;
 /** After so long a player no longer counts on what a tap was to bring. */
 const WANTED = 3000;
 
@@ -36,6 +36,8 @@ export class Stage extends Component {
   isSeen = false;
   /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
+  /** Pictures of what has left, which players still see. */
+  readonly afterimages = new Set<Container>();
   #content = { width: 640, height: 1136 };
   #scaleMode: ScaleMode = 'showAll';
   #maxHeight = Number.POSITIVE_INFINITY;
@@ -75,7 +77,11 @@ export class Stage extends Component {
     });
     // Adds a second listener: with a single one the library doesn't ask whether the tap was stopped on the way.
     this.on(TAP, () => {});
-    clock.onFrame(() => this.followLast());
+    clock.onFrame(() => {
+      this.followLast();
+      // For the eye, a popup that leaves a picture has not gone yet.
+      if (this.afterimages.size && clock.seen < this.uncoveredAt + LATE) this.uncover();
+    });
   }
 
   get scaleMode(): ScaleMode {

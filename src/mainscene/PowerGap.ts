@@ -1,20 +1,23 @@
+import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { well } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
+import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { MainSkillData } from '../growth/beasts/MainSkillData';
 import { FormationData } from '../player/lineUp/FormationData';
 import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
-import { Advice } from '../widgets/bestStep';
+import { Advice, bestStep, helpFor } from '../widgets/bestStep';
+import { follow } from '../widgets/visit';
 import { STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
 /** Lies on the upper edge of the button that leads to the boss. */
 export const gapPart = well(
   'gapGroup',
-  { x: 226, y: 180, width: 188, height: 32, visible: false, touchEnabled: false, touchChildren: false },
+  { x: 226, y: 180, width: 188, height: 32, visible: false, touchChildren: false },
   label('gapLb', { size: 20, left: 8, right: 8, y: 3, align: 'center', fit: true }),
 );
 
@@ -34,6 +37,17 @@ export class PowerGap {
     screen.watch(OutlookData.instance, ['update'], show);
     screen.watch(Advice.instance, ['update'], show);
     screen.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
+    screen.gapGroup.on(TAP, () => this.close());
+  }
+
+  /** Leads to what closes the gap. */
+  private close(): void {
+    const riddle = nextRiddle();
+    const { enough, power } = RoleData.instance;
+    const step = () => helpFor(riddle?.missing ?? enough - power) ?? bestStep();
+    const way = riddle && !riddle.isSolved ? riddle.way : step()?.way;
+    if (way) follow(way);
+    else ErrorCode.addLanguage(getLanguage(1016202 /* 能用的都用上了，… */));
   }
 
   show(): void {
@@ -55,6 +69,7 @@ export class PowerGap {
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
-    gapLb.look = isAsked || missing > 0 ? 'count' : 'gain';
+    gapGroup.touchEnabled = isAsked || missing > 0;
+    gapLb.look = gapGroup.touchEnabled ? 'count' : 'gain';
   }
 }

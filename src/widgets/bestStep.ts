@@ -1,4 +1,4 @@
-import { features } from '../core/feature';
+import { askFeatures, features } from '../core/feature';
 import type { GrowthButton, GrowthStep } from '../core/hooks';
 import { Data } from '../core/mvc/data';
 import { getLanguage } from '../core/text/LanguageManager';
@@ -78,6 +78,15 @@ export const closes = ({ gain = 0 }: GrowthStep, missing: number): boolean =>
 /** The best of all that the player can do and pay now; `missing` is the power that the team lacks. */
 export const bestStep = (missing = 0): GrowthStep | undefined =>
   bestOf(advisers().flatMap((steps) => steps().filter((step) => step.isMeans || closes(step, missing))));
+
+/**
+ * What helps most after a defeat: growth that is enough, or else what the player has overlooked, or another fight that can be
+ * won and pays.
+ */
+export function helpFor(missing: number): GrowthStep | undefined {
+  const best = bestStep(missing);
+  return ((best?.gain ?? 0) < missing && (askFeatures('overlooked') ?? askFeatures('tries'))) || best;
+}
 
 /** The line that tells how much power a step brings. */
 export const useOf = ({ gain, use = 1008708 /* 战力+{0} */, effect }: GrowthStep): string =>

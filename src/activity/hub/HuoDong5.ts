@@ -1,4 +1,4 @@
-import { getRewards } from '../../config/formats/rewards';
+import { getRewards, withCount } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { Items } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
@@ -51,7 +51,7 @@ export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 /** An egg, whole or with what was in it. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
-  skin('HuoDong5RenderSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: 14 })),
+  skin('HuoDong5RenderSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
@@ -313,6 +313,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       this.after(320, () => cell.break(), cell);
     }
     if (found.length) this.after(320, () => flyRewards(found), 'prizes');
+    if (found.length === 1) ErrorCode.addLanguage(getLanguage(1016207 /* 砸出{0}！ */, withCount(found[0])));
     this.after(700, () => this.update(), 'board');
   }
 }

@@ -3,7 +3,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { RunningTime } from '../../core/time/RunningTime';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
-import { HDZaiXianDefinition } from './tables';
+import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 /** The client counts the time up to here; the server tells of rewards that take longer. */
 const MOST = 120 * 60;
@@ -49,8 +49,11 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   getzaixianId(id: number): boolean {
     return this.lingQuList.includes(id);
   }
-  /** Whether a reward waits to be claimed. */
+  /** Rewards that wait to be claimed. */
+  get waiting(): HDZaiXianVo[] {
+    return HDZaiXianDefinition.instance.rows.filter(({ id, time }) => !this.getzaixianId(id) && 60 * time <= this.time);
+  }
   setNote(): boolean {
-    return HDZaiXianDefinition.instance.rows.some(({ id, time }) => !this.getzaixianId(id) && 60 * time <= this.time);
+    return this.waiting.length > 0;
   }
 }

@@ -7,13 +7,16 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, cards, HEADER, paper, prints, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
+import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
+import { claimOnline, freeOnline } from './claims';
 import { HDZaiXianData } from './HDZaiXianData';
-import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
+import { HDZaiXianEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL = 1.3;
@@ -38,7 +41,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.on(TAP, () => {
-      if (this.isDue) MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num: this.data.id }));
+      if (this.isDue) claimOnline(this.data.id);
       else ShowRewardPanel.instance.show(this.HDpic.data);
     });
   }
@@ -76,6 +79,8 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 
 const TOP = 372;
 const IN_ROW = 3;
+/** Place of the button that claims all. */
+const BELOW_TITLE = { x: 32, y: 290 };
 const GAPS = { hgap: 16, vgap: 12 };
 
 const HDZaiXianPanelSkin = skin(
@@ -93,12 +98,18 @@ const HDZaiXianPanelSkin = skin(
     layout: tile({ cnum: IN_ROW, ...GAPS }),
   }),
   image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
+  claimAllButton(),
 );
 
 /** Rewards for the minutes that the player is here today. */
 export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
-  /** `below` it are the window's tabs, if it has some. */
-  constructor(private below = TABS) {
+  private all!: ClaimAll;
+
+  /** `below` it are the window's tabs, if it has some. `free` is what one tap takes there. */
+  constructor(
+    private below = TABS,
+    private free = freeOnline,
+  ) {
     super();
   }
 
@@ -106,12 +117,17 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     super.childrenCreated();
     this.sheet.pin({ bottom: this.below });
     this.bar.pin({ bottom: this.below + 16 });
+    this.all = new ClaimAll(this.allBtn, [], this.free);
+    // All cards are in sight at once: the button leaves them their room.
+    this.allBtn.pin({ centerX: undefined, bottom: undefined });
+    assign(this.allBtn, BELOW_TITLE);
     this.watch(HDZaiXianData.instance, ['update'], () => this.refresh());
     this.watch(HDZaiXianData.instance, ['lingQupdate'], () => this.showStates());
   }
 
   override show(): void {
     super.show();
+    this.all.stop();
     this.refresh();
     this.tick(() => this.showStates());
     MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
@@ -130,5 +146,6 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     const cells = this.list.cellsOf(HDZaiXianRender);
     const next = cells.find(({ data }) => data.time * 60 > HDZaiXianData.instance.time);
     for (const cell of cells) cell.showState(cell === next);
+    this.all.update();
   }
 }

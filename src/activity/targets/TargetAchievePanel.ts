@@ -1,9 +1,9 @@
 import { Chests } from '../../config/chests';
 import { getRewards } from '../../config/formats/rewards';
 import { Common } from '../../core/Common';
-import { CORE, UI_ID_TARGET } from '../../core/constants';
-import type { Claims } from '../../core/hooks';
+import { UI_ID_TARGET } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { filledBy, GAP, HEADER, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -18,21 +18,19 @@ import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { ACHIEVEMENT, CLAIMABLE } from './rules';
+import { claimAchievement, freeTargets } from './claims';
+import { ACHIEVEMENT } from './rules';
 import { TargetData } from './TargetData';
-import { TargetAchieveBoxEvent, TargetAchieveEvent, TargetTaskTakeEvent } from './TargetEvents';
+import { TargetAchieveBoxEvent, TargetAchieveEvent } from './TargetEvents';
 import { PicturedRow } from './TaskRow';
 import { TaskBoxDefinition, type TaskVo } from './tables';
 
 const names = [1002520 /* 征程 */, 1002521 /* 英雄 */, 1002522 /* 装备 */, 1002523 /* 竞技 */];
 
-const claim = (id: number) => MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT }));
-
 class TargetTaskRender extends PicturedRow {
   protected press(isDone: boolean): void {
-    const { taskId, guide } = this.data;
-    if (isDone) claim(taskId);
-    else visit(guide);
+    if (isDone) claimAchievement(this.data);
+    else visit(this.data.guide);
   }
 }
 
@@ -78,13 +76,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     super.childrenCreated();
     const targets = TargetData.instance;
     this.strip.tabs = names.map((name, idx) => ({ idx, txt: name }));
-    // Claims the rewards of all tabs at once, and the chests of the levels to which they lead.
-    this.all = new ClaimAll(this.allBtn, [this.taskBar], () => {
-      const done = targets.achieveList.filter(({ taskState }) => taskState === CLAIMABLE);
-      const tasks: Claims = done.map(({ taskId }) => [taskId, () => claim(taskId)]);
-      const chest = `chest ${targets.getNowAchieveBox()}`;
-      return targets.isLevelDue ? [...tasks, [chest, () => this.openNext()]] : tasks;
-    });
+    this.all = new ClaimAll(this.allBtn, [this.taskBar], freeTargets);
     this.strip.on('choose', (tab: number) => {
       this.all.stop();
       this.showTab(tab);
@@ -93,6 +85,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     this.watch(targets, ['taskUpdate'], () => this.showTab(this.curIdx));
     this.watch(targets, ['achieveInfoChange'], () => this.showLevel());
     this.watch(targets, ['noteChange'], () => this.showNotes());
+    this.watch(HongDianData.instance, ['update'], () => this.all.update());
   }
 
   override show(): void {
@@ -110,7 +103,6 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     TargetData.instance.setTask(this.shownTasks, ACHIEVEMENT, tab + 1);
     this.tasks.dataProvider = this.shownTasks;
     this.taskBar.scrollV = 0;
-    this.all.update();
     this.showNotes();
   }
 
@@ -118,6 +110,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     const { canNote30, canNote31, canNote32, canNote33 } = TargetData.instance;
     const notes = [canNote30, canNote31, canNote32, canNote33];
     for (const cell of this.strip.cells) cell.show(notes[cell.data.idx]);
+    this.all.update();
   }
 
   private showLevel(): void {

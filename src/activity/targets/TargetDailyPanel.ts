@@ -1,9 +1,8 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
-import { CORE, UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
+import { UI_ID_SHOP, UI_ID_TARGET } from '../../core/constants';
 import { mayEnter, tellFeatures } from '../../core/feature';
-import type { Claims } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -29,10 +28,11 @@ import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { tabStrip } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { CLAIMABLE, DAILY } from './rules';
+import { claimTask, freeTargets } from './claims';
+import { DAILY } from './rules';
 import { TargetDailyTip } from './TargetDailyTip';
 import { TargetData } from './TargetData';
-import { TargetTaskHydEvent, TargetTaskHydEvent1, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
+import { TargetTaskHydEvent1 } from './TargetEvents';
 import { PointsRow } from './TaskRow';
 import type { TaskVo } from './tables';
 import { TargetDailyRender1 } from './WayRow';
@@ -44,11 +44,6 @@ const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
 const SMALL = 0.62;
 const shine = { source: '206_json.shine', touchEnabled: false };
-
-function claimTask({ taskId: id, type }: TaskVo): void {
-  const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
-  MvcEventDispatcher.dispatch(CORE, claim);
-}
 
 /** A task of the day or of the week. */
 class TargetDailyRender3 extends PointsRow {
@@ -128,7 +123,9 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     const targets = TargetData.instance;
     this.views.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.views.on('choose', (view: number) => this.choose(view));
-    this.all = new ClaimAll(this.allBtn, [this.taskBar, this.wayBar], () => this.due());
+    this.all = new ClaimAll(this.allBtn, [this.taskBar, this.wayBar], () =>
+      targets.anNiu === SHOP ? [] : freeTargets(),
+    );
     for (const part of [this.passPic, this.passBtn])
       part.on(TAP, () => targets.hasPass || TargetDailyTip.instance.show());
     this.previewList.on(TAP, showTappedItem);
@@ -139,9 +136,9 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
       this.way.dataProvider.refresh();
       this.showPay();
       this.changeActive();
-      this.all.update();
     });
     this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(targets, ['noteChange'], () => this.showNotes());
     this.watch(ShopData.instance, ['update'], () => targets.anNiu === SHOP && this.update());
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
@@ -186,22 +183,6 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.changeActive();
     this.showPay();
     this.showTime();
-    this.all.update();
-  }
-
-  /** What waits in the part on show. */
-  private due(): Claims {
-    const targets = TargetData.instance;
-    if (targets.anNiu === SHOP) return [];
-    if (targets.anNiu === WAY) {
-      const chests = targets.chests.filter((pair) => targets.isChestDue(pair));
-      return chests.map(({ free: { level: id } }) => [
-        id,
-        () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent({ id })),
-      ]);
-    }
-    const done = this.shownTasks.filter(({ taskState }) => taskState === CLAIMABLE);
-    return done.map((task) => [task.taskId, () => claimTask(task)]);
   }
 
   /** The points, and the next large chest that they lead to. */
@@ -221,6 +202,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     const targets = TargetData.instance;
     const notes = [targets.setNote1(1), targets.setNote1(2), false, targets.setNote2()];
     for (const tab of this.views.cells) tab.show(notes[tab.data.idx]);
+    this.all.update();
   }
 
   private showPay(): void {

@@ -149,12 +149,13 @@ export class TargetData extends Data.with({
   get noteDaily(): boolean {
     return this.setNote2() || this.setNote1(1) || this.setNote1(2);
   }
-  /** A task of the day (1) or of the week (2) waits to be claimed. */
+  /** Tasks of the day and the week that wait to be claimed. */
+  get dueTasks(): TaskVo[] {
+    return this.taskList.filter((task) => task.taskState === CLAIMABLE && isAsked(task));
+  }
+  /** Whether one of the day (1) or of the week (2) does. */
   setNote1(kind: number): boolean {
-    return (
-      isOpen(Functions.dailyTasks) &&
-      this.taskList.some((task) => task.type === kind && task.taskState === CLAIMABLE && isAsked(task))
-    );
+    return isOpen(Functions.dailyTasks) && this.dueTasks.some(({ type }) => type === kind);
   }
   /** Whether a chest waits. */
   setNote2(): boolean {

@@ -3,10 +3,12 @@ import { Guides } from '../../config/guides';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { TABS } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { Module } from '../../widgets/Module';
 import { TabRender, TabRender1 } from '../../widgets/TabRender';
 import { HDZaiXianPanel } from '../online/HDZaiXianPanel';
+import { freeTargets } from './claims';
 import { TargetAchievePanel } from './TargetAchievePanel';
 import { TargetDailyPanel } from './TargetDailyPanel';
 import { TargetData } from './TargetData';
@@ -40,7 +42,7 @@ export class TargetModule extends Module {
   }));
   override PanelList = [
     new TargetDailyPanel(),
-    new HDZaiXianPanel(),
+    new HDZaiXianPanel(TABS, freeTargets),
     new TargetAchievePanel(),
     new TargetOfficePanel(),
     new TargetTitlePanel(),

@@ -41,23 +41,21 @@ test('a player claims a task, opens a chest and rises in office', async () => {
   expect(game.texts()).toContain(`${TargetData.instance.achieveLv}级`);
 });
 
-test('one tap claims all that is done in a list, and what comes up behind it', async () => {
+test('one tap claims what is done on all tabs, and what comes up behind it', async () => {
   const game = await play({ account: 'day30' });
   did(game.player, 'arena', 5);
   game.player.world.sendTold();
   await game.open(UI_ID_TARGET);
   const targets = TargetData.instance;
-  const due = () => [targets.setNote1(1), targets.canNote30];
-  expect(due()).toEqual([true, true]);
+  await game.pass(301_000);
+  const due = () => [targets.noteDaily, targets.noteOnline, targets.canNote3];
+  expect(due()).toEqual([true, true, true]);
   const { achieveLvs } = targets;
   game.device.delay = 300;
-  for (const part of ['每日任务', '成就']) {
-    await game.tap(part);
-    await game.tap('一键领取');
-    await game.pass(6000);
-    expect(game.texts()).not.toContain('一键领取');
-  }
-  expect(due()).toEqual([false, false]);
+  await game.tap('一键领取');
+  await game.pass(9000);
+  expect(game.texts()).not.toContain('一键领取');
+  expect(due()).toEqual([false, false, false]);
   expect(game.toasts()).toEqual([]);
   // It has also opened the chests of all levels.
   expect(targets.isLevelDue).toBe(false);

@@ -40,7 +40,7 @@ const TimetaskPanelSkin = skin(
     itemRenderer: () => TimetaskRender,
     layout: column({ vgap: 4 }),
   }),
-  claimAllButton(LIST_FOOT),
+  claimAllButton(),
   quietPage('quiet', { x: 12, top: BELOW_BANNER, bottom: LIST_FOOT, visible: false }),
   lacquer(
     'foot',

@@ -122,7 +122,7 @@ const QianDaoPanelSkin = skin(
       itemRenderer: () => Day,
       layout: tile({ cnum: ACROSS, hgap: GAP, vgap: GAP }),
     }),
-    claimAllButton(0),
+    claimAllButton(),
   ),
 );
 

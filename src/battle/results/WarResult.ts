@@ -5,7 +5,6 @@ import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { askFeatures, fromFeatures } from '../../core/feature';
-import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -24,7 +23,7 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { eveningsUntil } from '../../mainscene/evenings';
 import { RoleData } from '../../player/RoleData';
-import { bestStep } from '../../widgets/bestStep';
+import { helpFor } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
 import { closeSkipped } from '../exit';
 import { WarData } from '../WarData';
@@ -402,13 +401,4 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
     }
   }
-}
-
-/**
- * What helps most after a defeat: growth that is enough, or else what the player has overlooked, or another fight that can be
- * won and pays.
- */
-function helpFor(missing: number): GrowthStep | undefined {
-  const best = bestStep(missing);
-  return ((best?.gain ?? 0) < missing && (askFeatures('overlooked') ?? askFeatures('tries'))) || best;
 }

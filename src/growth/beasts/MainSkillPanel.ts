@@ -9,7 +9,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { linkButton } from '../../core/ui/SignButton';
+import { signButton } from '../../core/ui/SignButton';
 import { paper, paperInner, redDot, SCREEN, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
@@ -34,12 +34,12 @@ const PICTURE = { width: 90, height: 90 };
 const PRICE = 178;
 
 /** The way to the hunt, below what stands at the right edge. */
-export const HUNT = { textId: 1004065 /* 去狩猎 */, look: 'count', right: 6, y: 310, width: 92 } as const;
+export const HUNT = { up: '203_json.hunt', textId: 1004065 /* 去狩猎 */, x: 552, y: 310 } as const;
 
 const MainSkillPanelSkin = skin(
   'MainSkillPanelSkin',
   { ...SCREEN, touchThrough: true },
-  linkButton('lb as huntLink', HUNT),
+  signButton('lb as huntLink', HUNT),
   paper(
     { bottom: TABS, height: HEIGHT },
     image('pic', { x: 18, y: 16, ...PICTURE }),

@@ -5,7 +5,7 @@ import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { linkButton } from '../../core/ui/SignButton';
+import { signButton } from '../../core/ui/SignButton';
 import { paper, redDot, SCREEN, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -87,7 +87,7 @@ const MainSkillSetPanelSkin = skin(
       part<MainSkillPic, { place: number }>(MainSkillPic)({ x: spots[k][0], y: spots[k][1], place: k + 1 }),
     ),
   ),
-  linkButton('link', { ...HUNT, y: HUNT.y + 14 }),
+  signButton('link', { ...HUNT, y: HUNT.y + 14 }),
   paper(
     { bottom: TABS, height: HEIGHT },
     label('lb as title', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),

@@ -1,11 +1,13 @@
 import { WarData } from '../../battle/WarData';
 import { CORE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
 import type { Component } from '../../engine/component';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
+import { RoleData } from '../../player/RoleData';
 import type { BattleVo } from '../campaign/tables';
 import { GuideEvent } from './GuideEvents';
 import { LEFT, PATIENCE, StoryPanel, story } from './StoryPanel';
@@ -17,6 +19,10 @@ const GuidePanel2Skin = skin('GuidePanel2Skin', SCREEN, story);
 const HELD = 1;
 /** Characters that are read in a second. */
 const READ = 6;
+
+/** What such a foe says of who sits at the player's table already. */
+const excuses = [1016203 /* 你桌上那个我管吃… */, 1016204 /* 我已经在你桌上了… */, 1016205 /* 桌上给我留着碗，… */];
+const excuseOf = ({ story_id }: StoryVo): string => getLanguage(excuses[story_id % excuses.length]);
 
 /** What is said at the gate of a city, before the fight. */
 export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
@@ -45,13 +51,20 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
       MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: stage.story_id, step: duihuaNum - 1 }));
       return;
     }
-    this.say(line);
+    this.say(this.isTwin(line) ? { ...line, content: `${line.content}[br]${excuseOf(line)}` } : line);
     Stage.instance.addChild(this);
   }
 
   /** Who guards the gate stands on the right. */
   protected override isFoe({ type }: StoryVo): boolean {
     return type !== LEFT.type;
+  }
+
+  /** Whether somebody who bars the way, and speaks up for the first time, has long been with the player. */
+  private isTwin(line: StoryVo): boolean {
+    const isOfSpeaker = ({ story_id, npc_pic }: StoryVo) => story_id === line.story_id && npc_pic === line.npc_pic;
+    const isFirst = StoryDefinition.instance.rows.find(isOfSpeaker) === line;
+    return isFirst && this.isFoe(line) && RoleData.instance.heroList.some(({ pic }) => pic === line.npc_pic);
   }
 
   /** The fight goes on. */

@@ -9,6 +9,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { rewardCell } from '../../widgets/goods/itemCells';
 import { CopyData, canSweep, type Dungeon } from './CopyData';
+import { SWEEPS } from './rules';
 import { CopyDefinition } from './tables';
 
 const CopyRenderSkin = skin(
@@ -42,7 +43,8 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     this.nameLb.text = getLanguage(1002001 /* 第{0}层 */, stage);
     this.count.text = getLanguage(1002004 /* 今日剩余：{0}… */, Math.max(0, copies.triesOf(this.data)), base_num);
     [this.item.data] = getRewards(reward);
-    this.perSweep.text = swept ? getLanguage(1012800 /* 每次扫荡得{0} */, getRewards(swept.reward)[0].num) : '';
+    if (swept) this.perSweep.text = getLanguage(1012800 /* 每次扫荡得{0} */, getRewards(swept.reward)[0].num);
+    else this.perSweep.text = canSweep() ? '' : getLanguage(1016206 /* {0}级可扫荡 */, SWEEPS.level);
     this.note.text = this.wayOn();
     this.sweepBtn.locked = !canSweep();
     this.fightDot.visible = call === 'fight';

@@ -74,7 +74,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       const floor = new TowerRender();
       floor.position.set(LOWEST.x, LOWEST.y - k * SIZE.height);
       if (k % 2 === 0) floor.turn();
-      floor.attack.on(TAP, () => this.fight(floor.data.level));
+      for (const part of [floor.attack, floor.foe]) part.on(TAP, () => this.fight(floor.data.level));
       floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data));
       floor.won.on(TAP, () => TowerRwPanel.instance.show(floor.data, 'opened'));
       this.floors.push(floor);

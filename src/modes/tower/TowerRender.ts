@@ -73,7 +73,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
 
     this.floorLb.text = floor + getLanguage(1003312 /* 层 */);
     this.zdl.text = powerText(tower.getFighting(group_config));
-    this.light.visible = isNext;
+    this.light.visible = this.foe.touchEnabled = isNext;
     this.winnable.visible = isNext && tower.getfighting1();
     this.cleared.visible = floor <= cleared && !isWon;
     this.strength.visible = floor > cleared;

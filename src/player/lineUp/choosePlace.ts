@@ -88,14 +88,26 @@ function showField(): void {
   visit(FIELD);
 }
 
-/** Puts the usual line-up back, and shows it on the field. */
+/** Puts the usual line-up back, shows it on the field, and tells who has come and who has gone. */
 export function takeUsualSeats(): void {
+  const before = [...RoleData.instance.onRearHeroList];
   const succeeded = () => {
     showField();
-    ErrorCode.addLanguage(getLanguage(1015104 /* 原来的阵容回来了 */));
+    const now = RoleData.instance.onRearHeroList;
+    const [came, left] = [missingIn(now, before), missingIn(before, now)];
+    const says =
+      came && left ? getLanguage(1016200 /* {0}回来了，{… */, came, left) : getLanguage(1015104 /* 原来的阵容回来了 */);
+    ErrorCode.addLanguage(says);
   };
   MvcEventDispatcher.dispatch(UI_ID_FORMATION, new UsualLineUpEvent({ succeeded }));
 }
+
+/** The names of those who stand in one line-up, and not in another. */
+const missingIn = (heroes: HeroVo[], others: HeroVo[]): string =>
+  heroes
+    .filter(({ id }) => !others.some((other) => other.id === id))
+    .map(({ name }) => name)
+    .join('、');
 
 /** Lets a new hero sit down at once, in a free place or in another's, and shows the line-up on the field. */
 export function takeSeat({ hero, place, before }: Pick<Joiner, 'hero' | 'place' | 'before'>): void {
@@ -127,8 +139,9 @@ function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => v
   Alert.instance.show(getLanguage(1010900 /* {0}在这个位置… */, hero.name, before.name, ...powers), join);
 }
 
-/** Tells in passing what the line-up has gained, if it has: the window below shows how far the newcomer has come at once. */
+/** Tells in passing who has made room for whom, and what the line-up has gained by it, if it has. */
 function celebrate({ id, name }: HeroVo, before: HeroVo): void {
   const gain = Math.floor((RoleData.instance.getHero(id)?.fighting ?? 0) - before.fighting);
-  if (gain > 0) ErrorCode.addLanguage(getLanguage(1010202 /* {0}接任{1}… */, name, before.name, gain));
+  const says = gain > 0 ? 1010202 /* {0}接任{1}… */ : 1016201 /* {0}接任{1} */;
+  ErrorCode.addLanguage(getLanguage(says, name, before.name, gain));
 }

@@ -85,13 +85,14 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     this.use = use;
     const isUsable = usedAsItIs.includes(item.lbtype);
     const isBox = isUsable && !item.reward.includes('permission');
-    const hasStepper = !!use && (isUsable || asks);
+    const most = Math.min(item.num, maximum);
+    const hasStepper = !!use && most > 1 && (isUsable || asks);
     const reached = STAGE_BOXES.includes(item.itemId) ? MiJingData.instance.maxstage : undefined;
     const contents = isBox ? getRewardPreview(item.reward, reached) : undefined;
     this.tell(item, contents, hasStepper ? STEPPER : 0);
     this.stepper.visible = hasStepper;
-    this.stepper.maximum = Math.min(item.num, maximum);
-    this.stepper.value = this.stepper.maximum;
+    this.stepper.maximum = most;
+    this.stepper.value = most;
     this.offer(item.guide, !!use);
     tellFeatures('guideStep', Guides.tavern, 2);
   }

@@ -122,7 +122,7 @@ const EventPanelSkin = skin(
     layout: rowByRow,
   }),
   moreBelow('more', { bottom: ABOVE_TABS - 4 }),
-  claimAllButton(ABOVE_TABS),
+  claimAllButton(),
   tabStrip('strip', { x: 12, y: BELOW_BANNER, visible: false }),
 );
 const STRIP = 56;

@@ -11,14 +11,11 @@ const HEIGHT = 60;
 /** Room between the list, the button and the edge of the paper. */
 const GAP = 18;
 
-/**
- * The button below a list that claims all its rows, while more than one waits. `bottom` is where the list's paper ends.
- */
-export const claimAllButton = (bottom = TABS) =>
+/** The button below a list that claims all its rows, while more than one waits. */
+export const claimAllButton = () =>
   button('allBtn', {
     kind: 'claim',
     centerX: 0,
-    bottom: bottom + GAP,
     width: 232,
     height: HEIGHT,
     textId: 1006004 /* 一键领取 */,
@@ -34,7 +31,10 @@ const isElsewhere = ([id]: Claims[number]): boolean => {
   return gift !== undefined && Number(tab) !== ShownTab.instance.curIdx;
 };
 
-/** Claims a whole list with one tap: all that waits there, each once, and what comes up behind it. */
+/**
+ * Claims a whole list with one tap: all that waits there, each once, and what comes up behind it. `bottom` is where the
+ * list's paper ends.
+ */
 export class ClaimAll {
   /** What was claimed since the tap. */
   private asked?: Set<number | string>;
@@ -47,6 +47,7 @@ export class ClaimAll {
     private readonly due: () => Claims,
     private readonly bottom = TABS,
   ) {
+    button.pin({ bottom: bottom + GAP });
     button.on(TAP, () => {
       this.asked = new Set();
       this.update();

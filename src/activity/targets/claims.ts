@@ -1,0 +1,55 @@
+import { Functions } from '../../config/functions';
+import { CORE, UI_ID_TARGET } from '../../core/constants';
+import { isOpen } from '../../core/feature';
+import type { Claims } from '../../core/hooks';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { freeOnline } from '../online/claims';
+import { ACHIEVEMENT, CLAIMABLE, DAILY } from './rules';
+import { TargetData } from './TargetData';
+import { TargetAchieveBoxEvent, TargetTaskHydEvent, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
+import type { TaskVo } from './tables';
+
+// How the window of the targets pays, and what waits there: one tap takes it from all tabs.
+
+/** Claims a task of the day or of the week. */
+export function claimTask({ taskId: id, type }: TaskVo): void {
+  const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
+  MvcEventDispatcher.dispatch(CORE, claim);
+}
+
+export const claimAchievement = ({ taskId: id }: TaskVo): void =>
+  MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT }));
+
+function freeTasks(): Claims {
+  const targets = TargetData.instance;
+  const chests = targets.chests.filter((pair) => targets.isChestDue(pair));
+  return [
+    ...targets.dueTasks.map((task): Claims[number] => [`task${task.taskId}`, () => claimTask(task)]),
+    ...chests.map(({ free: { level: id } }): Claims[number] => [
+      `chest${id}`,
+      () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent({ id })),
+    ]),
+  ];
+}
+
+/** Achievements, and the chest of the level to which they lead. */
+function freeAchievements(): Claims {
+  const targets = TargetData.instance;
+  const done = targets.achieveList.filter(({ taskState }) => taskState === CLAIMABLE);
+  const tasks = done.map((task): Claims[number] => [`task${task.taskId}`, () => claimAchievement(task)]);
+  const id = targets.getNowAchieveBox();
+  const open = () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
+  return targets.isLevelDue ? [...tasks, [`chest${id}`, open]] : tasks;
+}
+
+/** The tabs that pay, in their places. */
+const tabs: [gate: number, free: () => Claims][] = [
+  [Functions.dailyTasks, freeTasks],
+  [Functions.targets, freeOnline],
+  [Functions.achievements, freeAchievements],
+];
+
+export const freeTargets = (): Claims =>
+  tabs.flatMap(([gate, free], tab) =>
+    isOpen(gate) ? free().map(([id, claim]): Claims[number] => [`${tab}.${id}`, claim]) : [],
+  );
