@@ -54,7 +54,7 @@ const thrust = strike(
 const sweep = strike({
   body: {
     move: `0 0 0 out, 85 -16 6 in, ${HIT} 40 -4 out, 320 44 0, 640 0 0`,
-    scale: `0 1 1, 85 1.04 0.94 in, 108 0.3 1 step, 112 -0.4 1.02, 122 -0.3 1.04 step, 126 0.3 1.04, ${HIT} 1.08 0.96 out, 290 1 1`,
+    scale: `0 1 1, 85 1.04 0.94 in, 105 0.6 1 step, 110 -0.7 1.02, 122 -0.6 1.04 step, 127 0.6 1.04, ${HIT} 1.08 0.96 out, 290 1 1`,
   },
   torso: { turn: `0 0 out, 85 -20 in, ${HIT} 16 out, 320 20, 640 0` },
   head: { turn: `0 0 out, 85 8, ${HIT} -10, 320 -8, 640 0` },

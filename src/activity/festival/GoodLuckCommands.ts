@@ -24,8 +24,10 @@ const requests: Record<number, Record<'state' | 'start' | 'draw', (typeof RmList
 
 const GoodLuckChaXCommand = command(({ kind }: GoodLuckChaXEvent) => requests[kind].state, {
   reply(data, { kind }) {
-    const { free = false, num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
+    const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
     const [drawNum, rewardNum] = [num, prayNum].map(Number);
+    // Servers without a free card a day give the first one of the event.
+    const { free = !rewardNum } = data ?? {};
     GoodLuckData.instance.take(kind, { free, drawNum, rewardNum, goodsMap: { ...goodsMap } });
   },
 });

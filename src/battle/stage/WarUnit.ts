@@ -2,7 +2,6 @@ import type { PointData } from 'pixi.js';
 import { WarType } from '../../config/wars';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { SIDE } from '../../core/anim/turnOver';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { assign } from '../../engine/assign';
@@ -35,6 +34,8 @@ export const LANDS = 150;
 /** How long a fighter leans back before a run, and how long the arm stays up. */
 export const [WIND_UP, RAISED] = [80, 70];
 const LEAN = 14;
+/** How narrow a fighter gets who whirls round. */
+const SIDE = 0.5;
 /** The way back is a leap. */
 const HOP = 34;
 /** Dust lies at these parts of the way there. */

@@ -2,7 +2,7 @@ import type { Component } from '../../engine/component';
 import { type Chain, tween } from '../../engine/tween';
 
 /** How narrow a picture gets that turns round: seen from the side it would be a ragged line. */
-export const SIDE = 0.2;
+const SIDE = 0.2;
 const TURN = 200;
 
 /** Turns a card over, around its middle; `seen` changes its face when it is seen from the side. */
