@@ -182,6 +182,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Shows the fight that has just ended. */
   override create(): void {
     super.create();
+    this.goesByItself = false;
     const data = WarData.instance;
     const { isPast, warResult: won } = data;
     const warType = isPast ? data.pastType : data.warType;
@@ -392,7 +393,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Behind a fight that was seen it covers the field until the player is back. */
   private exit(byItself = false): void {
     this.cdLb.stop();
-    this.goesByItself = byItself;
+    // A tap may come too late to end it: the way back has begun.
+    this.goesByItself ||= byItself;
     if (WarData.instance.isPast) {
       PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
       closeSkipped(this.end);

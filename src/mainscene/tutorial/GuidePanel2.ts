@@ -32,6 +32,8 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   private vo?: Pick<BattleVo, 'story_id'>;
   private type = HELD;
+  /** The line that an excuse is said before. */
+  private excused?: StoryVo;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -51,7 +53,8 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
       MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: stage.story_id, step: duihuaNum - 1 }));
       return;
     }
-    this.say(this.isTwin(line) ? { ...line, content: `${line.content}[br]${excuseOf(line)}` } : line);
+    this.excused = this.excused !== line && this.isTwin(line) ? line : undefined;
+    this.say(this.excused ? { ...line, content: excuseOf(line) } : line);
     Stage.instance.addChild(this);
   }
 
@@ -80,7 +83,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
   }
 
   protected goOn(): void {
-    WarData.instance.duihuaNum++;
+    if (!this.excused) WarData.instance.duihuaNum++;
     if (this.vo) this.play(this.vo, this.type);
   }
 

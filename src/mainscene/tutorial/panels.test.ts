@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
-import { lineUp } from '../../../server/player/heroes';
+import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { TargetData } from '../../activity/targets/TargetData';
@@ -221,6 +221,23 @@ test('the fight waits until its heroes have talked', async () => {
   expect(said[0]).toBe('又请客？又没请我？掀了！');
   expect(GuidePanel2.instance.parent).toBeNull();
   expect(war.pauseChange).toBe(1);
+});
+
+test('a foe who has long been with the player says how that can be', async () => {
+  const game = await play();
+  const begin = () => {
+    Object.assign(WarData.instance, { pause: true, duihuaNum: 1 });
+    GuidePanel2.instance.play(BattleDefinition.instance.getVo(20)!);
+    return GuidePanel2.instance.content.text;
+  };
+  const usual = begin();
+  addHero(game.player, 1009);
+  await game.restart();
+  expect(begin()).toContain('桌上');
+  await game.tap('content');
+  expect(GuidePanel2.instance.content.text).toBe(usual);
+  await game.tap('content');
+  expect(GuidePanel2.instance.content.text).toBe('前面七个是谁？');
 });
 
 /** A won stage, or a new level, has led to the main screen. The answer is whether that opens anything. */

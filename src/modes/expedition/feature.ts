@@ -13,15 +13,11 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { visit } from '../../widgets/visit';
 import { CopyController } from './CopyCommands';
 import { CopyData, SHOWN } from './CopyData';
-import { CopyDefinition } from './tables';
 
 const views = later(() => import('./views'));
 
 /** Tab of the arena's window. */
 const TAB = 2;
-
-/** Battlefields that look like the dungeons' pictures, by their type: a cave, heights above the clouds, crystals in the snow, a bamboo grove. */
-const grounds: Readonly<Record<number, number>> = { 1: 0, 2: 3, 3: 2, 4: 7 };
 
 const dungeonTries: AttemptDeeds = {
   told: () => void CopyData.instance.update++,
@@ -68,7 +64,7 @@ export const expedition = feature({
     [Wars.dungeon]: {
       begin: () => ({ request: RmList.COPY_CHALLEGE, body: { id: WarData.instance.warMode } }),
       costs: true,
-      map: () => grounds[CopyDefinition.instance.find(WarData.instance.warMode)?.type ?? 0] ?? 1,
+      map: 4,
       advises: true,
       wayBack() {
         visit(`1,${UI_ID_DUNGEONS},0`);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { noteLineUp } from '../../../server/mainscene/usualLineUp';
-import { lineUp } from '../../../server/player/heroes';
+import { heroes, lineUp } from '../../../server/player/heroes';
 import { formationInUse, useFormation } from '../../../server/player/lineUp';
 import { play } from '../../../test/game';
 import { RoleData } from '../RoleData';
@@ -9,7 +9,7 @@ import { FormationData } from './FormationData';
 /** Its foes can't stand the fourth formation, and those before and behind it fear nothing. */
 const [BOSS, FORMATION] = [870, 4];
 
-test('behind a boss one tap brings the usual line-up back', async () => {
+test('behind a boss one tap brings the usual line-up back, and tells who comes and who goes', async () => {
   const game = await play({ account: 'day33' });
   const { player } = game;
   useFormation(player, 1);
@@ -17,12 +17,18 @@ test('behind a boss one tap brings the usual line-up back', async () => {
   noteLineUp(player);
   player.dungeonId = BOSS;
   useFormation(player, FORMATION);
+  const leaving = lineUp(player).at(-1)!;
+  const kinds = new Set(lineUp(player).map(({ heroId }) => heroId));
+  const guest = [...heroes(player).values()].find(({ heroId }) => !kinds.has(heroId))!;
+  [guest.teamPos, leaving.teamPos] = [leaving.teamPos, 0];
   noteLineUp(player);
   player.dungeonId = BOSS + 1;
   await game.restart();
   await game.pass(2500);
+  const nameOf = ({ id }: { id: number }) => RoleData.instance.getHero(id)!.name;
   await game.tap('换回原来的阵容');
   await game.pass(1500);
+  expect(game.toasts()).toContain(`${nameOf(leaving)}回来了，${nameOf(guest)}先歇歇`);
   expect(formationInUse(player)).toBe(1);
   expect(FormationData.instance.curId).toBe(1);
   expect(RoleData.instance.onRearHeroList.length).toBe(lineUp(player).length);

@@ -29,7 +29,7 @@ test.each([
   await game.pass(1500);
   const { gapGroup, gapLb } = game.find(MainScenePanel);
   expect([gapGroup.visible, gapLb.text, daringOf(game.player)]).toEqual([true, clue, 1.25]);
-  await game.tap('btn5');
+  await game.tap(gapGroup);
   await game.pass(1500);
   for (const [from, to] of moves) await game.drag(from, to);
   await game.pass(400);
