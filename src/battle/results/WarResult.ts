@@ -64,6 +64,8 @@ const EXIT_LEFT = { beside: 357, alone: 237 };
 const CLOCK_STEP = 171;
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
 const RIBBON = { usual: 300, long: 440 };
+/** Percent of the foes' health: who has left no more of it needn't hear of power that is missing. */
+const ALMOST = 5;
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
 /** How far below its place the paper begins, and how long the damage is counted up. */
@@ -319,8 +321,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (enough) assign(RoleData.instance, { enough, lacking });
     const answer = isAdvising ? this.war.step?.() : undefined;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
-    const isNear = !answer && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
+    const isAlmost = !answer && missing > 0 && (this.end.left ?? 100) <= ALMOST;
+    const isNear = !answer && !isAlmost && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
     if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
+    else if (isAlmost) this.title.text = getLanguage(1016301 /* 就差一口气！ */);
     else if (missing) {
       const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */;
       this.title.text = getLanguage(says, AutoUtil.getNumberStr1(missing));

@@ -161,6 +161,15 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
 });
 
+test('a loss by a hair says so in place of the power that is missing', async () => {
+  const game = await play({ account: 'day7' });
+  const enough = RoleData.instance.power * 1.4;
+  const titleAt = async (left: number) =>
+    (await end(game, 1, false, { resultData: { result: Ends.lost, enough, left } })).title.text;
+  expect(await titleAt(2)).toBe('就差一口气！');
+  expect(await titleAt(40)).toMatch(/^约?差\S+战力/);
+});
+
 test('growth that closes only a small part of the gap is not advised', async () => {
   const game = await play({ account: 'day30' });
   const { says, gain = 0 } = bestStep()!;
