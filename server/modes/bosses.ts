@@ -154,10 +154,12 @@ export const bossesFeature = {
       return startBattle(player, {
         foes: monsters(boss.monster_group),
         settle(won) {
+          // Asking for the state marks it to be saved.
+          const { beaten } = stateOf(player);
           // Sweeps may have used up the tries meanwhile.
           if (!won || leftOf(boss, used) <= 0) return;
           use(player, used, bossId, 1);
-          stateOf(player).beaten.add(bossId);
+          beaten.add(bossId);
           return { rewards: grantQuietly(player, boss.reward) };
         },
       });
