@@ -22,14 +22,18 @@ import {
   UI_ID_ROLE,
 } from '../../core/constants';
 import { Lesson } from '../../core/lessons';
+import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
+import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { TAVERN } from '../../player/recruit/rules';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
+import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { ItemCell } from '../../widgets/goods/itemCells';
 import { BattleDefinition } from '../campaign/tables';
 import { MainScenePanel } from '../MainScenePanel';
 import { noteProgress } from '../progress';
@@ -127,6 +131,24 @@ test("what companions say on the main screen leaves the stage's name free", asyn
   expect(words.text).toContain('领奖');
   const { count0 } = game.find(MainScenePanel);
   expect(bubble.getBounds().rectangle.intersects(count0.getBounds().rectangle)).toBe(false);
+});
+
+test('only the popup on top tells how to close it', async () => {
+  const game = await play({ account: 'day2' });
+  const ways = () =>
+    [...walk(Stage.instance)].filter((part) => part instanceof WayOut && part.renderable && isShown(part)).length;
+  NewGiftPanel.instance.show();
+  await game.pass(500);
+  for (let times = 0; times < 2; times++) {
+    await game.tap(game.find(ItemCell));
+    await game.pass(1000);
+    expect(ShowRewardPanel.instance.parent).toBe(Stage.instance);
+    expect(ways()).toBe(1);
+    await game.tap('确定');
+    await game.pass(1000);
+    expect(NewGiftPanel.instance.parent).toBe(Stage.instance);
+    expect(ways()).toBe(1);
+  }
 });
 
 test('a lesson that begins on the main screen waits there while the player walks through the city', async () => {
