@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
-import { daringOf } from '../../../server/mainscene/lostStage';
+import { daringOf, missingNow } from '../../../server/mainscene/lostStage';
 import { lineUp } from '../../../server/player/heroes';
 import { heroAt } from '../../../server/player/lineUp';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
+import { raise } from '../hero/raise';
 import { LAST_LEAD } from '../hero/rules';
 import { RoleData } from '../RoleData';
 
@@ -86,6 +88,21 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   expect(gapLb.text).toContain('还差');
   await fight();
   expect(gapLb.text).toContain('还差');
+});
+
+test('once the team has grown, the main screen tells how it would fare now', async () => {
+  const game = await play({ account: 'day30' });
+  game.player.dungeonId += 2;
+  await game.restart();
+  await game.pass(1500);
+  const { gapLb } = game.find(MainScenePanel);
+  expect(gapLb.text).toContain('还差');
+  game.ask('GUAJI_RWLQ');
+  game.player.world.sendTold();
+  await game.pass(1000);
+  raise();
+  await game.pass(5000);
+  expect(gapLb.text).toBe(`还差${AutoUtil.getNumberStr1(missingNow(game.player))}战力`);
 });
 
 test('who has lost is led to the formation that helps, and hears no more of it once that is in use', async () => {
