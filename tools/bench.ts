@@ -10,7 +10,7 @@ import { startBrowser } from './browser';
 import './build';
 
 // Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks. It
-// takes seven minutes and wants the machine for itself. Figures scatter by a tenth, so a missed mark is told, and no failure:
+// takes ten minutes and wants the machine for itself. Figures scatter by a tenth, so a missed mark is told, and no failure:
 // only one that is missed again and again says something.
 
 // Nothing may load the page again during a measure: files aren't watched, and all packages are known from the start.

@@ -60,6 +60,20 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   expect(Math.max(...client.request('WAR_SINGLEBOSS').dailySingleBoss)).toBe(0);
 });
 
+test('a fight that is won behind midnight leaves the new day its try', () => {
+  const server = new BareServer();
+  const { client } = server.signIn('veteran1');
+  const { singleBossId } = client.request('WAR_SINGLEBOSS');
+  const bossId = singleBossId.length + 1;
+  server.skipTo(timeAt('23:59:59', server.world.now()));
+  client.request('WAR_SINGLESTARTBOSS', { bossId });
+  server.pass(1100);
+  // The client asks for the time as soon as the day is over.
+  client.request('WAR_TIME');
+  expect(watch(server, client)).toMatchObject({ result: Ends.won, rewards: expect.any(String) });
+  expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[bossId]).toBe(0);
+});
+
 test('ten players fight a boss as it falls: it pays each once, and the last blow once', () => {
   let boss: SharedBoss;
   let fallen = 0;

@@ -49,18 +49,18 @@ const stateOf = slice('bosses.own', ({ past }: Player) => ({
   ),
 }));
 
-const leftOf = (player: Player, { id, time }: SingleBoss): number => time - (stateOf(player).used.get(id) ?? 0);
+/** Tries that are left of those of a day. */
+const leftOf = ({ id, time }: SingleBoss, used: ReadonlyMap<number, number>): number => time - (used.get(id) ?? 0);
 
 /** The boss, as far as the player has a try at it. */
 function singleOf(player: Player, id: number): SingleBoss {
   requireOpen(player, Functions.soloBosses);
   const boss = singles.find(id);
   if (!boss || player.level < boss.open_level) throw new Refusal(Codes.missing);
-  if (leftOf(player, boss) <= 0) throw new Refusal(Codes.noBossAttempts);
+  if (leftOf(boss, stateOf(player).used) <= 0) throw new Refusal(Codes.noBossAttempts);
   return boss;
 }
-function use(player: Player, id: number, times: number): void {
-  const { used } = stateOf(player);
+function use(player: Player, used: Map<number, number>, id: number, times: number): void {
   used.set(id, (used.get(id) ?? 0) + times);
   did(player, 'boss', times);
 }
@@ -149,13 +149,17 @@ export const bossesFeature = {
     /** Only a victory uses a try */
     WAR_SINGLESTARTBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
+      // The fight may end on the next day: its try is one of today's.
+      const { used } = stateOf(player);
       return startBattle(player, {
         foes: monsters(boss.monster_group),
         settle(won) {
+          // Asking for the state marks it to be saved.
+          const { beaten } = stateOf(player);
           // Sweeps may have used up the tries meanwhile.
-          if (!won || leftOf(player, boss) <= 0) return;
-          use(player, bossId, 1);
-          stateOf(player).beaten.add(bossId);
+          if (!won || leftOf(boss, used) <= 0) return;
+          use(player, used, bossId, 1);
+          beaten.add(bossId);
           return { rewards: grantQuietly(player, boss.reward) };
         },
       });
@@ -164,11 +168,12 @@ export const bossesFeature = {
     /** All tries that are left, without a fight */
     WAR_SINGLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
-      const left = leftOf(player, boss);
-      if (!stateOf(player).beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
+      const { used, beaten } = stateOf(player);
+      const left = leftOf(boss, used);
+      if (!beaten.has(bossId)) throw new Refusal(Refusals.unbeaten);
       if (player.level < SWEEPS.level && player.vip < SWEEPS.vip) throw new Refusal(Codes.missing);
       grantQuietly(player, boss.reward, left);
-      use(player, bossId, left);
+      use(player, used, bossId, left);
     }),
 
     WAR_PEOPLEBOSS: request({}, (player) => {
@@ -206,5 +211,5 @@ export const bossesFeature = {
       });
     }),
   },
-  newDay: (player) => stateOf(player).used.clear(),
+  newDay: (player) => void assign(stateOf(player), { used: new Map() }),
 } satisfies Feature;

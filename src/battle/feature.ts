@@ -5,6 +5,7 @@ import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
 import { RmList } from '../core/net/RmList';
 import { getLanguage } from '../core/text/LanguageManager';
+import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { assign } from '../engine/assign';
 import { STAGES } from '../mainscene/campaign/rules';
@@ -13,7 +14,7 @@ import { GuideData } from '../mainscene/tutorial/GuideData';
 import { answerStep, lostTo } from '../player/lineUp/riddles';
 import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
-import { endAutoFights, LOST } from './autoFights';
+import { endAutoFights, tellLost } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
 import { WarData } from './WarData';
 import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
@@ -60,7 +61,7 @@ export const battle = feature({
         if (won) advance();
         else stay();
       },
-      stop: () => endAutoFights(),
+      stop: endAutoFights,
       // What the player has opened over the main screen stays.
       wayBack: (skipped) => {
         const scenes = SceneManager.instance;
@@ -97,10 +98,8 @@ function advance(): void {
 
 function stay(): void {
   const role = RoleData.instance;
-  // Who has seen the fight reads of the defeat on its page just now.
-  if (!WarData.instance.isPast) role.endFights();
-  else {
-    endAutoFights(LOST);
-    role.passCnt++;
-  }
+  const { isPast } = WarData.instance;
+  // Who has seen the fight reads of the defeat on its page first.
+  if (role.endFights()) isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
+  if (isPast) role.passCnt++;
 }

@@ -39,8 +39,9 @@ test('fights go on by themselves until one is lost', async () => {
     await game.pass(1000);
   }
   await game.tap('确定');
-  await game.pass(500);
+  await game.pass(2500);
   expect(role.autoFight).toBe(false);
+  expect(game.toasts()).toContain('这一战没能取胜，自动挑战停了下来');
   expect(role.dungeonId).toBeGreaterThan(first + 1);
   expect(role.dungeonId).toEqual(game.player.dungeonId);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);

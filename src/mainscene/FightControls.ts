@@ -94,6 +94,8 @@ export const fightParts = bundle(
   toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 234, y: 297, width: 112, height: 38, textSize: 20 }),
 );
 
+const goesOnIn = (seconds: number): string => getLanguage(1012900 /* {0}秒后继续 */, seconds);
+
 /** The button to the stage's boss, with what locks it, and the fights that begin by themselves. */
 export class FightControls {
   /** The boss waits until then, by the server's clock. */
@@ -231,7 +233,7 @@ export class FightControls {
       name: LIGHT,
       ...middle,
     });
-    autoBtn.text = autoFight ? '' : heldFights ? (this.pause ?? '') : getLanguage(1001001 /* 自动挑战 */);
+    autoBtn.text = autoFight ? '' : heldFights ? (this.pause ?? goesOnIn(1)) : getLanguage(1001001 /* 自动挑战 */);
     UIUtil.showMc(autoBtn, autoFight ? 'zidong' : '', { name: 'zidong', x: 56, y: 19 });
     if (autoFight) this.autoFight();
   }
@@ -317,7 +319,7 @@ export class FightControls {
     }
     if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);
-    return left > 0 ? getLanguage(1012900 /* {0}秒后继续 */, left) : undefined;
+    return left > 0 ? goesOnIn(left) : undefined;
   }
 
   /** Fights that were held go on when the player is back, and has heard all news. */

@@ -62,7 +62,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   declare readonly more: Label;
   declare readonly btn: Button;
   declare readonly closeBtn: Button;
-  /** How long each is shown. With 0 they wait for the player, where they cover nothing, and close together. */
+  /** How long each is shown. With 0 they wait for the player, where they cover nothing, and are told and answered together. */
   protected abstract readonly time: number;
   /** Notices that wait for their turn. */
   private waiting: T[] = [];
@@ -71,16 +71,20 @@ export abstract class CornerNotice<T> extends UIComponent {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.closeBtn.on(TAP, () => {
-      if (!this.time) this.waiting.length = 0;
+      this.takeOthers();
       this.showNext();
     });
     this.btn.on(TAP, () => {
-      if (this.notice) this.follow(this.notice);
+      if (this.notice) this.follow(this.notice, ...this.takeOthers());
       this.showNext();
     });
     // Another window has its buttons elsewhere, so the notice looks for a place again.
     for (const change of ['childAdded', 'childRemoved'] as const) {
-      Common.instance.uiLayer.on(change, () => this.parent && this.after(SETTLED, () => this.findPlace(), 'place'));
+      Common.instance.uiLayer.on(change, () => {
+        if (!this.parent) return;
+        if (!this.isWelcome) this.slip.visible = false;
+        this.after(SETTLED, () => this.findPlace(), 'place');
+      });
     }
     // The pictures that notices and pages leave behind come to these layers, too.
     const giveWay = (part: Container) => part instanceof Component && this.parent && this.hasToWait && this.giveWay();
@@ -91,9 +95,13 @@ export abstract class CornerNotice<T> extends UIComponent {
   override onResizePanel(): void {}
 
   /** Shows what a notice tells; one that isn't needed any more is passed over. */
-  protected abstract tell(notice: T): void;
-  protected abstract follow(notice: T): void;
+  protected abstract tell(notice: T, ...others: T[]): void;
+  protected abstract follow(notice: T, ...others: T[]): void;
   protected isDue(_notice: T): boolean {
+    return true;
+  }
+  /** Whether it may lie over what is open. */
+  protected get isWelcome(): boolean {
     return true;
   }
 
@@ -101,7 +109,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.waiting.push(notice);
     if (this.parent) {
       Stage.instance.addChild(this);
-      this.showPile();
+      this.tellNotice();
     } else this.comeWhenFree();
   }
 
@@ -129,7 +137,14 @@ export abstract class CornerNotice<T> extends UIComponent {
 
   /** Lets the notice on show make room once it isn't needed any more. */
   protected dropStale(): void {
-    if (this.notice && !this.isDue(this.notice)) this.showNext();
+    if (!this.notice) return;
+    if (this.isDue(this.notice)) this.tellNotice();
+    else this.showNext();
+  }
+
+  /** Those that are answered together with the one on show. */
+  private takeOthers(): T[] {
+    return this.time ? [] : this.waiting.splice(0);
   }
 
   private showNext(): void {
@@ -140,8 +155,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       this.hide();
       return;
     }
-    this.tell(this.notice);
-    this.showPile();
+    this.tellNotice();
     const { stageWidth, stageHeight } = Common.instance;
     this.position.set(stageWidth - CORNER, stageHeight - CORNER);
     // What has opened above it meanwhile stays there.
@@ -160,10 +174,11 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.showNext();
   }
 
-  private showPile(): void {
+  private tellNotice(): void {
     const count = this.waiting.length;
+    this.tell(this.notice!, ...(this.time ? [] : this.waiting));
     this.pile.visible = count > 0;
-    this.more.text = count ? getLanguage(1008800 /* 余{0} */, count) : '';
+    this.more.text = count && this.time ? getLanguage(1008800 /* 余{0} */, count) : '';
   }
 
   /**
@@ -171,6 +186,10 @@ export abstract class CornerNotice<T> extends UIComponent {
    * that is just being raised. Once the notice lies there it only moves for a button that has come since.
    */
   private findPlace(isNew = true): void {
+    if (!this.isWelcome) {
+      this.slip.visible = false;
+      return;
+    }
     const { uiLayer, sceneLayer } = Common.instance;
     const top = uiLayer.children.findLast((window) => window instanceof Module) ?? sceneLayer;
     const parts = [...walk(top)];

@@ -19,6 +19,8 @@ const REPORT = 10_000;
 /** One run of the builder: its workers, and what has come of them. */
 class Run {
   readonly workers = new Workers();
+  /** Modules that have told their sources. */
+  read = 0;
   /** Sources that had to run, and how many of them are done. */
   ran = 0;
   done = 0;
@@ -33,6 +35,7 @@ class Run {
   async module(path: string, last?: Module): Promise<Module> {
     const hash = hashInputs([path]);
     const answer = last?.hash === hash ? last : await this.workers.do({ module: path });
+    this.read++;
     if (!answer.sources) {
       this.fail(path, (answer as { error: string }).error);
       return last ?? { hash: '', sources: [], made: {} };
@@ -65,8 +68,12 @@ async function build(): Promise<boolean> {
   const { modules: before = {}, files = {} } = memory;
   const run = new Run();
   if (!memory.modules) console.log('Pack: drawing all pictures and playing all sounds. The first time takes minutes.');
-  const report = setInterval(() => console.log(`Pack: ${run.done} of ${run.ran} sources built`), REPORT);
   const modules = filesBelow('content').filter((path) => isModule.test(path));
+  const report = setInterval(() => {
+    // How many there are is known once all modules have told theirs.
+    const all = run.read === modules.length ? ` of ${run.ran}` : '';
+    console.log(`Pack: ${run.done}${all} sources built`);
+  }, REPORT);
   const now = await Promise.all(
     modules.map(async (path): Promise<[string, Module]> => [path, await run.module(path, before[path])]),
   );

@@ -8,11 +8,8 @@ import { WarData } from '../WarData';
 export const getX = (column: number): number => Math.ceil(71 * (column - 1)) + 36;
 export function getY(row: number): number {
   if (WarData.instance.warType !== WarType.TYPE0) return Math.round(443 + 78 * row);
-  // Behind the main screen the floor begins higher up where the screen is high, and the rows have more room.
-  const { panelNum } = Common.instance;
-  return 425 + 60 * row - Math.floor(panelNum / 2 + ((LOWEST - row) * panelNum) / 11);
+  return 425 + 60 * row - Math.floor(Common.instance.panelNum / 2);
 }
-const LOWEST = 5.2;
 
 /** Where a side may stand: up to the middle of the field, on the floor, and behind the main screen beside its icons. */
 export function floorOf(camp: Camp): Box {

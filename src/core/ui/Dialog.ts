@@ -1,8 +1,14 @@
+import type { Container } from 'pixi.js';
 import { type Component, TAP, type Touch } from '../../engine/component';
+import { walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { fadeOut, popUp, unroll } from '../anim/motion';
+import { Common } from '../Common';
 import { WayOut } from './popup';
 import { UIPanel } from './UIComponent';
+
+/** How dark a shade is over the one of another popup, in parts of its usual darkness. */
+const SECOND_SHADE = 0.5;
 
 /** A single dialog or notice that stands straight on the stage, above all windows: `RulePanel.instance.show(text)`. */
 export abstract class Dialog extends UIPanel {
@@ -48,8 +54,26 @@ export abstract class Dialog extends UIPanel {
     Stage.instance.addChild(this);
     super.show(...args);
     if (!comes) return;
+    this.coverOthers();
     popUp(this);
     unroll(this);
+  }
+
+  /** Over other popups it darkens less, and hides the lines that tell how to close those. */
+  private coverOthers(): void {
+    const shade = this.partNamed(this.shade);
+    if (!shade || this.touchThrough) return;
+    for (const way of waysOut(this)) way.renderable = true;
+    const others = Stage.instance.children.filter((part) => part instanceof Dialog && part !== this);
+    const covered = [Common.instance.popLayer, ...others].flatMap(waysOut).filter(({ renderable }) => renderable);
+    if (!covered.length) return;
+    const { alpha } = shade;
+    shade.alpha = alpha * SECOND_SHADE;
+    for (const way of covered) way.renderable = false;
+    this.once('removed', () => {
+      shade.alpha = alpha;
+      for (const way of covered) if (!way.destroyed) way.renderable = true;
+    });
   }
 
   override pressBack(): void {
@@ -65,3 +89,5 @@ export abstract class Dialog extends UIPanel {
   /** Called when the dialog has left the stage, by whatever way. */
   protected closed(): void {}
 }
+
+const waysOut = (part: Container): WayOut[] => [...walk(part)].filter((each) => each instanceof WayOut);

@@ -12,6 +12,7 @@ import { askIcons, watchSigns } from '../signs';
 import { TopIconData } from '../TopIconData';
 import { TopIconRender } from '../TopIconRender';
 import { GuideData } from '../tutorial/GuideData';
+import { leadsToCity } from '../tutorial/learned';
 import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
 import { Strollers } from './Strollers';
@@ -90,7 +91,12 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.bar.scrollH = START;
     this.setX();
     this.movesUntil = 0;
-    this.after(100, () => tellFeatures('guideStep', GuideData.instance.guideId, 1, Lesson.ends));
+    this.after(100, () => this.endWayHere());
+  }
+  /** Other lessons wait on the main screen. */
+  private endWayHere(): void {
+    const { guideId } = GuideData.instance;
+    if (leadsToCity(guideId)) tellFeatures('guideStep', guideId, 1, Lesson.ends);
   }
 
   /** Called when another scene takes its place. */

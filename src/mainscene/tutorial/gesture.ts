@@ -8,7 +8,7 @@ const [WIDTH, HEIGHT] = [108, 132];
  * How far from the middle of a part the finger lies, in parts of its size: the word on it stays free, and at the edge also
  * what stands below.
  */
-const [ASIDE, EDGE, BELOW] = [0.3, 0.45, 0.2];
+const [ASIDE, EDGE, BELOW, DEEP] = [0.3, 0.45, 0.2, 0.4];
 /** Who points at the edge of something wide still points at it. */
 const WIDE = 150;
 /** What it costs to come from above, and each pixel of the hand that lies on words or off the screen. */
@@ -30,7 +30,7 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   const asides = part.width > WIDE ? [EDGE, ASIDE] : [ASIDE, EDGE];
   const ways = [false, true].flatMap((isAbove) =>
     // Deep in the part it may leave what lies before it free.
-    [BELOW, -BELOW].flatMap((depth) =>
+    [BELOW, -BELOW, -DEEP].flatMap((depth) =>
       [isLeft, !isLeft].flatMap((isLeft) =>
         asides.map((aside): Gesture => {
           const tip = tipOn(part, isLeft ? -aside : aside, isAbove ? -depth : depth);

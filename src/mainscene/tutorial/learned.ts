@@ -116,8 +116,11 @@ export function passedWith(group: number, step: number): number | undefined {
   return can?.() === false ? last : undefined;
 }
 
+/** Whether a group begins with the way into the city. */
+export const leadsToCity = (group: number): boolean => GuideDefinition.instance.getGuide(group)?.guide === CITY;
+
 /** Whether the player has gone by themselves where a group leads into the city: its announcement may still wait. */
 export function isFound(group: number, step: number): boolean {
   const first = GuideDefinition.instance.getGuide(group);
-  return step === 1 && first?.guide === CITY && !first.state && isOpen(first.function_id);
+  return step === 1 && !!first && leadsToCity(group) && !first.state && isOpen(first.function_id);
 }

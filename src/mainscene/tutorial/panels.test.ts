@@ -12,6 +12,7 @@ import { FunDefinition } from '../../config/tables/FunDefinition';
 import { Tuning } from '../../config/tuning';
 import { MovieClip } from '../../core/anim/MovieClip';
 import {
+  SCENE_ID_HOME,
   SCENE_ID_MAIN,
   SCENE_ID_WAR,
   UI_ID_ARENA,
@@ -126,6 +127,18 @@ test("what companions say on the main screen leaves the stage's name free", asyn
   expect(words.text).toContain('领奖');
   const { count0 } = game.find(MainScenePanel);
   expect(bubble.getBounds().rectangle.intersects(count0.getBounds().rectangle)).toBe(false);
+});
+
+test('a lesson that begins on the main screen waits there while the player walks through the city', async () => {
+  const game = await play({ account: 'day2' });
+  grant(game.player, some({ liqueur: 30 }));
+  game.player.sendTold();
+  await game.pass(200);
+  begin(Guides.tavern);
+  await game.open(SCENE_ID_HOME);
+  await game.pass(1500);
+  expect(GuideData.instance.step?.step).toBe(1);
+  expect(GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible)).toBe(false);
 });
 
 test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {

@@ -1,7 +1,8 @@
-import { CORE } from '../../core/constants';
+import { CORE, UI_ID_BACKPACK, UI_ID_EQUIP } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -10,7 +11,7 @@ import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
 import { tint } from '../../widgets/goods/itemCells';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
-import { EquipOnEvent } from './EquipEvents';
+import { EquipOnAllEvent, EquipOnEvent } from './EquipEvents';
 import { gainByWearing } from './steps';
 
 const EquipGetPanelSkin = skin(
@@ -27,7 +28,7 @@ interface Offer {
   vo: Piece;
 }
 
-/** Offers new pieces to heroes who wear nothing as good, one after another. */
+/** Offers new pieces to heroes who wear nothing as good: one tap puts all of them on. */
 export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSkin) {
   static get instance(): EquipGetPanel {
     return single(EquipGetPanel);
@@ -39,7 +40,9 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.text = getLanguage(1002015 /* 穿戴 */);
-    BindUtil.bindSetter(this.dropStale, EquipData.instance, 'update', this);
+    // Many pieces may change at once.
+    const look = () => this.after(0, () => this.dropStale(), 'stale');
+    BindUtil.bindSetter(look, EquipData.instance, 'update', this);
   }
 
   override show(vo: Piece | undefined, hid: number): void {
@@ -51,14 +54,37 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     return EquipData.instance.checkEquip(offer.vo.id) && gainByWearing([offer.vo], offer.hid) > 0;
   }
 
-  protected tell({ vo, hid }: Offer): void {
-    this.title.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(gainByWearing([vo], hid)));
-    this.equip.data = vo;
-    this.nameLb.text = vo.name;
-    tint(this.nameLb, vo.quality);
+  /** Other windows are full of what the player has come for. */
+  protected override get isWelcome(): boolean {
+    const { top = UI_ID_BACKPACK } = UIManager.instance;
+    return top === UI_ID_BACKPACK;
   }
 
-  protected follow({ vo, hid }: Offer): void {
-    MvcEventDispatcher.dispatch(CORE, new EquipOnEvent({ eid: vo.id, hid }));
+  protected tell(...offers: Offer[]): void {
+    const outfits = outfitsOf(offers.filter((offer) => this.isDue(offer)));
+    const gain = outfits.reduce((sum, { hid, pieces }) => sum + gainByWearing(pieces, hid), 0);
+    const [best, ...others] = outfits.flatMap(({ pieces }) => pieces);
+    this.title.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(gain));
+    this.equip.data = best;
+    this.nameLb.text = others.length ? getLanguage(1016300 /* {0}等{1}件 */, best.name, others.length + 1) : best.name;
+    tint(this.nameLb, best.quality);
   }
+
+  protected follow(...offers: Offer[]): void {
+    for (const { hid, pieces } of outfitsOf(offers.filter((offer) => this.isDue(offer)))) {
+      const equipts = pieces.map(({ id }) => id);
+      if (equipts.length > 1) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid }));
+      else MvcEventDispatcher.dispatch(CORE, new EquipOnEvent({ eid: equipts[0], hid }));
+    }
+  }
+}
+
+/** What each hero puts on: of the pieces for a slot the one that brings most. */
+function outfitsOf(offers: Offer[]): { hid: number; pieces: Piece[] }[] {
+  return [...new Set(offers.map(({ hid }) => hid))].map((hid) => {
+    const pieces = offers.filter((offer) => offer.hid === hid).map(({ vo }) => vo);
+    const gains = new Map(pieces.map((piece) => [piece, gainByWearing([piece], hid)]));
+    pieces.sort((a, b) => gains.get(b)! - gains.get(a)!);
+    return { hid, pieces: pieces.filter(({ type }, k) => pieces.findIndex((piece) => piece.type === type) === k) };
+  });
 }

@@ -8,6 +8,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { UIManager } from '../../core/ui/UIManager';
 import { TabRender } from '../../widgets/TabRender';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
@@ -295,27 +296,36 @@ test('better pieces wait until they are worth more than what the worn ones, whic
   expect(power()).toBeGreaterThan(before);
 });
 
-test('better pieces are offered one after another, as long as they are free', async () => {
+test('one tap puts on all better pieces that are offered, the best for each slot', async () => {
   const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
-  await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1];[equip:30141:1]');
-  const offer = () => game.findAll(EquipGetPanel)[0]?.nameLb.text;
-  const names = EquipData.instance.bagEquipList.map(({ name }) => name);
-  expect(offer()).toBe(names[0]);
-  await game.tap(game.find(EquipGetPanel).btn);
-  expect(EquipData.instance.getHeroEquip(hero.id, 1)!.itemId).toBe(40141);
-  expect(offer()).toBe(names[1]);
-  await game.tap('roleBtn');
-  // The popup makes room for the buttons of the other window.
-  await game.pass(300);
-  expect(offer()).toBe(names[1]);
-  // The last is for another hero.
-  await game.tap('一键穿戴');
-  expect(offer()).toBe(names[3]);
-  // It waits for the player, who may not want it.
-  await game.pass(10_000);
-  expect(offer()).toBe(names[3]);
+  UIManager.instance.hideAll();
+  const before = RoleData.instance.getHero(hero.id)!.fighting;
+  await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1]');
+  const offer = game.find(EquipGetPanel);
+  expect(offer.nameLb.text).toMatch(/等3件$/);
+  const promised = offer.title.text;
+  await game.tap(offer.btn);
+  const worn = [1, 2, 3, 4].map((slot) => EquipData.instance.getHeroEquip(hero.id, slot)!.itemId);
+  expect(worn).toEqual([40141, 40142, 40143, 30144]);
+  expect(promised).toBe(`战力+${RoleData.instance.getHero(hero.id)!.fighting - before}`);
+  expect(game.findAll(EquipGetPanel)).toEqual([]);
+});
+
+test('an offer of pieces waits for the player, and stays out of windows that are full of other things', async () => {
+  const { game } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
+  await give(game, '[equip:40141:1];[equip:40142:1]');
+  const isSeen = () => game.find(EquipGetPanel).slip.visible;
+  const seen = [isSeen()];
+  for (const way of ['bagBtn', 'roleBtn']) {
+    await game.tap(way);
+    await game.pass(10_000);
+    seen.push(isSeen());
+  }
+  UIManager.instance.hideAll();
+  await game.pass(500);
+  expect([...seen, isSeen()]).toEqual([false, true, false, true]);
   await game.tap(game.find(EquipGetPanel).closeBtn);
-  expect(offer()).toBeUndefined();
+  expect(game.findAll(EquipGetPanel)).toEqual([]);
 });
 
 test('a link that is cut in the middle of a step brings back what the server holds', async () => {

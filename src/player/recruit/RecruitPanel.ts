@@ -113,7 +113,7 @@ const marks = [
   { x: 76, y: 80, scale: 0.6 },
   { x: 76 + HALF, y: 80, scale: 0.6 },
 ];
-const BADGE = { x: 530, y: -325 };
+const BADGE = { x: 530, y: -217 };
 /** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
 const CARDS = { x: 14, y: 38 };
 /** Height of the hall in which they have their own size. */
