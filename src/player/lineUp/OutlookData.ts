@@ -25,6 +25,8 @@ export class OutlookData extends Data.with({ update: 0 }) {
   private asked = '';
   private power = 0;
   private lacks?: number;
+  /** Whether the fight is worth a try before that is there. */
+  isEven = false;
 
   /** The power that is missing for a team in this order, 0 if it wins; undefined until the server has answered. */
   missing(order: Order): number | undefined {
@@ -36,6 +38,7 @@ export class OutlookData extends Data.with({ update: 0 }) {
       this.asked = asked;
       this.power = power;
       this.lacks = undefined;
+      this.isEven = false;
       MvcEventDispatcher.dispatch(CORE, new OutlookEvent({ asked }));
     }
     return this.lacks === undefined ? undefined : Math.max(0, this.power + this.lacks - power);
@@ -58,9 +61,10 @@ export class OutlookData extends Data.with({ update: 0 }) {
   }
 
   /** The server has answered. What was asked for another order no longer counts. */
-  fill(asked: string, missing: number): void {
+  fill(asked: string, missing: number, isEven: boolean): void {
     if (asked !== this.asked) return;
     this.lacks = missing;
+    this.isEven = isEven;
     this.update++;
   }
 }
