@@ -20,6 +20,7 @@ import {
   forget,
   hasGrown,
   isAhead,
+  isEven,
   learn,
   lessonOf,
   missingNow,
@@ -99,8 +100,11 @@ export const campaignFeature = {
       });
     }),
 
-    /** How much power the player lacks for that fight in the present order */
-    WAR_OUTLOOK: request({}, (player) => ({ missing: missingNow(player) })),
+    /** How much power the player lacks to be sure of that fight in the present order, and whether it is worth a try before */
+    WAR_OUTLOOK: request({}, (player) => {
+      const missing = missingNow(player);
+      return { missing, isEven: missing > 0 && isEven(player) };
+    }),
 
     /** Whom the player had better strengthen against the next leader */
     WAR_LEADER: request({}, (player) => ({ calling: askedByLeader(player) })),

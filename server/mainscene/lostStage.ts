@@ -78,6 +78,14 @@ export function missingNow(player: Player): number {
   return Math.max(0, Math.ceil(asked - power));
 }
 
+/** Whether a team that hasn't lost there yet wins the next fight at least as often as it loses. */
+export function isEven(player: Player): boolean {
+  if (lesson(player).enough) return false;
+  const [side, foes] = [sideOf(player), foesOf(player)];
+  const won = Array.from({ length: TRIES }, (_, luck) => new Fight(side, foes, seeded(luck)).finish());
+  return won.filter(Boolean).length >= TRIES / 2;
+}
+
 /** A team that is worth that much sets out against the boss of its stage. */
 export function setOut(player: Player, worth: number): void {
   const record = lesson(player);

@@ -61,12 +61,14 @@ export class PowerGap {
     gapGroup.visible = !autoFight && isTold && missing !== undefined && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible || missing === undefined) return;
     const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
-    const isSoon = !isAsked && missing > 0 && evenings <= SOON;
+    const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
+    const isSoon = !isAsked && !isEven && missing > 0 && evenings <= SOON;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     gapGroup.width = isSoon ? LONG : USUAL;
     gapGroup.x = 320 - gapGroup.width / 2;
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
+    else if (isEven) gapLb.text = getLanguage(1016504 /* 五五开，放手一搏 */);
     else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
     gapGroup.touchEnabled = isAsked || missing > 0;

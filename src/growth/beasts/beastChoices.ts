@@ -1,8 +1,7 @@
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { helpOnRoad } from '../../player/hero/helpOnRoad';
+import { type Gift, helpOnRoad } from '../../player/hero/helpOnRoad';
 import { raise } from '../../player/hero/raise';
-import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { faceOf, gateOf, nameOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { BEASTS, callings, SACRED } from './rules';
@@ -20,7 +19,7 @@ export function beastsToFeed(): { beast: number; from: number; to: number }[] {
   });
 }
 
-export const beastChoices = (): Choice[] =>
+export const beastChoices = (): Gift[] =>
   beastsToFeed().map(({ beast, from, to }) => {
     const gain = gainBy(beast, to);
     return {

@@ -3,6 +3,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { band } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -46,8 +47,9 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
 }
 
 const IN_ROW = 5;
-/** What stands above the heroes, and below them. */
+/** What stands above the heroes, and below them; and room for the news of the road above all that. */
 const [ABOVE, BELOW] = [172, 20];
+const ROAD = 44;
 /** Room for weapons that have woken, with their names below. */
 const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
@@ -58,11 +60,16 @@ const TeamUpPanelSkin = skin(
   band(
     'panel',
     { height: ABOVE + CELL.height + BELOW, title: 'title' },
-    label('power', { look: 'title', size: 44, y: 48, ...line }),
-    label('gain', { look: 'gain', size: 30, y: 102, ...line }),
-    label('steps', { look: 'note', y: 138, ...line }),
-    group('weapons', { left: 0, right: 0, y: ABOVE, height: WOKEN.height, touchChildren: false }),
-    label('wokenLb', { look: 'heading', y: ABOVE + WOKEN.height - 44, ...line }),
+    label('road', { look: 'gain', size: 34, y: 48, ...line }),
+    group(
+      'news',
+      { left: 0, right: 0, touchChildren: false },
+      label('power', { look: 'title', size: 44, y: 48, ...line }),
+      label('gain', { look: 'gain', size: 30, y: 102, ...line }),
+      label('steps', { look: 'note', y: 138, ...line }),
+      group('weapons', { left: 0, right: 0, y: ABOVE, height: WOKEN.height }),
+      label('wokenLb', { look: 'heading', y: ABOVE + WOKEN.height - 44, ...line }),
+    ),
     list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero }),
   ),
 );
@@ -103,15 +110,19 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.counter = new RollingNumber(this.power, (power) => `${getLanguage(1003234 /* 战力 */)} ${power}`);
   }
 
-  /** `before` are the heroes as they were; the player's record has them as they are. `woken` are weapons. */
+  /**
+   * `before` are the heroes as they were, and `enough` the power that would have won; the player's record has them as they are.
+   * `woken` are weapons, and `receivers` says who got what could go only one way.
+   */
   override show(
     before: HeroBefore[],
     steps: Partial<Record<TeamStep, number>>,
     woken: readonly number[] = [],
-    title = getLanguage(1009000 /* 全队提升 */),
+    enough = 0,
+    receivers: readonly string[] = [],
   ): void {
     super.show();
-    this.title.text = title;
+    this.title.text = getLanguage(1009000 /* 全队提升 */);
     // A second tap was meant for the button.
     this.holdTaps();
     const role = RoleData.instance;
@@ -122,20 +133,30 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const gain = risen.reduce((sum, [before, now]) => sum + now.fighting - before.fighting, 0);
     const rows = Math.ceil(risen.length / IN_ROW);
     this.showWoken(woken);
-    this.list.y = ABOVE + (woken.length ? WOKEN.height : 0);
+    this.news.y = this.showRoad(enough, gain) ? ROAD : 0;
+    this.list.y = this.news.y + ABOVE + (woken.length ? WOKEN.height : 0);
     this.panel.height = this.list.y + rows * CELL.height + BELOW;
     // Rows of about the same length: with six heroes nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
     this.gain.text = `+${Math.floor(gain)}`;
-    this.steps.text = kinds
-      .filter(([kind]) => steps[kind])
-      .map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`)
-      .join('  ');
+    const taken = kinds.filter(([kind]) => steps[kind]).map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`);
+    this.steps.text = [...receivers, ...taken].join('  ');
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
     // Great moments stay until they were looked at, and so does what is new.
     if (!this.isNew() && !woken.length) this.after(SEEN, () => this.hide());
+  }
+
+  /** After a defeat the player hears how much nearer the victory is, as it was promised. */
+  private showRoad(before: number, gain: number): boolean {
+    const { enough, power, nowBattleVo } = RoleData.instance;
+    const isTold = before > power - gain;
+    // Where another order is asked for, power alone doesn't win.
+    const isAhead = power >= enough && !nowBattleVo?.weakness;
+    const text = isAhead ? 1016501 /* 离过关近了{0}… */ : 1016500 /* 离过关近了{0} */;
+    this.road.text = isTold ? getLanguage(text, AutoUtil.getNumberStr1(Math.floor(gain + before - enough))) : '';
+    return isTold;
   }
 
   private isNew(): boolean {

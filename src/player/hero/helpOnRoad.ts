@@ -15,19 +15,27 @@ export function sparedBy(calling: number): number {
 export const nearerBy = (power: number): string =>
   getLanguage(1012458 /* 离过关近{0} */, AutoUtil.getNumberStr1(Math.floor(power)));
 
+/** Where something scarce could go, and how much nearer the next victory comes by it: 0 before a defeat. */
+export interface Gift extends Choice {
+  nearer: number;
+}
+
 /**
  * What a gift to somebody of that calling is good for on the road. After a defeat it is told how much nearer the victory comes:
  * whoever was missing there counts for more than the power that is gained. Before one the next leader has somebody to fear.
  */
-export function helpOnRoad(calling: number, gain: number): Pick<Choice, 'mark' | 'effect'> {
+export function helpOnRoad(calling: number, gain: number): Pick<Gift, 'mark' | 'effect' | 'nearer'> {
   const { enough, power } = RoleData.instance;
-  const spared = sparedBy(calling);
   if (enough > power) {
+    const spared = sparedBy(calling);
+    const nearer = gain + spared;
     return {
       mark: spared ? getLanguage(1015404 /* 眼下最缺 */) : undefined,
-      effect: nearerBy(gain + spared),
+      effect: nearerBy(nearer),
+      nearer,
     };
   }
   const { leader } = OutlookData.instance;
-  return { mark: leader.calling === calling ? getLanguage(1015405 /* 专治{0} */, leader.name) : undefined };
+  const mark = leader.calling === calling ? getLanguage(1015405 /* 专治{0} */, leader.name) : undefined;
+  return { mark, nearer: 0 };
 }

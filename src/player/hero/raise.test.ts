@@ -1,10 +1,16 @@
 import { expect, test } from 'vitest';
+import { monsters, sideOf } from '../../../server/battle/sides';
 import { grant } from '../../../server/core/goods';
+import { learn, lessonOf, worthOf } from '../../../server/mainscene/lostStage';
 import { pieceOf } from '../../../server/player/equipment';
 import { play } from '../../../test/game';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
 import { raise } from './raise';
+import { starChoices } from './starChoices';
+import { TeamUpPanel } from './TeamUpPanel';
+import { raiseTeam } from './teamUp';
 
 test('each hero who wants a better piece puts it on', async () => {
   const game = await play({ account: 'day7' });
@@ -15,4 +21,23 @@ test('each hero who wants a better piece puts it on', async () => {
   raise();
   await game.pass(1000);
   expect([...wanted].map((id) => pieceOf(game.player, id).belongPid)).not.toContain(0);
+});
+
+test('after a defeat what is scarce goes at once to whom it brings far nearest to the victory, and the report says so', async () => {
+  const game = await play({ account: 'day30' });
+  game.ask('GUAJI_RWLQ');
+  game.player.world.sendTold();
+  await game.pass(600);
+  const { instance: role } = RoleData;
+  const foes = monsters(role.nowBattleVo!.monster_id, { size: 1.5 });
+  learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, role.power * 1.5);
+  Object.assign(role, lessonOf(game.player));
+  const lacked = role.enough - role.power;
+  const [needed] = starChoices(() => {}).toSorted((a, b) => b.nearer - a.nearer);
+  raiseTeam();
+  await game.pass(600);
+  const nearer = lacked - (role.enough - role.power);
+  expect(nearer).toBeGreaterThan(needed.nearer);
+  expect(game.texts()).toContain(`离过关近了${AutoUtil.getNumberStr1(Math.floor(nearer))}`);
+  expect(TeamUpPanel.instance.steps.text).toContain(`升星石给了${needed.name}`);
 });

@@ -1,10 +1,12 @@
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { nameOf } from '../../growth/beasts/beastArt';
 import { EquipData } from '../equip/EquipData';
 import { EquipOnAllEvent } from '../equip/EquipEvents';
 import { RoleData } from '../RoleData';
 import { piecesOf } from '../strength';
-import { TeamUpEvent } from './HeroEvents';
+import { type TeamStep, TeamUpEvent } from './HeroEvents';
 import { TeamUpPanel } from './TeamUpPanel';
 
 /** Who gets what can go only one way: the stones for stars, and what beasts grow by. */
@@ -19,11 +21,24 @@ interface Gifts {
 export function raise(gifts: Gifts = {}): void {
   // What better pieces bring counts, too.
   const before = RoleData.instance.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
+  const { enough } = RoleData.instance;
   if (!gifts.isAlone) wearBetter();
   MvcEventDispatcher.dispatch(
     UI_ID_ROLE,
-    new TeamUpEvent({ ...gifts, celebrate: (_, ...steps) => TeamUpPanel.instance.show(before, ...steps) }),
+    new TeamUpEvent({
+      ...gifts,
+      celebrate: (_, steps, woken) => TeamUpPanel.instance.show(before, steps, woken, enough, receivers(gifts, steps)),
+    }),
   );
+}
+
+/** Who got what could go only one way. */
+function receivers({ favourite = 0, beast }: Gifts, steps: Record<TeamStep, number>): string[] {
+  const hero = steps.stars && RoleData.instance.getHero(favourite);
+  return [
+    ...(hero ? [getLanguage(1016502 /* 升星石给了{0} */, hero.name)] : []),
+    ...(beast && steps.beasts ? [getLanguage(1016503 /* 圣灵喂给了{0} */, nameOf(beast))] : []),
+  ];
 }
 
 /** Better pieces of the bag go on first, and take over what was done for the old ones. */

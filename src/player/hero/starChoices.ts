@@ -1,8 +1,7 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { LAST_FRONT } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
-import { helpOnRoad } from './helpOnRoad';
+import { type Gift, helpOnRoad } from './helpOnRoad';
 import { callingOf, Jobs } from './rules';
 import { favourites } from './teamGrowth';
 
@@ -17,7 +16,7 @@ const MOST = 3;
 /**
  * Tells who could get the stones for stars: for each use the hero who gains most by them, then whoever else gains most.
  */
-export function starChoices(give: (hero: number) => void): Choice[] {
+export function starChoices(give: (hero: number) => void): Gift[] {
   // Heroes in reserve are left out: players hardly see them fight.
   const able = favourites().filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
   const byGain = able.sort((a, b) => b.gain - a.gain);

@@ -5,10 +5,10 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { beastChoices, beastsToFeed } from '../../growth/beasts/beastChoices';
 import { callings } from '../../growth/beasts/rules';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
-import { type Choice, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
+import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
-import { sparedBy } from './helpOnRoad';
+import { type Gift, sparedBy } from './helpOnRoad';
 import { raise } from './raise';
 import { callingOf, NOBODY } from './rules';
 import { starChoices } from './starChoices';
@@ -18,10 +18,12 @@ import { favourites, gainOfSharing } from './teamGrowth';
 const FAMILIAR = 50;
 /** A favourite is worth a thought who gains this part of what sharing brings, or is needed for the next fight. */
 const WORTH = 2 / 3;
+/** Nobody is asked where one gift brings the next victory so many times as near as any other. */
+const CLEAR = 2;
 
 /**
  * Raises the whole line-up. What is scarce can go only one way, and the player decides which: first who gets the stones for
- * stars, or else which beast is fed.
+ * stars, or else which beast is fed. Where a defeat has told who needs it, that one gets it at once.
  */
 export const raiseTeam = (): void => {
   if (!askForStars() && !askForBeasts()) raise();
@@ -32,6 +34,7 @@ function askForStars(): boolean {
   const choices = isAsked ? starChoices((favourite) => raise({ favourite })) : [];
   const shared = Math.floor(gainOfSharing());
   if (!isReal(choices) || choices.every(({ gain, mark }) => gain < WORTH * shared && !mark)) return false;
+  if (giveToNeediest(choices)) return true;
   // Stones for a single star can't be shared.
   const isSharing = choices.every(({ gain }) => Math.floor(gain) !== shared);
   ChoicePanel.instance.show(
@@ -46,9 +49,8 @@ function askForStars(): boolean {
 
 function askForBeasts(): boolean {
   const choices = RoleData.instance.dungeonId > FAMILIAR ? beastChoices() : [];
-  // One alone gets it all.
-  if (choices.length === 1) choices[0].choose();
-  if (isReal(choices)) ChoicePanel.instance.show(getLanguage(1013621), choices, undefined, () => raise());
+  if (choices.length && !giveToNeediest(choices))
+    ChoicePanel.instance.show(getLanguage(1013621 /* 圣灵喂给谁？ */), choices, undefined, () => raise());
   return choices.length > 0;
 }
 
@@ -61,7 +63,14 @@ export function sparedByChoice(): number {
   return Math.max(0, ...able.map(sparedBy));
 }
 
-const isReal = (choices: Choice[]): boolean => choices.length > 1;
+const isReal = (gifts: Gift[]): boolean => gifts.length > 1;
+
+/** Whoever is alone, or needed by far the most, gets it all. */
+function giveToNeediest(gifts: Gift[]): boolean {
+  const neediest = gifts.find((one) => gifts.every((other) => other === one || one.nearer > CLEAR * other.nearer));
+  neediest?.choose();
+  return !!neediest;
+}
 
 /** Whether a hero would gain a level or an advance by it, or a piece a row of levels. */
 export function canRaiseTeam(): boolean {

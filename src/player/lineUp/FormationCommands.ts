@@ -78,7 +78,7 @@ const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
 });
 
 export const OutlookCommand = command(RmList.WAR_OUTLOOK, {
-  reply: ({ missing }, { asked }: OutlookEvent) => OutlookData.instance.fill(asked, missing),
+  reply: ({ missing, isEven }, { asked }: OutlookEvent) => OutlookData.instance.fill(asked, missing, isEven),
   inTurn: true,
 });
 

@@ -9,9 +9,12 @@ import { RoleData } from '../RoleData';
 import { LeaderEvent, OutlookEvent } from './FormationEvents';
 import type { Order } from './rules';
 
+/** A team that has grown by so much is another one: what it gained may help more, or less, than its power says. */
+const GROWN = 1.01;
+
 /**
  * How the next fight would end, as the server reckons it. It is asked when the player comes in another order, and again once
- * the team has grown as much as it said. `update` goes up with each answer.
+ * the team has grown, be it by less than it said. `update` goes up with each answer.
  */
 export class OutlookData extends Data.with({ update: 0 }) {
   static get instance(): OutlookData {
@@ -22,17 +25,20 @@ export class OutlookData extends Data.with({ update: 0 }) {
   private asked = '';
   private power = 0;
   private lacks?: number;
+  /** Whether the fight is worth a try before that is there. */
+  isEven = false;
 
   /** The power that is missing for a team in this order, 0 if it wins; undefined until the server has answered. */
   missing(order: Order): number | undefined {
     const { dungeonId, power, enough } = RoleData.instance;
     const asked = JSON.stringify([dungeonId, enough, order]);
     const there = this.power + (this.lacks ?? 0);
-    const holds = this.lacks ? power < there : power >= there;
+    const holds = this.lacks ? power < Math.min(there, this.power * GROWN) : power >= there;
     if (asked !== this.asked || !holds) {
       this.asked = asked;
       this.power = power;
       this.lacks = undefined;
+      this.isEven = false;
       MvcEventDispatcher.dispatch(CORE, new OutlookEvent({ asked }));
     }
     return this.lacks === undefined ? undefined : Math.max(0, this.power + this.lacks - power);
@@ -55,9 +61,10 @@ export class OutlookData extends Data.with({ update: 0 }) {
   }
 
   /** The server has answered. What was asked for another order no longer counts. */
-  fill(asked: string, missing: number): void {
+  fill(asked: string, missing: number, isEven: boolean): void {
     if (asked !== this.asked) return;
     this.lacks = missing;
+    this.isEven = isEven;
     this.update++;
   }
 }

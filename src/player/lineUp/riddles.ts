@@ -222,7 +222,8 @@ export function formationAsked(): string | undefined {
 export function neededFirst(): number | undefined {
   const riddle = nextRiddle();
   if (!riddle?.isKnown || riddle.missing === 0) return undefined;
-  return riddle.isSolved ? 1015108 /* 先变强一点 */ : 1015100 /* 先换个阵容 */;
+  if (!riddle.isSolved) return 1015100 /* 先换个阵容 */; /* 先换个阵容 */
+  return OutlookData.instance.isEven ? undefined : 1015108 /* 先变强一点 */;
 }
 
 /** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */

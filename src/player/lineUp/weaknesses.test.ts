@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { daringOf } from '../../../server/mainscene/lostStage';
+import { sideOf } from '../../../server/battle/sides';
+import { daringOf, foesOf, learn, worthOf } from '../../../server/mainscene/lostStage';
 import { lineUp } from '../../../server/player/heroes';
 import { heroAt } from '../../../server/player/lineUp';
 import { type Game, play } from '../../../test/game';
@@ -7,8 +8,10 @@ import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
+import { raise } from '../hero/raise';
 import { LAST_LEAD } from '../hero/rules';
 import { RoleData } from '../RoleData';
+import { neededFirst } from './riddles';
 
 /** Makes a team as strong as those usually are who come to these stages. */
 function grow(game: Game): void {
@@ -86,6 +89,37 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   expect(gapLb.text).toContain('还差');
   await fight();
   expect(gapLb.text).toContain('还差');
+});
+
+test('once the team has grown, the main screen tells how it would fare now', async () => {
+  const game = await play({ account: 'day30' });
+  game.player.dungeonId += 2;
+  for (const hero of lineUp(game.player)) hero.level -= 20;
+  await game.restart();
+  await game.pass(1500);
+  const { gapLb } = game.find(MainScenePanel);
+  expect(gapLb.text).toContain('还差');
+  game.ask('GUAJI_RWLQ');
+  game.player.world.sendTold();
+  await game.pass(1000);
+  raise();
+  await game.pass(5000);
+  expect(gapLb.text).toBe('五五开，放手一搏');
+});
+
+test('a boss who falls as often as not is worth a try, until the player has lost to him', async () => {
+  const game = await play({ account: 'day30' });
+  game.player.dungeonId += 2;
+  await game.restart();
+  await game.pass(1500);
+  const { gapLb } = game.find(MainScenePanel);
+  expect([gapLb.text, neededFirst()]).toEqual(['五五开，放手一搏', undefined]);
+  const foes = foesOf(game.player);
+  learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
+  await game.restart();
+  await game.pass(1500);
+  expect(game.find(MainScenePanel).gapLb.text).toContain('还差');
+  expect(neededFirst()).toBe(1015108 /* 先变强一点 */);
 });
 
 test('who has lost is led to the formation that helps, and hears no more of it once that is in use', async () => {
