@@ -274,7 +274,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   /** The idle fight stands where the campaign has come to. */
   private showGround(): void {
-    this.ground.y = Common.instance.panelNum / 5;
+    this.ground.y = Common.instance.panelNum / 2;
     MapBgPanel.instance.show1(this.ground, RoleData.instance.nowBattleVo?.boss_map);
   }
 
