@@ -1,4 +1,5 @@
 import { Rectangle, Text } from 'pixi.js';
+import { type Box, shared } from '../../engine/box';
 import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 
@@ -45,8 +46,9 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   const screen = new Rectangle(0, 0, Stage.instance.width, Stage.instance.height);
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
-    const cost = OFF_SCREEN * (hand.width * hand.height - shared(hand, screen)) + (way.isAbove ? ABOVE * scale : 0);
-    return words.reduce((sum, word) => sum + ON_WORDS * shared(hand, word), cost);
+    const cost =
+      OFF_SCREEN * (hand.width * hand.height - shared(boxOf(hand), boxOf(screen))) + (way.isAbove ? ABOVE * scale : 0);
+    return words.reduce((sum, word) => sum + ON_WORDS * shared(boxOf(hand), boxOf(word)), cost);
   });
   return ways[costs.indexOf(Math.min(...costs))];
 }
@@ -61,8 +63,4 @@ function handOf({ x, y, isLeft, isAbove }: Gesture, scale: number): Rectangle {
   return new Rectangle(isLeft ? x - width : x, isAbove ? y - height : y, width, height);
 }
 
-function shared(a: Rectangle, b: Rectangle): number {
-  const width = Math.min(a.right, b.right) - Math.max(a.left, b.left);
-  const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
-  return Math.max(0, width) * Math.max(0, height);
-}
+const boxOf = ({ left, top, right, bottom }: Rectangle): Box => [left, top, right, bottom];
