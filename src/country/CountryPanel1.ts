@@ -79,13 +79,13 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const country = CountryData.instance;
-    this.watch(country, ['update'], () => this.update());
-    this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], () => this.showFigures());
-    this.watch(country, ['countrylv', 'exp'], () => this.showExperience());
-    this.watch(country, ['ziyunUpdate'], () => this.showTrades());
-    this.watch(country, ['workUpdate', 'work'], () => this.showJobs());
-    this.watch(country, ['timeUpdate'], () => this.showTimes());
-    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(country, ['update'], this.update);
+    this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], this.showFigures);
+    this.watch(country, ['countrylv', 'exp'], this.showExperience);
+    this.watch(country, ['ziyunUpdate'], this.showTrades);
+    this.watch(country, ['workUpdate', 'work'], this.showJobs);
+    this.watch(country, ['timeUpdate'], this.showTimes);
+    this.watch(HongDianData.instance, ['update'], this.showNotes);
     this.signBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
     this.levelsBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));

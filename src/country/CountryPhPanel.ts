@@ -50,7 +50,7 @@ const CountryPhPanelSkin = skin(
 export class CountryPhPanel extends skinned(UIPanel, CountryPhPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryData.instance, ['rongyUpdate'], () => this.refresh());
+    this.display(CountryData.instance, ['rongyUpdate'], this.refresh);
     this.btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.honour).map(tierOf);
       RewardTiers.instance.show(getLanguage(1001810), tiers, getLanguage(1006475));
@@ -59,7 +59,6 @@ export class CountryPhPanel extends skinned(UIPanel, CountryPhPanelSkin) {
       const row = closest(target, CountryPhRender);
       if (row) tellFeatures('showPlayer', Number(row.data.pid));
     });
-    this.refresh();
   }
 
   override show(): void {

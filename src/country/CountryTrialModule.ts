@@ -108,7 +108,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     super.childrenCreated();
     this.grpMid.touchThrough = this.grpBot.touchThrough = true;
     const country = CountryData.instance;
-    this.watch(country, ['trailUpdate'], () => this.update());
+    this.watch(country, ['trailUpdate'], this.update);
     // After closing time `checkTime` ends the visit at any tap.
     this.on(TAP_FIRST, (tap: Touch) => {
       if (!country.checkTime()) tap.stopPropagation();

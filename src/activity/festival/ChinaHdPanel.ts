@@ -129,9 +129,9 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const data = ChinaHdData.instance;
-    this.watch(data, ['update'], () => this.update());
-    this.watch(data, ['tiaozhNum'], () => this.showTries());
-    this.watch(data, ['phupdate'], () => this.showRanking());
+    this.watch(data, ['update'], this.update);
+    this.watch(data, ['tiaozhNum'], this.showTries);
+    this.watch(data, ['phupdate'], this.showRanking);
     for (const way of [this.rankingBtn, this.pic]) {
       way.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
     }

@@ -86,7 +86,7 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
       const card = closest(target, LuckCard);
       if (card) this.choose(card);
     });
-    this.watch(GoodLuckData.instance, ['update'], () => this.turned());
+    this.watch(GoodLuckData.instance, ['update'], this.turned);
   }
 
   /** Deals them anew each time. */

@@ -157,8 +157,8 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     super.childrenCreated();
     const data = SummerHdData.instance;
     this.beach.sortableChildren = true;
-    this.watch(data, ['update'], () => this.update());
-    this.watch(data, ['buzhNum'], () => this.showTries());
+    this.watch(data, ['update'], this.update);
+    this.watch(data, ['buzhNum'], this.showTries);
     this.watch(data, ['cDupdate'], () => this.refreshBtn.rest());
     for (const [k, place] of bubbles.entries())
       UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });

@@ -162,10 +162,10 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       this.throwAll(false);
       this.update();
     });
-    this.watch(data, ['gongjupdate'], () => this.hit());
-    this.watch(data, ['phupdate'], () => this.showRanking());
-    this.watch(data, ['xingxupdate'], () => this.tellNews());
-    this.watch(RoleData.instance, purses, () => this.showPurses());
+    this.watch(data, ['gongjupdate'], this.hit);
+    this.watch(data, ['phupdate'], this.showRanking);
+    this.watch(data, ['xingxupdate'], this.tellNews);
+    this.watch(RoleData.instance, purses, this.showPurses);
     for (let k = 0; k < KINDS; k++) this.arm(k);
     this.allBtn.on(TAP, () => this.throwAll(!this.throwsAll));
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));

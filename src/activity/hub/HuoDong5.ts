@@ -164,9 +164,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.spread();
-    this.watch(hub(), ['zajindan'], () => this.update());
-    this.watch(hub(), ['effupdate'], () => this.showBlows());
-    this.watch(LiaoTianData.instance, ['chuanwenUpdate'], () => this.showLines());
+    this.display(hub(), ['zajindan'], this.update);
+    this.watch(hub(), ['effupdate'], this.showBlows);
+    this.watch(LiaoTianData.instance, ['chuanwenUpdate'], this.showLines);
     this.smashBtn.on(TAP, () => this.smash(hub().getZaDanPid()));
     this.smashAllBtn.on(TAP, () => this.smashAll());
     this.eggs.on(TAP, ({ target }: Touch) => {
@@ -202,7 +202,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   }
 
   override show(hall = this.hall): void {
-    super.show();
     this.hall = hall;
     this.pays = false;
     this.prizeCells.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
@@ -210,9 +209,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
     hub().lableList.length = 0;
+    super.show();
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
-    this.update();
   }
 
   private update(): void {

@@ -56,7 +56,7 @@ export class HuoDong7 extends PackList {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(RoleData.instance, ['level'], () => this.update());
+    this.watch(RoleData.instance, ['level'], this.update);
   }
 }
 

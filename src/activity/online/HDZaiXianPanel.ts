@@ -121,14 +121,13 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     // All cards are in sight at once: the button leaves them their room.
     this.allBtn.pin({ centerX: undefined, bottom: undefined });
     assign(this.allBtn, BELOW_TITLE);
-    this.watch(HDZaiXianData.instance, ['update'], () => this.refresh());
-    this.watch(HDZaiXianData.instance, ['lingQupdate'], () => this.showStates());
+    this.display(HDZaiXianData.instance, ['update'], this.refresh);
+    this.watch(HDZaiXianData.instance, ['lingQupdate'], this.showStates);
   }
 
   override show(): void {
-    super.show();
     this.all.stop();
-    this.refresh();
+    super.show();
     this.tick(() => this.showStates());
     MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
   }

@@ -133,7 +133,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(state(), ['update', 'update1'], () => this.update());
+    this.watch(state(), ['update', 'update1'], this.update);
     this.watch(state(), ['update'], () => this.isWeek && state().canSign && HemlaPanel4.instance.show());
     this.watch(ActivityData.instance, ['update'], () => !this.hall && this.hide());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());

@@ -121,9 +121,9 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.gongxun.on(TAP, () => ShowRewardPanel.instance.show(merit));
     this.addBtn.on(TAP, () => GetFromPanel.instance.show(merit.guide, merit.name));
     this.btn.on(TAP, () => this.press());
-    this.watch(TargetData.instance, ['officeUpdate'], () => this.showButton());
-    this.watch(RoleData.instance, ['officialId', 'gongxun'], () => this.refresh());
-    this.watch(RoleData.instance, ['officialId'], () => this.celebrate());
+    this.watch(TargetData.instance, ['officeUpdate'], this.showButton);
+    this.display(RoleData.instance, ['officialId', 'gongxun'], this.refresh);
+    this.watch(RoleData.instance, ['officialId'], this.celebrate);
   }
 
   override onResizePanel(): void {
@@ -137,7 +137,6 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   override show(): void {
     this.office = RoleData.instance.officialId;
     super.show();
-    this.refresh();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent());
   }
 

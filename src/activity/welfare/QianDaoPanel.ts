@@ -136,16 +136,15 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     this.watch(HongDianData.instance, ['update'], () => this.all.update());
     this.banner.source = 'banner_signIn_png';
     this.time.parent!.visible = false;
-    this.watch(welfare(), ['qianDaoupdate'], () => this.update());
+    this.display(welfare(), ['qianDaoupdate'], this.update);
     this.list.on(TAP, this.sign, this);
     this.chests.on(TAP, this.open, this);
   }
 
   override show(): void {
-    super.show();
     this.all.stop();
     this.all.update();
-    this.update();
+    super.show();
     this.after(0, () => this.bringToday());
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoEvent());
   }

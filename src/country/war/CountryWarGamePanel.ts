@@ -115,7 +115,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
   protected override childrenCreated(): void {
     super.childrenCreated();
     const war = CountryWarData.instance;
-    this.watch(war, ['teamsGroupChange', 'update'], () => this.showMatch());
+    this.display(war, ['teamsGroupChange', 'update'], this.showMatch);
     this.watchBtn.on(TAP, () => {
       if (war.isPassRound()) CountryWarHurtPanel.instance.show(this.teamId);
       else if (war.isFought && war.round === war.showRound) this.replay(war.nowReportIdx, war.nowReportId);
@@ -132,7 +132,6 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
     if (!isSame(CountryWarData.instance.teamId, teamId)) CountryWarData.instance.setMatch({ teamGroups: [] });
     CountryWarData.instance.teamId = teamId;
     super.show();
-    this.showMatch();
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarGameEvent({ id: teamId }));
     this.tick(() => this.updateList());
   }

@@ -48,7 +48,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['seqNum'], () => this.roll());
+    this.watch(CountryWarData.instance, ['seqNum'], this.roll);
     this.btn.on(TAP, () => {
       const price = tuned(Tuning.otherWarNumber);
       if (RoleData.instance.isGoldEnough(price)) {

@@ -53,12 +53,11 @@ const FristZhdPhPanelSkin = skin(
 export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(FristZhdData.instance, ['phUpdate'], () => this.update());
+    this.display(FristZhdData.instance, ['phUpdate'], this.update);
     this.rewardBtn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.peak).map(tierOf);
       RewardTiers.instance.show(getLanguage(1007915), tiers, getLanguage(1007939));
     });
-    this.update();
   }
 
   override show(): void {

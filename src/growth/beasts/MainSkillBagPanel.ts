@@ -59,16 +59,11 @@ export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.watch(MainSkillData.instance, ['noteChange'], () => this.refresh());
+    this.display(MainSkillData.instance, ['noteChange'], this.refresh);
     this.list.on(TAP, ({ target }: Touch) => {
       const book = closest(target, MainSkillPic1)?.data;
       if (book) MainSkillUpPanel.instance.show(book, 3);
     });
-  }
-
-  override show(): void {
-    super.show();
-    this.refresh();
   }
 
   private refresh(): void {

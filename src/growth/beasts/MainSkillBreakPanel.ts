@@ -118,7 +118,7 @@ export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSki
     // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const state = MainSkillData.instance;
-    this.watch(state, ['lianlupdate'], () => this.refresh());
+    this.watch(state, ['lianlupdate'], this.refresh);
     this.watch(LianLuData.instance, ['fenJieupdate'], () => state.noteChange++);
     this.btn.on(TAP, () => {
       const resolvePids = state.breakList.map(({ id }) => id);

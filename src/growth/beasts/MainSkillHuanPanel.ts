@@ -63,14 +63,13 @@ export class MainSkillHuanPanel extends skinned(Dialog, MainSkillHuanPanelSkin) 
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(MainSkillData.instance, ['skillChange1'], () => this.refresh());
+    this.display(MainSkillData.instance, ['skillChange1'], this.refresh);
     for (let k = 0; k < 4; k++) this[`turn${k}`].on(TAP, () => this.pick(k));
   }
 
   override show(): void {
     MainSkillData.instance.skillId.length = 0;
     super.show();
-    this.refresh();
   }
 
   private refresh(): void {

@@ -49,7 +49,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.draw());
+    this.watch(LianLuData.instance, ['dzaoupdate'], this.draw);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068 /* 一 一张{0}与… */, 6));
     this.sourceLb.on(TAP, () => mayEnter(Functions.realm) && visit(`1,${UI_ID_COPY},0`));
     this.btn.on(TAP, () => this.forge());

@@ -37,7 +37,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.pin({ top: 552 });
-    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.begin());
+    this.watch(LianLuData.instance, ['dzaoupdate'], this.begin);
     for (let k = 0; k < THREE; k++) this[`place${k}`].on(TAP, () => this.put(this.chosen.toSpliced(k, 1)));
     this.btn.on(TAP, () => {
       const resolvePids = this.chosen.map(({ id }) => id);

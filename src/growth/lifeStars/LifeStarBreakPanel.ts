@@ -48,9 +48,9 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const stars = LifeStarData.instance;
-    this.watch(stars, ['selectChange'], () => this.refresh());
-    this.watch(BagData.instance, ['update'], () => this.choose());
-    this.watch(RoleData.instance, ['stardust'], () => this.refresh());
+    this.watch(stars, ['selectChange'], this.refresh);
+    this.display(BagData.instance, ['update'], this.choose);
+    this.watch(RoleData.instance, ['stardust'], this.refresh);
     this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());
     this.breakBtn.on(TAP, () => {
       const resolvePids = stars.getBreakIds();
@@ -68,11 +68,6 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
         }
       });
     }
-  }
-
-  override show(): void {
-    super.show();
-    this.choose();
   }
 
   /** Offers stars that nobody will miss. */

@@ -107,7 +107,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
       this.showRole();
     });
     this.btn.on(TAP, this.combine, this);
-    this.watch(BagUseData.instance, ['update'], () => this.combined());
+    this.watch(BagUseData.instance, ['update'], this.combined);
   }
 
   showRole(): void {

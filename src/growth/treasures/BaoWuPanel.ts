@@ -96,7 +96,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.maxNote.textId = this.growth.done;
-    this.watch(BaoWuData.instance, [this.growth.counter], () => this.grown());
+    this.watch(BaoWuData.instance, [this.growth.counter], this.grown);
     this.toShop.on(TAP, toShop);
     this.pic.on(TAP, () => {
       const cost = this.vo && (first(this.growth.price(this.vo)) as ItemVo | undefined);

@@ -88,7 +88,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(MaoXianData.instance, ['puzhupdate'], () => this.tell());
+    this.watch(MaoXianData.instance, ['puzhupdate'], this.tell);
     this.list.on(TAP, showTappedItem);
     this.recordBtn.on(TAP, () => MaoXianRwPanel.instance.show(this.vo.eventId));
     this.tryBtn.on(TAP, () => this.attempt(false));

@@ -96,10 +96,10 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     super.childrenCreated();
     const arena = ArenaData.instance;
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
-    this.watch(arena, ['update'], () => this.update());
+    this.watch(arena, ['update'], this.update);
     this.hear(arena, ['quickChange'], () => this.payOut());
-    this.watch(arena, ['placeUpdate'], () => this.showPlaces());
-    this.watch(arena, ['countUpdate'], () => this.showTries());
+    this.watch(arena, ['placeUpdate'], this.showPlaces);
+    this.display(arena, ['countUpdate'], this.showTries);
     for (const card of this.cards) {
       card.visible = false;
       card.on(TAP, () => this.tapped(card.data));
@@ -125,11 +125,10 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
   /** Opponents who have just come stay for a moment. */
   override show(): void {
-    super.show();
     this.rankBtn.locked = !isOpen(Functions.rankings);
     if (!this.cdLb.visible) this.ask();
+    super.show();
     VipData.instance.reqNum([Attempts.arena]);
-    this.showTries();
     // The places change all the time, as others fight, too.
     this.repeat(POLL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }

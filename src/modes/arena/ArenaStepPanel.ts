@@ -85,8 +85,8 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     const arena = ArenaData.instance;
     this.gold.text = tuned(Tuning.otherLadderRivals);
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002322 /* 每周一零点 */);
-    this.watch(arena, ['stepUpdate'], () => this.update());
-    this.watch(arena, ['countUpdate'], () => this.showTries());
+    this.watch(arena, ['stepUpdate'], this.update);
+    this.display(arena, ['countUpdate'], this.showTries);
     for (const card of this.cards) {
       card.visible = false;
       card.on(TAP, () => this.challenge(card.data));
@@ -109,7 +109,6 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepEvent());
     VipData.instance.reqNum([Attempts.ladder]);
-    this.showTries();
   }
 
   private get cards(): ArenaStepRender[] {

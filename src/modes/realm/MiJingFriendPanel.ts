@@ -71,7 +71,7 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
     super.childrenCreated();
     this.bar.bars = false;
     this.note.text = getLanguage(1007728 /* 在线的好友收到求… */);
-    this.watch(MiJingData.instance, ['friendUpdate'], () => this.fill());
+    this.watch(MiJingData.instance, ['friendUpdate'], this.fill);
     this.askAllBtn.on(TAP, () => {
       const free = MiJingData.instance.getFrienfIds();
       if (free.length) ask(new MiJingFriendEvent2({ num: free }));

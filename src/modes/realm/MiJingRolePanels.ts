@@ -158,7 +158,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     }
     this.img0.textId = 1007757 /* 全部 */;
     this.watch(MiJingData.instance, this.told, () => this.fill());
-    this.watch(RoleData.instance, ['gold', 'dragon_coin'], () => this.showMoney());
+    this.display(RoleData.instance, ['gold', 'dragon_coin'], this.showMoney);
     this.field.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, MiJingRolePic1)?.vo;
       if (hero) ask(this.withdraw(hero.id));
@@ -185,9 +185,8 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.choose(0);
-    this.showMoney();
+    super.show();
     ask(this.ask());
   }
 

@@ -120,14 +120,14 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     super.childrenCreated();
     this.bar.bounce = this.bar.bars = false;
     const siege = SeigeData.instance;
-    this.watch(siege, ['update', 'countUpdate'], () => this.draw());
+    this.display(siege, ['update', 'countUpdate'], this.draw);
     this.map.on(TAP, ({ target }: Touch) => {
       const land = closest(target, SeigeLand);
       if (land) siege.area = land.data.id;
     });
     this.authBtn.on(TAP, () => SeigeAuthPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005022 /* 一 攻下城池，每… */, 9));
-    this.watch(HongDianData.instance, ['update'], () => this.draw());
+    this.display(HongDianData.instance, ['update'], this.draw);
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.townLost);
       RecordPanel.instance.show(Functions.siege, 1002627 /* 攻城记录 */);
@@ -144,9 +144,8 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
   }
 
   override show(): void {
-    super.show();
     if (!SeigeData.instance.citys.length) MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent());
-    this.draw();
+    super.show();
     this.bar.scrollH = Math.min(Math.max(0, this.free.x - 320), WORLD_WIDTH - 640);
   }
 

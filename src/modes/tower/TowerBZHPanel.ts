@@ -86,11 +86,10 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     this.restBox.visible = this.cost.visible = false;
     this.timeLb.text = `${getLanguage(1003308 /* 发放时间 */)} ${getLanguage(1003331 /* 每日零点 */)}`;
     this.list.dataProvider = TowerLordDefinition.instance.getList();
-    this.watch(tower, ['bazhUpdate'], () => this.refresh());
-    this.watch(tower, ['zhDouUpdate', 'zhDouZhUpdate'], () => this.showSeats());
-    this.watch(tower, ['cdChange'], () => this.showRest());
-    this.watch(HongDianData.instance, ['update'], () => this.showNote());
-    this.showNote();
+    this.watch(tower, ['bazhUpdate'], this.refresh);
+    this.watch(tower, ['zhDouUpdate', 'zhDouZhUpdate'], this.showSeats);
+    this.watch(tower, ['cdChange'], this.showRest);
+    this.display(HongDianData.instance, ['update'], this.showNote);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043 /* 一 登上{0}，… */, 5));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.towerSeatLost);

@@ -91,7 +91,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       chain.isOn = isOn;
       if (isOn && tower.nextFloor) this.fight(tower.nextFloor);
     });
-    this.watch(tower, ['update'], () => this.refresh());
+    this.watch(tower, ['update'], this.refresh);
     this.recordBtn.visible = this.chestHint.parent!.visible = this.countdown.visible = false;
   }
 

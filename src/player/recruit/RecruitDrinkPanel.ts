@@ -143,10 +143,9 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.list.dataProvider = RecruitData.instance.heros;
     this.listen();
     this.showGuests();
-    this.showLiqueur();
     this.hear(RecruitData.instance, ['heroUpdate'], () => this.showGuests());
     this.hear(RecruitData.instance, ['drinkChange'], () => this.showAnswer());
-    this.watch(BagData.instance, ['update'], () => this.showLiqueur());
+    this.display(BagData.instance, ['update'], this.showLiqueur);
   }
 
   private listen(): void {

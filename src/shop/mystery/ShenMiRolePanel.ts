@@ -93,9 +93,9 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const shop = ShenMiShopData.instance;
-    this.watch(shop, ['roleupdate'], () => this.showFeatured());
-    this.watch(shop, ['roleupdate1'], () => this.ask());
-    this.watch(RoleData.instance, ['hero_point', 'dragon_coin'], () => this.showPoints());
+    this.display(shop, ['roleupdate'], this.showFeatured);
+    this.watch(shop, ['roleupdate1'], this.ask);
+    this.display(RoleData.instance, ['hero_point', 'dragon_coin'], this.showPoints);
     draws.forEach(({ id, price, points, text }, k) => {
       const [btn, get] = k ? [this.allBtn, this.gainAll] : [this.recruitBtn, this.gainOne];
       btn.icon = 'dragon_coin_png';
@@ -111,8 +111,6 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
 
   override show(): void {
     super.show();
-    this.showPoints();
-    this.showFeatured();
     this.ask();
   }
 

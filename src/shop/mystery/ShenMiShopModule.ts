@@ -61,9 +61,9 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     this.leftBtn.on(TAP, step(-1));
     this.rightBtn.on(TAP, step(1));
     // The curiosities may only now be known.
-    this.watch(ShopData.instance, ['update'], () => this.showTabs());
-    this.watch(RoleData.instance, ['hero_point'], () => this.showTabs());
-    this.watch(VipData.instance, ['update'], () => this.showTabs());
+    this.watch(ShopData.instance, ['update'], this.showTabs);
+    this.watch(RoleData.instance, ['hero_point'], this.showTabs);
+    this.watch(VipData.instance, ['update'], this.showTabs);
   }
 
   override create(): void {

@@ -54,9 +54,9 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const shops = ShopData.instance;
-    this.watch(shops, ['update'], () => this.showGoods());
-    this.watch(shops, ['changeUpdate'], () => this.showCounts());
-    this.watch(RoleData.instance, ['hero_point'], () => this.showGoods());
+    this.watch(shops, ['update'], this.showGoods);
+    this.watch(shops, ['changeUpdate'], this.showCounts);
+    this.watch(RoleData.instance, ['hero_point'], this.showGoods);
     this.watch(ActivityData.instance, ['update'], () => {
       this.showGoods();
       this.showState();

@@ -34,7 +34,7 @@ export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
     super.childrenCreated();
     const friends = FriendData.instance;
     this.watch(friends, ['update'], () => this.list.dataProvider.replaceAll([...friends.applyList]));
-    this.watch(friends, ['addPid'], () => this.markAsked());
+    this.watch(friends, ['addPid'], this.markAsked);
     this.nameLb.on(TAP, () => {
       this.nameLb.text = '';
     });

@@ -37,8 +37,8 @@ const NOBODY = 100144 /* 现在没有人申请 */;
 export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(FriendData.instance, ['update'], () => this.showAll());
-    this.watch(FriendData.instance, ['stillAsk'], () => this.ask());
+    this.watch(FriendData.instance, ['update'], this.showAll);
+    this.watch(FriendData.instance, ['stillAsk'], this.ask);
     this.acceptAllBtn.on(TAP, () => this.answer(FriendData.instance.applyList, ACCEPT));
     this.refuseAllBtn.on(TAP, () => this.answer(FriendData.instance.applyList, REFUSE));
     this.list.on(TAP, ({ target }: Touch) => {

@@ -86,12 +86,12 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
       this.isKnown = true;
       this.showFriends();
     });
-    this.watch(MaoXianData.instance, ['liwupdate'], () => this.showFriends());
+    this.display(MaoXianData.instance, ['liwupdate'], this.showFriends);
     this.watch(MaoXianData.instance, ['songliwupdate'], () => {
       this.list.dataProvider.refresh();
       this.showTotals();
     });
-    this.watch(RoleData.instance, ['friendly'], () => this.showTotals());
+    this.watch(RoleData.instance, ['friendly'], this.showTotals);
     this.sendAllBtn.on(TAP, () => tell(new FriendSongLEvent1()));
     this.takeAllBtn.on(TAP, () => {
       if (FriendData.instance.getLingq1()) tell(new FriendLingQEvent1());
@@ -113,11 +113,10 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.menu.visible = false;
     this.garden.visible = globalThis.NAKpf !== 'M';
     this.garden.locked = !isOpen(Functions.garden);
-    this.showFriends();
+    super.show();
     this.isKnown = false;
     tell(new FriendEvent());
     tell(new FriendChaXEvent());

@@ -78,7 +78,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const contest = CrossServiceData.instance;
-    this.watch(contest, ['finalUpdate'], () => this.update());
+    this.display(contest, ['finalUpdate'], this.update);
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
     this.hours.text = getLanguage(1005227 /* 每周六21:00… */);
@@ -92,7 +92,6 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
 
   override show(): void {
     super.show();
-    this.update();
     ask();
   }
 

@@ -86,8 +86,8 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.ticket.source = `${ItemDefinition.instance.getVo(Items.betTicket).pic}_png`;
-    this.watch(BagData.instance, ['update'], () => this.showTickets());
-    this.watch(CrossServiceData.instance, ['finalUpdate'], () => this.refresh());
+    this.display(BagData.instance, ['update'], this.showTickets);
+    this.display(CrossServiceData.instance, ['finalUpdate'], this.refresh);
     this.guessBtn0.on(TAP, () => this.bet(CrossServiceData.instance.atkPid));
     this.guessBtn1.on(TAP, () => this.bet(CrossServiceData.instance.defPid));
     this.addBtn.on(TAP, () => this.sell());
@@ -96,12 +96,6 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
       this.hide();
       MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchWarEvent({ atk, def }));
     });
-  }
-
-  override show(): void {
-    super.show();
-    this.showTickets();
-    this.refresh();
   }
 
   private refresh(): void {

@@ -111,10 +111,10 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.on('removed', () => this.lock(false));
     const wilds = YewaiData.instance;
     this.watch(wilds, ['destinyUpdate'], () => wilds.isWalking || this.arrive());
-    this.watch(wilds, ['destinyTimesChange'], () => this.showCounts());
+    this.watch(wilds, ['destinyTimesChange'], this.showCounts);
     // What was granted behind the player's back has no road to walk.
     this.hear(wilds, ['stepChange'], () => this.move());
-    this.watch(BagData.instance, ['update'], () => this.showKeys());
+    this.display(BagData.instance, ['update'], this.showKeys);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));
     this.diceDaiji.on(TAP, () => ask(new DestinyRandomEvent()));
@@ -127,10 +127,9 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
   }
 
   override show(): void {
-    super.show();
     this.act('daiji');
     this.showDie();
-    this.showKeys();
+    super.show();
     this.draw();
     ask(new YewaiDestinyEvent());
   }

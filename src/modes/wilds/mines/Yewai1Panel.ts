@@ -96,17 +96,17 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const wilds = YewaiData.instance;
-    this.watch(wilds, ['update', 'updateChange'], () => this.refresh());
-    this.watch(wilds, ['pickupdate'], () => this.begin());
-    this.watch(wilds, ['countpdate'], () => this.showCounts());
-    this.watch(wilds, ['mvcUpdate'], () => this.showOthers());
+    this.watch(wilds, ['update', 'updateChange'], this.refresh);
+    this.watch(wilds, ['pickupdate'], this.begin);
+    this.watch(wilds, ['countpdate'], this.showCounts);
+    this.watch(wilds, ['mvcUpdate'], this.showOthers);
     this.watch(wilds, ['cdChange'], () => this.refreshBtn.rest());
-    this.watch(wilds, ['lingqUpdate'], () => this.claimed());
+    this.watch(wilds, ['lingqUpdate'], this.claimed);
     this.watch(wilds, ['luedUpdate'], () => {
       this.showOthers();
       askMine();
     });
-    this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    this.display(HongDianData.instance, ['update'], this.showNews);
     this.listen();
   }
 
@@ -127,10 +127,9 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   override show(): void {
+    this.showRight();
     super.show();
     this.tick(() => this.showRight());
-    this.showRight();
-    this.showNews();
     askMine();
     tellFeatures('guideStep', Guides.mines, 1);
   }
