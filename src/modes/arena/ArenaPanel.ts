@@ -34,6 +34,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { PaiHangData } from '../rankings/PaiHangData';
 import { ArenaData, type Gladiator } from './ArenaData';
 import { ArenaEvent, ArenaPlacesEvent, ArenaQuickEvent } from './ArenaEvents';
@@ -99,6 +100,9 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.watch(arena, ['update'], this.update);
     this.hear(arena, ['quickChange'], () => this.payOut());
     this.watch(arena, ['placeUpdate'], this.showPlaces);
+    this.watch(SingleRoleData.instance, ['faces'], () => {
+      for (const card of this.cards) card.showFigure();
+    });
     this.display(arena, ['countUpdate'], this.showTries);
     for (const card of this.cards) {
       card.visible = false;

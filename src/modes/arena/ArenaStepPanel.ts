@@ -23,6 +23,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ArenaData, type Challenge } from './ArenaData';
 import { ArenaStepEvent, ArenaStepRefreshEvent } from './ArenaEvents';
 import { openRanking } from './ArenaPanel';
@@ -86,6 +87,9 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     this.gold.text = tuned(Tuning.otherLadderRivals);
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002322 /* 每周一零点 */);
     this.watch(arena, ['stepUpdate'], this.update);
+    this.watch(SingleRoleData.instance, ['faces'], () => {
+      for (const card of this.cards) card.showFigure();
+    });
     this.display(arena, ['countUpdate'], this.showTries);
     for (const card of this.cards) {
       card.visible = false;

@@ -98,6 +98,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     });
     this.display(SingleRoleData.instance, ['update'], this.update);
     this.watch(RoleData.instance, ['nickName', 'pictureId'], this.showWho);
+    this.watch(SingleRoleData.instance, ['faces'], this.showWho);
     this.watch(FriendData.instance, ['update'], this.showButtons);
     this.faceBtn.on(TAP, () => {
       SingleJueSePanel.instance.left = () => this.delThis();

@@ -116,6 +116,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     super.childrenCreated();
     const siege = SeigeData.instance;
     this.display(siege, ['cityDetailChange', 'update'], this.draw);
+    this.watch(SingleRoleData.instance, ['faces'], this.draw);
     this.watch(siege, ['stationChange'], this.ask);
     this.reward.on(TAP, showTappedItem);
     this.roles.on(TAP, ({ target }: Touch) => {

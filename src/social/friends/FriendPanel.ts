@@ -17,6 +17,7 @@ import { skin, skinned } from '../../engine/skin';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { MaoXianLingQEvent, MaoXianSongLEvent } from '../../modes/adventure/MaoXianEvents';
 import { YaoyuanData } from '../../modes/garden/YaoyuanData';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { quietPage } from '../../widgets/QuietPage';
@@ -92,6 +93,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
       this.showTotals();
     });
     this.watch(RoleData.instance, ['friendly'], this.showTotals);
+    this.watch(SingleRoleData.instance, ['faces'], () => this.list.dataProvider.refresh());
     this.sendAllBtn.on(TAP, () => tell(new FriendSongLEvent1()));
     this.takeAllBtn.on(TAP, () => {
       if (FriendData.instance.getLingq1()) tell(new FriendLingQEvent1());
