@@ -53,7 +53,7 @@ export class CountryPhPanel extends skinned(UIPanel, CountryPhPanelSkin) {
     this.display(CountryData.instance, ['rongyUpdate'], this.refresh);
     this.btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.honour).map(tierOf);
-      RewardTiers.instance.show(getLanguage(1001810), tiers, getLanguage(1006475));
+      RewardTiers.instance.show(getLanguage(1001810 /* 排名奖励 */), tiers, getLanguage(1006475 /* 每周一按排名送… */));
     });
     this.list.on(TAP, ({ target }: Touch) => {
       const row = closest(target, CountryPhRender);

@@ -197,7 +197,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   private showRanking(): void {
     const { phlist, mayVo } = ChinaHdData.instance;
     const { nickName, pictureId } = RoleData.instance;
-    const nobody = { rank: 0, name: nickName, note: getLanguage(1005823), value: '', picture: pictureId };
+    const nobody = { rank: 0, name: nickName, note: getLanguage(1005823 /* 尚未上… */), value: '', picture: pictureId };
     const ownRow = mayVo?.rank && {
       ...rankedOf(mayVo),
       note: wayPast(phlist, mayVo, ({ acsendLayer }) => acsendLayer, 1012554 /* 再上{0}层，超… */),

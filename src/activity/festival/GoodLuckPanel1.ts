@@ -39,7 +39,7 @@ const prices: Record<number, number> = {
 class Prize extends skinned(
   ListRenderer<{ goods: ShopVo; kind: number }>,
   skin(
-    'GoodLuckRender1Skin',
+    'PrizeSkin',
     { ...CARD, touchChildren: false },
     image('img as face', { ...CARD }),
     rewardCell('cell', { x: 22, y: 22 }),

@@ -64,7 +64,7 @@ const RAGE = 600;
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
   skin(
-    'YearShouRenderSkin',
+    'ChestSkin',
     { width: 98, height: 96, touchChildren: false },
     rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
     image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
@@ -311,7 +311,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private tellNews(): void {
     const [name, coding] = YearShouData.instance.anyXX;
     if (!name) return;
-    const text = getLanguage(1007211, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
+    const text = getLanguage(1007211 /* {0} 赶跑… */, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
     // The news stand above the beast: its face is what the player came for.
     ErrorCode.addLanguage(text, { at: { y: NEWS, in: this } });
   }
@@ -319,7 +319,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private showRanking(): void {
     const { phlist, mayVo } = YearShouData.instance;
     const { nickName, pictureId } = RoleData.instance;
-    const nobody = { rank: 0, name: nickName, note: getLanguage(1007218), value: '', picture: pictureId };
+    const nobody = { rank: 0, name: nickName, note: getLanguage(1007218 /* 尚未上… */), value: '', picture: pictureId };
     const ownRow = mayVo?.rank && {
       ...rankedOf(mayVo),
       note: wayPast(phlist, mayVo, ({ score }) => score, 1012563 /* 再打{0}伤害，… */),

@@ -51,7 +51,7 @@ export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 /** An egg, whole or with what was in it. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
-  skin('HuoDong5RenderSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
+  skin('EggCellSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
@@ -142,7 +142,7 @@ const HuoDong5Skin = skin(
       itemRenderer: Line,
       layout: column({ vgap: LINE_GAP }),
     }),
-    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 }),
+    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 /* 谁砸出珍… */ }),
   ),
 );
 

@@ -102,7 +102,7 @@ const TargetOfficePanelSkin = skin(
     label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
     plusButton('addBtn', { x: 250, y: 180 }),
     button('btn', { x: 356, y: 168, width: 244, height: 76 }, redDot('dot')),
-    label('top', { look: 'warningOnPaper', x: 316, y: 70, width: 284, align: 'center', textId: 1001719 }),
+    label('top', { look: 'warningOnPaper', x: 316, y: 70, width: 284, align: 'center', textId: 1001719 /* 已达到… */ }),
   ),
 );
 

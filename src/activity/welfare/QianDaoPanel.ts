@@ -42,7 +42,7 @@ const GAP = 6;
 class Chest extends skinned(
   ListRenderer<EveryDayRewardVo>,
   skin(
-    'QianDao1RenderSkin',
+    'ChestSkin',
     { width: STEP, height: 108, touchChildren: false },
     rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
     image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),

@@ -145,5 +145,5 @@ export class Welfare5 extends EventPanel<ShopVo> {
   protected row = Tier;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
   protected override due = freeGifts;
-  protected override says = () => getLanguage(1004842, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
+  protected override says = () => getLanguage(1004842 /* 已充值：… */, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
 }

@@ -71,7 +71,7 @@ const CountryWarCountryPanelSkin = skin(
       itemRenderer: () => CountryWarCountryRender,
       layout: column({ vgap: 2 }),
     }),
-    label('note', { look: 'noteOnPaper', x: 16, y: 420, width: 552, align: 'center', textId: 1006567 }),
+    label('note', { look: 'noteOnPaper', x: 16, y: 420, width: 552, align: 'center', textId: 1006567 /* 还没有人… */ }),
   ),
 );
 

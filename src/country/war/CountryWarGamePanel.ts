@@ -98,7 +98,7 @@ const CountryWarGamePanelSkin = skin(
       itemRenderer: () => CountryWarGameRender,
       layout: column({ vgap: GAP }),
     }),
-    label('note', { look: 'noteOnPaper', x: 16, y: 440, width: 552, align: 'center', textId: 1006564 }),
+    label('note', { look: 'noteOnPaper', x: 16, y: 440, width: 552, align: 'center', textId: 1006564 /* 双方还没… */ }),
     button('watchBtn', { centerX: 0, y: 702, width: 236, height: 76, kind: 'main' }),
   ),
 );

@@ -70,7 +70,7 @@ const RoleAwakenJXPanelSkin = skin(
         width: 190,
       }),
     ),
-    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 }),
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 /* 已经… */ }),
   ),
 );
 

@@ -22,14 +22,9 @@ import { bookRow, showBook } from './MainSkillChoosePanel';
 import { BREAKS, MainSkillData } from './MainSkillData';
 import type { ShengShSkillVo } from './tables';
 
-const MainSkillChooseRender1Skin = skin(
-  'MainSkillChooseRender1Skin',
-  PICKER_ROW,
-  bookRow,
-  checkBox('box', { x: 476, y: 36 }),
-);
+const BookTickSkin = skin('BookTickSkin', PICKER_ROW, bookRow, checkBox('box', { x: 476, y: 36 }));
 
-class BookTick extends skinned(TickRow<ShengShSkillVo>, MainSkillChooseRender1Skin) {
+class BookTick extends skinned(TickRow<ShengShSkillVo>, BookTickSkin) {
   protected override refresh(): void {
     super.refresh();
     showBook(this, this.data);

@@ -38,7 +38,7 @@ const ForgingPageSkin = skin(
 );
 
 /** Names of what a blueprint makes, by slot; the first stands for others, too. */
-const names: Record<number, number> = { 2: 1001738, 3: 1001739, 4: 1001740 };
+const names: Record<number, number> = { 2: 1001738 /* {0}阶… */, 3: 1001739 /* {0}阶… */, 4: 1001740 /* {0}阶… */ };
 const WEAPON = 1001734 /* {0}阶兵器 */;
 /** Refusals: too little of the first, of the second. */
 const SHORT = [Codes.noBlueprints, Codes.noCopper];

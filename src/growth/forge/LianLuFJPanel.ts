@@ -236,7 +236,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     }
     const heroes = this.chosen as HeroVo[];
     const isDear = heroes.some(({ quality }) => quality >= GOOD_HERO);
-    const question = getLanguage(isDear ? 1003272 : 1009850, takenText(heroes));
+    const question = getLanguage(isDear ? 1003272 /* 要分解{0}，… */ : 1009850 /* 要分解{0}，… */, takenText(heroes));
     Alert.instance.show(question, () => this.melt(event), { onceADay: !isDear });
   }
 

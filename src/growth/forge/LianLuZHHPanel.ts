@@ -76,7 +76,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
     this.display(HongDianData.instance, ['update'], this.draw);
     this.display(LianLuData.instance, ['herochangeupdate'], this.choose);
     this.hero.on(TAP, () =>
-      LianLuChoosePanel1.instance.show(HEROES, spare(), (hero) => this.choose(hero as HeroVo), 1003260),
+      LianLuChoosePanel1.instance.show(HEROES, spare(), (hero) => this.choose(hero as HeroVo), 1003260 /* 选择要化… */),
     );
     this.jades.on(TAP, () => this.chosen && ShowRewardPanel.instance.show(jadesOf(this.chosen)));
     this.btn.on(TAP, () => {

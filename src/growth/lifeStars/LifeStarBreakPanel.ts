@@ -33,7 +33,7 @@ const LifeStarBreakPanelSkin = skin(
       label('lb', { look: 'onPaper', x: 24, y: 18, width: 250, align: 'right', textId: 1003424 /* 可得星尘： */ }),
       dust(10),
       label('dustCount', { look: 'gainOnPaper', size: 24, x: 348, y: 17, width: 180 }),
-      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 }),
+      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 /* 现有… */ }),
       dust(60),
       label('count', { look: 'onPaper', x: 348, y: 66, width: 180 }),
     ),

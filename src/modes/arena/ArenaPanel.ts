@@ -164,7 +164,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
     this.myRank.runs = [
       { text: getLanguage(1002302 /* 当前： */) },
-      { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
+      { text: curRank > 0 ? getLanguage(1002307 /* 第{… */, curRank) : getLanguage(1002315 /* 暂无… */), color: lit },
     ];
     const power = powerText(RoleData.instance.power);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
@@ -205,7 +205,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     for (const card of this.cards) card.setQuick(selected);
     // Why the others have gone.
     const isLeft = this.cards.some(({ visible }) => visible);
-    if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 : 1008714));
+    if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 /* 只能扫荡名… */ : 1008714 /* 这几位都排… */));
   }
 
   private tapped(rival: Gladiator | undefined): void {

@@ -125,7 +125,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     this.myScore.text = `${getLanguage(1002320 /* 星积分 */)}${starScore}/${point_max}`;
     assign(this.bar, { value: starScore, maximum: point_max });
     const [first, last] = (zoneRange ?? '').split(';');
-    this.myZdl.text = last ? getLanguage(1002337) + getLanguage(1002338, zone, first, last) : '';
+    this.myZdl.text = last ? getLanguage(1002337 /* 赛区 */) + getLanguage(1002338 /* 第{0… */, zone, first, last) : '';
     this.emblem.setData(gradingId, star);
     this.rewards.dataProvider = getRewards(reward);
     this.list.dataProvider = ranks;
@@ -137,7 +137,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
 
   private showTries(): void {
     const total = VipData.instance.getTimesBase(Attempts.ladder);
-    this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
+    this.count.text = getLanguage(1002309 /* 剩余次数… */, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
   }
 
   private challenge(rival: Challenge | undefined): void {

@@ -232,7 +232,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.bg.source = `209_bg${boatlv}_jpg`;
     this.lb.text = getLanguage(1002247 /* {0}级航线 */, letterOf(boatlv));
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
-    this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248, need) : getLanguage(1002250);
+    this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248 /* {0… */, need) : getLanguage(1002250 /* 已经… */);
     const most = VipData.instance.getTimesBase(Attempts.boats);
     showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(Attempts.boats), most);
   }

@@ -175,7 +175,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   private showMap(): void {
     const { stage, startNum, allList } = MiJingData.instance;
     this.bg.source = `${stage.map}_jpg`;
-    this.nameLb.text = getLanguage(1007707, getLanguage(1007727).split(';')[startNum - 1]);
+    this.nameLb.text = getLanguage(1007707 /* {0}秘… */, getLanguage(1007727 /* 竹影;铜… */).split(';')[startNum - 1]);
     for (const [k, point] of this.points.entries()) point.data = allList[k];
     this.bring();
   }

@@ -116,7 +116,7 @@ const SeigeManagePanelSkin = skin(
     { y: HEADER + 16, height: 84 },
     label('lb0 as cities', { look: 'body', x: 20, y: 12, width: 280, fit: true }),
     label('lb1 as weakening', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
-    label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
+    label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 /* 城池越多，实… */ }),
   ),
   paper({ top: HEADER + 110, bottom: PAID }),
   scrollList('bar', 'list', { ...rows, top: HEADER + 128, itemRenderer: () => SeigeManagerRender }),

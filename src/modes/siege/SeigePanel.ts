@@ -110,7 +110,7 @@ const SeigePanelSkin = skin(
       { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ },
       redDot('lost'),
     ),
-    button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 }, redDot()),
+    button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 /* 收取… */ }, redDot()),
   ),
 );
 

@@ -237,7 +237,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private showLiqueur(): void {
     const held = BagData.instance.getCount(Items.liqueur);
     this.count.text = `x${held}`;
-    this.noteLb.markup = getLanguage(1002914, `<font color="${PINK}">${held * PER_BOTTLE}</font>`);
+    this.noteLb.markup = getLanguage(1002914 /* 可增加亲密度… */, `<font color="${PINK}">${held * PER_BOTTLE}</font>`);
   }
 
   /** Lets the guest say something. */

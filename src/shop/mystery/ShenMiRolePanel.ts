@@ -106,7 +106,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
     this.viewBtn.on(TAP, () => ShenMiRolePanel1.instance.show());
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(Halls.mysteryHeroes));
-    this.rules.on(TAP, () => RulePanel.instance.show(1005345, 0, getLanguage(1005331)));
+    this.rules.on(TAP, () => RulePanel.instance.show(1005345 /* 1. 龙… */, 0, getLanguage(1005331 /* 神秘招募… */)));
   }
 
   override show(): void {

@@ -20,7 +20,7 @@ import { ShenMiRolePanel } from './ShenMiRolePanel';
 import { ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopPanel } from './ShenMiShopPanel';
 
-const names: Record<number, number> = { [TABS.treasures]: 1005327, [TABS.heroes]: 1005330 };
+const names: Record<number, number> = { [TABS.treasures]: 1005327 /* 宝物特… */, [TABS.heroes]: 1005330 /* 神秘招… */ };
 const pictures: Record<number, string> = { [TABS.treasures]: 'a9', [TABS.heroes]: 'a10' };
 
 /** A sale. Curiosities have names and pictures of their own. */

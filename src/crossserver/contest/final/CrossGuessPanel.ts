@@ -26,6 +26,11 @@ import { NOBODY, nameOf } from '../people';
 import { Stages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
+/** What a round is called when it is over, and what is done in it before, by `Stages`, and until when. */
+export const OVER = 1005229 /* 已结束 */;
+export const deeds = [0, 1005212 /* 竞猜 */, 1005213 /* 对战 */];
+const ends = [0, 1005214 /* 截止 {0} */, 1005215 /* 结束 {0} */];
+
 /** Sells tickets. */
 const GOODS = 900003;
 
@@ -130,12 +135,12 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
 
   private showState(): void {
     const { state, stageEnd, isCurrent, atkPid: atk, defPid: def, guessRound: round } = CrossServiceData.instance;
-    this.round.text = getLanguage(1005235, getLanguage(isCurrent ? 1005211 + state : 1005229));
+    this.round.text = getLanguage(1005235 /* 本场{0} */, getLanguage(isCurrent ? deeds[state] : OVER));
     stopCountdown(this.timeLeft);
     this.timeLeft.visible = isCurrent;
     if (!isCurrent) return;
     countDown(this.timeLeft, stageEnd, {
-      text: (left) => getLanguage(1005213 /* 对战… */ + state, TimeUtil.format(left)),
+      text: (left) => getLanguage(ends[state], TimeUtil.format(left)),
       done: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round })),
     });
   }

@@ -139,7 +139,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.bg.source = `217_bg${level}_jpg`;
     this.lb.text = getLanguage(1002837 /* 矿洞第{0}层 */, level);
     const [need] = YewaiDefinition.instance.getShopBuyType(level + 1)?.split(';') ?? [''];
-    this.lb1.text = level < DEEPEST ? getLanguage(1002838, need) : getLanguage(1002840);
+    this.lb1.text = level < DEEPEST ? getLanguage(1002838 /* {0}级… */, need) : getLanguage(1002840 /* 已经到了… */);
     this.own.refresh();
     this.buyBtn.icon = myKuang && 'gold_png';
     this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(Tuning.fasterMine)}` : getLanguage(1002812);
