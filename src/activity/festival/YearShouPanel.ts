@@ -90,7 +90,7 @@ const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),
-  // Where the window has more than this page, its tabs stand there.
+  // The window's tabs stand on it, where there are any.
   image({ source: '260_json.yard', x: 140, bottom: BOTTOM_BAR + 14, width: 400, height: 112, touchEnabled: false }),
   lacquer(
     { x: 12, y: 104, width: 470, height: 126 },

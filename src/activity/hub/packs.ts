@@ -81,7 +81,7 @@ class DayRow extends ClaimRow<ShopVo> {
     const today = dayOf(shop_id);
     const ware = placeOf(goods);
     if (!group) {
-      // All that its days bring.
+      // The row of the whole pack shows what all of its days bring together.
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');

@@ -70,7 +70,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
       this.time.text = TimeUtil.format(this.left * 1000, true) + getLanguage(1004205 /* 后 */);
     } else this.time.text = getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
-    // The seal is to be read.
+    // The picture fades behind the seal that says so.
     this.HDpic.alpha = this.isClaimed ? 0.35 : 1;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
     UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', { name: 'due', x: 92, y: 134, scale: 1.2 });
