@@ -102,7 +102,7 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
 });
 
-test('who has signed today reads there, in turn with the road, what comes next', async () => {
+test('beside the road one reads there how the week’s contest stands, and after signing what comes next', async () => {
   const game = await play({ account: 'day30' });
   const { aimName, aimWay } = game.find(MainScenePanel);
   const pages = async () => {
@@ -113,7 +113,8 @@ test('who has signed today reads there, in turn with the road, what comes next',
     }
     return [...seen];
   };
-  expect(await pages()).toHaveLength(1);
+  const standing = expect.stringMatching(/^比武\d+名 (差\d+分入围|(周六|明晚|今晚)决战)$/);
+  expect(await pages()).toEqual(expect.arrayContaining([standing, expect.stringMatching(/关后/)]));
   const welfare = WelfareData.instance;
   welfare.signSet.push(welfare.giftIn(0)!.id);
   welfare.coming = { hall: Halls.yearBeast, days: 1 };
