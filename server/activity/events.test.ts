@@ -92,6 +92,21 @@ test('each card of the hill helps in its own way, and only in the next fight', (
   expect(recordOf<{ face: number }>(player, Halls.climbing)!.face).toBe(0);
 });
 
+test('who plays five different things a day opens a lucky box every second day, and the first one at once', () => {
+  const { player, record, client, pass } = start(Halls.luckyBoxes);
+  const open = () => client.request('HUODONG2_DRAW', { shopId: Halls.luckyBoxes, type: 1 });
+  const play = () => {
+    for (const deed of ['arena', 'arena', 'boat', 'tower', 'garden', 'mine', 'siege'] as const) did(player, deed);
+    return record<{ cnt: number; keys: number }>();
+  };
+  expect(open()).toHaveLength(1);
+  expect(open).toThrow(new Refusal(Codes.noAttempts));
+  expect(play()).toMatchObject({ cnt: 0, keys: 5 });
+  pass(24);
+  expect(play()).toMatchObject({ cnt: 1, keys: 0 });
+  expect(open()).toHaveLength(1);
+});
+
 test('if a pack was paid twice before it was claimed, one comes by letter', () => {
   const { player, claim, goodsIn } = start(40);
   for (let paid = 0; paid < 2; paid++) book(player, 4001);

@@ -107,7 +107,7 @@ test('beside the road one reads there how the week’s contest stands, and after
   const { aimName, aimWay } = game.find(MainScenePanel);
   const pages = async () => {
     const seen = new Set<string>();
-    for (let k = 0; k < 14; k++) {
+    for (let k = 0; k < 20; k++) {
       await game.pass(1000);
       seen.add(`${aimName.text} ${aimWay.text}`);
     }
