@@ -221,9 +221,12 @@ export function formationAsked(): string | undefined {
 /** What automatic fights wait for before a foe who is known to win: the id of the text that says it. */
 export function neededFirst(): number | undefined {
   const riddle = nextRiddle();
-  if (!riddle?.isKnown || riddle.missing === 0) return undefined;
-  if (!riddle.isSolved) return 1015100 /* 先换个阵容 */; /* 先换个阵容 */
-  return OutlookData.instance.isEven ? undefined : 1015108 /* 先变强一点 */;
+  const { missesUsual } = RoleData.instance;
+  if (riddle?.isKnown && !riddle.isSolved && riddle.missing !== 0) return 1015100 /* 先换个阵容 */;
+  if (!missesUsual && !riddle?.isKnown) return undefined;
+  const missing = OutlookData.instance.missing(orderNow());
+  if (missing === 0 || OutlookData.instance.isEven) return undefined;
+  return missesUsual ? 1017600 /* 先换回阵容 */ : 1015108 /* 先变强一点 */;
 }
 
 /** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */

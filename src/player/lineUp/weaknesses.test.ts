@@ -151,16 +151,19 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   expect(game.texts()).not.toContain('让焰雀打头阵');
 });
 
-test('automatic fights wait before a foe who would win, until the player dares it', async () => {
+test('automatic fights wait before a foe who would win, and their button leads to another line-up', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = 620;
   await game.restart();
   await game.pass(1500);
-  RoleData.instance.heldFights = true;
-  await game.pass(8000);
   const { autoBtn } = game.find(MainScenePanel);
+  await game.tap('自动挑战');
+  await game.pass(4000);
   expect([autoBtn.text, game.player.passCnt]).toEqual(['先换个阵容', 0]);
   await game.tap(autoBtn);
-  await game.pass(5000);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+  await game.pass(1500);
+  await game.drag('dragUnit2', 'dragUnit6');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(4000);
+  expect([autoBtn.text, game.player.passCnt]).toEqual(['先变强一点', 0]);
 });
