@@ -198,6 +198,7 @@ export class FightControls {
     // A tap while automatic fights pause lets them go on.
     const { autoFight: wereOn } = role;
     role.endFights();
+    role.fightsByHand = wereOn;
     this.askedAt = clock.now;
     // Hasty taps don't take back what the first one has asked for.
     this.screen.autoBtn.holdTaps(SIGHT);

@@ -1,6 +1,7 @@
 import { tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import type { BuildingId } from '../../core/ui/places';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
@@ -85,7 +86,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.setNotes();
     super.show();
     this.strollers.show();
-    this.tick(() => this.showTimes());
+    this.tick(() => SceneManager.instance.sceneVisible && this.showTimes());
     this.bar.stop();
     this.bar.scrollH = START;
     this.setX();
@@ -125,7 +126,8 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.icons.dataProvider = all.slice(0, first);
     this.moreIcons.dataProvider = all.slice(first);
   }
-  private showTimes(): void {
+
+  showTimes(): void {
     for (const icon of [this.icons, this.moreIcons].flatMap((row) => row.cellsOf(TopIconRender))) icon.showTime();
   }
 }
