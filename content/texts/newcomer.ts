@@ -4,5 +4,5 @@ export const texts = {
   // Why somebody weaker isn't the one who is advised to make room.
   1013401: '前排就靠这一位挡刀',
   1013402: '{0}在前排挡刀，先留着',
-  1013860: '招募令在这儿用！',
+  1013860: '元宝不够，招募令在这儿用！',
 };

@@ -9,7 +9,7 @@ import { FormationData } from '../player/lineUp/FormationData';
 import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
-import { Advice, bestStep, helpFor } from '../widgets/bestStep';
+import { Advice, bestStep, closes, helpFor } from '../widgets/bestStep';
 import { follow } from '../widgets/visit';
 import { STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
@@ -27,6 +27,8 @@ const [USUAL, LONG] = [188, 270];
 const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
 /** Evenings that one looks forward to. */
 export const SOON = 3;
+/** Who lacks no more than this part of what is needed may as well try. */
+const CLOSE = 0.03;
 
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
@@ -60,18 +62,22 @@ export class PowerGap {
     const missing = riddle?.isSolved ? riddle.missing : enough - power;
     gapGroup.visible = !autoFight && isTold && missing !== undefined && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible || missing === undefined) return;
-    const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
+    const { evenings = Number.POSITIVE_INFINITY, step } = Advice.instance;
     const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
-    const isSoon = !isAsked && !isEven && missing > 0 && evenings <= SOON;
+    const isClose = !isAsked && missing > 0 && missing <= CLOSE * power;
+    // Nobody is sent to bed who can grow right now.
+    const isResting = !step || step.isMeans || !closes(step, missing);
+    const isSoon = !isAsked && !isEven && !isClose && isResting && missing > 0 && evenings <= SOON;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     gapGroup.width = isSoon ? LONG : USUAL;
     gapGroup.x = 320 - gapGroup.width / 2;
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (isEven) gapLb.text = getLanguage(1016504 /* 五五开，放手一搏 */);
+    else if (isClose) gapLb.text = getLanguage(1017021 /* 就差一点，试试看… */);
     else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
-    gapGroup.touchEnabled = isAsked || missing > 0;
+    gapGroup.touchEnabled = isAsked || (missing > 0 && !isClose);
     gapLb.look = gapGroup.touchEnabled ? 'count' : 'gain';
   }
 }
