@@ -136,8 +136,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
 }
 
 /** Whether the player can open it and knows what comes; tokens for attempts wait until those are wanted. */
-const isBox = ({ lbtype, reward }: ItemVo): boolean =>
-  lbtype === USABLE && !!reward && !reward.includes('permission');
+const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
 
 /** In the first city players who are stuck still overlook that there is equipment in boxes. */
 export const overlookedBox = (): HeldItem | undefined =>
