@@ -129,6 +129,16 @@ export interface GrowthStep {
   way: Way;
 }
 
+/** What one plays for over days, as the plate below the map tells it. */
+export interface Aim {
+  name: string;
+  /** How far it is. */
+  way: string;
+  quality: number;
+  pic?: string;
+  follow: () => void;
+}
+
 /** What an event does when the server tells of it or has paid. */
 export interface HallDeeds {
   /** The server has told its state. */
@@ -378,6 +388,8 @@ export interface Services {
   tries?: () => GrowthStep | undefined;
   /** What the line-up can do at once with goods that have just come in. */
   useOfGoods?: () => RewardNews['more'];
+  /** What the player has a place in that is decided on one of the next evenings. */
+  contests?: () => Aim | undefined;
   /** What newcomers overlook, though it helps them more than growing does. */
   overlooked?: () => GrowthStep | undefined;
   /** What else has to happen when the server sets a red dot, by its id. */

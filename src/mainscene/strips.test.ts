@@ -107,7 +107,7 @@ test('below the map waits the next hero on the road whom the player lacks, neare
 async function pagesOf(game: Game): Promise<string[]> {
   const { aimName, aimWay } = game.find(MainScenePanel);
   const seen = new Set<string>();
-  for (let k = 0; k < 14; k++) {
+  for (let k = 0; k < 20; k++) {
     await game.pass(1000);
     seen.add(`${aimName.text} ${aimWay.text}`);
   }
@@ -122,9 +122,10 @@ test('in the first week the dearest gift of tomorrow is named there', async () =
   expect(gifts).toContain(told[0].split(' ')[0]);
 });
 
-test('who has signed today reads there, in turn with the road, what comes next', async () => {
+test('beside the road one reads there how the week’s contest stands, and after signing what comes next', async () => {
   const game = await play({ account: 'day30' });
-  expect(await pagesOf(game)).toHaveLength(1);
+  const standing = expect.stringMatching(/^比武\d+名 (差\d+分入围|(周六|明晚|今晚)决战)$/);
+  expect(await pagesOf(game)).toEqual(expect.arrayContaining([standing, expect.stringMatching(/关后/)]));
   const welfare = WelfareData.instance;
   welfare.signSet.push(welfare.giftIn(0)!.id);
   welfare.coming = { hall: Halls.yearBeast, days: 1 };

@@ -88,7 +88,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     this.showPrice();
   }
 
-  /** A feast's first spin of the day. */
+  /** The first spin of the day. */
   private get isFree(): boolean {
     return (ActivityData.instance.actList[this.hall]?.cnt ?? 0) > 0;
   }
