@@ -25,9 +25,12 @@ const PAUSE = 200;
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
 const line = { x: 66, width: 146, fit: true, touchEnabled: false };
 
+/** Its place, as long as the task has one of its own. */
+export const STEP_X = 410;
+
 export const stepPart = lacquer(
   'stepGroup',
-  { x: 410, y: 216, width: 226, height: 62, visible: false },
+  { x: STEP_X, y: 216, width: 226, height: 62, visible: false },
   image('stepFrame', picture),
   image('stepPic', picture),
   label('stepName', { look: 'body', size: 20, y: 6, ...line }),
@@ -47,6 +50,8 @@ const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Ch
  * What helps the line-up most now. A tap leads there, or lets the player choose among the ways that the same goods could go.
  */
 export class StepStrip {
+  /** There is something to say. */
+  isThere = false;
   private step?: GrowthStep;
   /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
@@ -123,7 +128,7 @@ export class StepStrip {
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
-    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
+    const { stepFrame, stepPic, stepName, stepGain } = this.screen;
     // Newcomers are helped by guests alone.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
@@ -133,7 +138,8 @@ export class StepStrip {
     const next = other ?? growth;
     this.step = next;
     this.ways = growth && next === growth ? waysOf(growth, all) : [];
-    stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
+    this.isThere = !!next && (isRaisedTogether() || !!next.isFirst);
+    this.screen.showStrips();
     if (!RoleData.instance.autoFight)
       Advice.instance.tell(step, isBarred() ? eveningsUntil(enough - power) : undefined);
     if (!next) return;
