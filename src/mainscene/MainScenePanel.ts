@@ -12,6 +12,7 @@ import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
+import { SceneManager } from '../core/ui/SceneManager';
 import { atBottom, atTop } from '../core/ui/style';
 import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
@@ -183,9 +184,9 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.list.dataProvider = top.mainPanelList1;
     this.list0.dataProvider = top.mainPanelList2;
     this.list1.dataProvider = top.mainPanelList3;
-    this.watch(top, ['listUpdate'], () => this.listUpdate());
-    this.watch(role, ['dungeonId'], () => this.stageChanged());
-    this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
+    this.watch(top, ['listUpdate'], this.listUpdate);
+    this.watch(role, ['dungeonId'], this.stageChanged);
+    this.watch(TargetData.instance, ['areaChange'], this.areaChanged);
     const tellOrTeach = () => guideShow() || pointOut();
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
@@ -252,7 +253,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.hasBegun = true;
     this.step.show();
     this.tick(() => {
-      this.showTimes();
+      if (SceneManager.instance.sceneVisible) this.showTimes();
       this.aim.goOn();
       this.lookBack();
     });
@@ -270,6 +271,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   lookAgain(): void {
     const look = () => {
       this.setNotes();
+      this.showTimes();
       this.step.show();
     };
     this.after(0, this.hasBegun ? look : () => this.showRest(), 'again');
