@@ -50,7 +50,7 @@ export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 /** An egg, whole or with what was in it. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
-  skin('HuoDong5RenderSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
+  skin('EggCellSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
@@ -146,7 +146,7 @@ const HuoDong5Skin = skin(
       itemRenderer: Line,
       layout: column({ vgap: LINE_GAP }),
     }),
-    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 }),
+    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 /* 谁砸出珍… */ }),
   ),
 );
 
@@ -168,9 +168,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.spread();
-    this.watch(hub(), ['zajindan'], () => this.update());
-    this.watch(hub(), ['effupdate'], () => this.showBlows());
-    this.watch(LiaoTianData.instance, ['chuanwenUpdate'], () => this.showLines());
+    this.display(hub(), ['zajindan'], this.update);
+    this.watch(hub(), ['effupdate'], this.showBlows);
+    this.watch(LiaoTianData.instance, ['chuanwenUpdate'], this.showLines);
     this.smashBtn.on(TAP, () => this.smash(hub().getZaDanPid()));
     this.smashAllBtn.on(TAP, () => this.smashAll());
     this.eggs.on(TAP, ({ target }: Touch) => {
@@ -207,7 +207,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   }
 
   override show(hall = this.hall): void {
-    super.show();
     this.hall = hall;
     this.pays = false;
     this.prizeCells.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
@@ -215,9 +214,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
     hub().lableList.length = 0;
+    super.show();
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
-    this.update();
   }
 
   private update(): void {

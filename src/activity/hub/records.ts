@@ -14,6 +14,9 @@ export const GIFT = 100;
 /** The group of the prizes that are shown beside the board, and told to everybody. */
 export const RARE = 1;
 
+/** Keys that open a lucky box. */
+export const KEYS = 10;
+
 /** Places in which golden eggs lie. */
 export const EGG_PLACES = 10;
 /** They are painted by their place: plain, with a red line, with blue dots. */

@@ -171,14 +171,14 @@ class LastPage {
   left = -1;
 }
 
-/** Call it before another page shows between header and bottom bar. */
-export function fadePage(): void {
+/** Call it before another page shows between header and bottom bar: the last one stays until that is whole. */
+export function fadePage(isWhole?: Promise<unknown>): void {
   const last = single(LastPage);
   if (last.left === clock.now) return;
   last.left = clock.now;
   const { popLayer, stageWidth, stageHeight } = Common.instance;
   const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
-  leaveAfterimage(Stage.instance, popLayer, 120, { frame });
+  leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: isWhole });
 }
 
 /** Call it before another scene takes the place of one that is seen: that stays until the other is whole. */

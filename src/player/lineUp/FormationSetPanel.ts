@@ -190,7 +190,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.goBtn.on(TAP, () => (this.growth ? raiseTeam() : challenge()));
     this.btn.on(TAP, this.toFormations, this);
-    this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
+    this.display(RoleData.instance, ['noteChange'], this.showJoiner);
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
     this.hear(RoleData.instance, ['update'], () => this.fill());
     this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
@@ -198,10 +198,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.fill();
     this.showNote();
-    this.showJoiner();
+    super.show();
   }
 
   private get fronts(): FormationFightRender[] {

@@ -30,7 +30,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
   });
   const joiners = joinersOf(heroes.flatMap((hero) => hero ?? []));
   const idle = new Set<Thing>(isOpen(Functions.furnace) ? idleOf(HEROES, []) : []);
-  // Each advance takes one, and others may have waited for that.
+  // Each advance takes a hero: those who lay idle before the draw serve the first ones.
   const waiting = [...idle].filter((one) => !drawn.includes(one as HeroVo)).length;
   const eaters = onRearHeroList.filter(({ takesHero }) => takesHero).slice(waiting);
   return heroes.map((hero): Use => {
