@@ -35,7 +35,7 @@ import { Advice } from '../widgets/bestStep';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
-import { isGrowthWaiting, isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isGuestWaiting, isGuided, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
 import type { GuideVo } from './tutorial/tables';
@@ -60,9 +60,16 @@ const place = { x: 236, y: 214, width: 168, height: 72 };
 const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
-const [NAME, SHORT_NAME] = [face.x - 4, 164];
-/** Where that name begins: below the button, or beside the switch. */
-const [ALONE, BESIDE] = [230, 350];
+const [NAME, SHORT_NAME] = [face.x - 4, 160];
+/** Where that name begins: below the button, beside the switch, or beside the button, where no strip stands any more. */
+const [ALONE, BESIDE, ASIDE] = [
+  { x: 230, y: 298 },
+  { x: 350, y: 298 },
+  { x: 414, y: 232 },
+];
+/** How wide it is below and beside the button, and where the switch stands: beside the name, or below the button's middle. */
+const [FULL_WIDTH, ASIDE_WIDTH] = [290, 222];
+const [SWITCH, CENTRAL] = [234, 264];
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -75,7 +82,7 @@ export const fightParts = bundle(
   ),
   group(
     'stageName',
-    { x: ALONE, y: 298, width: 290, height: 36, touchEnabled: false, touchChildren: false },
+    { ...ALONE, width: FULL_WIDTH, height: 36, touchEnabled: false, touchChildren: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
     label('count0', {
       look: 'heading',
@@ -94,7 +101,15 @@ export const fightParts = bundle(
       image('foeLoot', { x: 38, y: 30, width: 36, height: 36 }),
     ),
   ),
-  toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 234, y: 297, width: 112, height: 38, textSize: 20 }),
+  toggleButton('autoBtn', {
+    kind: 'plain',
+    up: '2_json.auto',
+    x: SWITCH,
+    y: 297,
+    width: 112,
+    height: 38,
+    textSize: 20,
+  }),
 );
 
 const goesOnIn = (seconds: number): string => getLanguage(1012900 /* {0}秒后继续 */, seconds);
@@ -228,9 +243,13 @@ export class FightControls {
     const { autoBtn, fireBtn, stageName, count0, foe } = this.screen;
     const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
-    stageName.x = autoBtn.visible ? BESIDE : ALONE;
+    const isAside = !isGuided();
+    stageName.position.copyFrom(isAside ? ASIDE : autoBtn.visible ? BESIDE : ALONE);
+    stageName.width = isAside ? ASIDE_WIDTH : FULL_WIDTH;
+    autoBtn.x = isAside ? CENTRAL : SWITCH;
     foe.visible = !autoFight;
-    count0.width = autoFight ? SHORT_NAME : NAME;
+    count0.width = autoFight || isAside ? SHORT_NAME : NAME;
+    foe.x = count0.width + 4;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;

@@ -28,9 +28,12 @@ const PAUSE = 200;
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
 const line = { x: 66, width: 146, fit: true, touchEnabled: false };
 
+/** Its place, as long as the task has one of its own. */
+export const STEP_X = 410;
+
 export const stepPart = lacquer(
   'stepGroup',
-  { x: 410, y: 216, width: 226, height: 62, visible: false },
+  { x: STEP_X, y: 216, width: 226, height: 62, visible: false },
   image('stepFrame', picture),
   image('stepPic', picture),
   label('stepName', { look: 'body', size: 20, y: 6, ...line }),
@@ -56,6 +59,8 @@ function isIntroduced({ at }: GrowthStep): boolean {
  * What helps the line-up most now. A tap leads there, or lets the player choose among the ways that the same goods could go.
  */
 export class StepStrip {
+  /** There is something to say. */
+  isThere = false;
   private step?: GrowthStep;
   /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
@@ -132,7 +137,7 @@ export class StepStrip {
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
-    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
+    const { stepFrame, stepPic, stepName, stepGain } = this.screen;
     // What adds no power by itself has nothing to show here: only `Advice` leads there.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
@@ -142,7 +147,8 @@ export class StepStrip {
     const next = other ?? growth;
     this.step = next;
     this.ways = growth && next === growth ? waysOf(growth, all) : [];
-    stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
+    this.isThere = !!next && (isRaisedTogether() || !!next.isFirst);
+    this.screen.showStrips();
     if (!RoleData.instance.autoFight)
       Advice.instance.tell(step, isBarred() ? eveningsUntil(enough - power) : undefined);
     if (!next) return;

@@ -87,11 +87,20 @@ test.each([
   }
 });
 
+/** Rewards that wait stand where growth is offered behind them. */
+async function claimTasks(game: Game): Promise<void> {
+  while (game.find(MainScenePanel).isTaskDone) {
+    await game.tap('taskGroup');
+    await game.pass(1500);
+  }
+}
+
 test.each(['day14', 'day30', 'veteran'])(
   'one tap on the main screen does what the strip promises, and leaves nothing of it behind, for %s',
   async (account) => {
     const game = await play({ account });
     await game.pass(1500);
+    await claimTasks(game);
     const { stepGroup, stepName, stepGain } = game.find(MainScenePanel);
     const [said, promised] = [stepName.text, Number(/\d+/.exec(stepGain.text))];
     const before = RoleData.instance.power;
@@ -212,6 +221,7 @@ test('where the same goods could go several ways the player chooses, and that is
   while (!bestStep()!.spends) await take(game, bestStep()!);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
+  await claimTasks(game);
   await game.tap(game.find(MainScenePanel).stepGroup);
   const gains = game.findAll(ChoiceCard).map(({ data }) => data.gain);
   expect(gains.length).toBeGreaterThan(1);
