@@ -189,6 +189,7 @@ test('what has opened is pointed at while the player goes on, and shown once to 
     await game.open(UI_ID_MAIN_SKILL);
     await game.pass(1000);
     taught.push(guide.step?.step);
+    while (words()) await game.tap('content');
     await game.tap('backBtn');
     await game.pass(1500);
   }
