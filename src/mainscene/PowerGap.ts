@@ -69,7 +69,8 @@ export class PowerGap {
     if (!gapGroup.visible || missing === undefined) return;
     const { evenings = Number.POSITIVE_INFINITY, step } = Advice.instance;
     const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
-    const isAlmost = !isAsked && enough > power && (foesLeft <= ALMOST || missing <= CLOSE * power);
+    const isClose = foesLeft <= ALMOST || (!riddle && missing <= CLOSE * power);
+    const isAlmost = !isAsked && enough > power && isClose;
     // Nobody is sent to bed who can grow right now.
     const isResting = !step || step.isMeans || !closes(step, missing);
     const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= SOON;
