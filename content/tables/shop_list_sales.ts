@@ -111,8 +111,9 @@ const rows: Goods[] = [
   ...shop(111, sizes('锦绣礼包', arms, relics, heroes, heroes)),
   ...shop(64, sizes('补给', gear, common, arms, relics)),
   ...shop(116, [
-    [item(107, 1), `${item(105, 10)};${gold(50)}`, { name: '换点将令', ...daily(5) }],
-    [filled(200, 306), `${item(301, 80)};${item(302, 20)}`, { name: '换星纹铁', ...daily(5) }],
+    // Training leaves more of these over than anybody needs.
+    [item(107, 1), `${item(103, 300)};${gold(50)}`, { name: '换点将令', ...daily(1) }],
+    [filled(200, 306), `${item(202, 120)};${item(203, 120)}`, { name: '换星纹铁', ...daily(1) }],
     [item(701, 1), `${item(801, 40)};${gold(50)}`, { name: '换通灵石', ...once(5) }],
     [filled(400, 804), `${item(101, 20)};${item(102, 10)}`, { name: '换占星券', ...once(5) }],
   ]),

@@ -1,11 +1,13 @@
-import { climbersCards, STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
+import { climbersCards, climbersLuck, STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { startBattle } from '../battle/battles';
-import { monsters } from '../battle/sides';
+import { monsters, scaled, sideOf } from '../battle/sides';
+import type { Side } from '../battle/team';
+import { FULL_FURY } from '../battle/unit';
 import { useAttempts } from '../core/attempts';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -17,10 +19,8 @@ import type { Zone } from '../core/world';
 import { recordOf, running } from './events';
 import { prizeOf, type Standing, score, standings } from './standings';
 
-// A hill of lanterns, one fight higher than the other. Before each fight a card makes the foes a little weaker.
+// A hill of lanterns, one fight higher than the other. A card that is turned before each fight helps there.
 
-/** What each step of a face takes from the foes. */
-const EASE = 0.05;
 /**
  * What the foes of the first layer have of those on the road, where the player stood when the feast began, and how they grow:
  * the first evenings are won by everybody, the summit by who grows with them. Every fifth layer is as strong as the one before.
@@ -62,11 +62,22 @@ function firstUp(player: Player, record: EventRecord) {
   return best;
 }
 
-const slips = (player: Player, layer: number): string => `[hd_gold1:-1:${slipsFor(player, layer)}]`;
+const slips = (player: Player, layer: number, times = 1): string => `[hd_gold1:-1:${times * slipsFor(player, layer)}]`;
 
-function foesOf({ from, layer, face }: Climb) {
+/** Nothing, before a card was turned. */
+const cardOf = ({ face }: Climb) => climbersLuck[face] ?? {};
+
+function foesOf(climb: Climb): Side {
+  const { from, layer } = climb;
+  const { weaker = 0 } = cardOf(climb);
   const steps = layer - 1 - Math.floor((layer - 1) / STEPS_SHOWN);
-  return monsters(from, { size: FIRST * STEP ** steps, power: 1 - EASE * face });
+  return monsters(from, { size: FIRST * STEP ** steps, power: 1 - weaker / 100 });
+}
+
+function teamOf(player: Player, climb: Climb): Side {
+  const { stronger = 0, isFurious } = cardOf(climb);
+  const side = scaled(sideOf(player), 1 + stronger / 100);
+  return isFurious ? { ...side, fighters: side.fighters.map((one) => ({ ...one, fury: FULL_FURY })) } : side;
 }
 
 export const challengeFeature = {
@@ -99,14 +110,16 @@ export const challengeFeature = {
       if (record.layer > top()) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: foesOf(record),
+        own: teamOf(player, record),
         takes: () => useAttempts(player, Attempts.climbing),
         settle(won) {
           recordOf(player, Halls.climbing);
+          const { slips: times } = cardOf(record);
           record.face = 0;
           if (!won) return;
           record.passed = record.layer++;
           score(player, record, record.passed);
-          return { rewards: grantQuietly(player, slips(player, record.passed)) };
+          return { rewards: grantQuietly(player, slips(player, record.passed, times)) };
         },
       });
     }),

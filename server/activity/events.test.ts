@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
+import { assign } from '../../src/engine/assign';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
+import { FULL_FURY } from '../battle/unit';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
@@ -12,6 +14,7 @@ import { rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { goodsOf } from '../shop/sales';
 import { openingOf } from './calendar';
+import { challengeFeature } from './challenge';
 import { eventsFeature, recordOf } from './events';
 import { prizeOf, score } from './standings';
 
@@ -61,6 +64,47 @@ test.each([5, 19, 47])('who begins to climb the hill on day %i wins all fights o
     server.pass(3 * MINUTE);
   }
   expect(client.request('WAR_CHINACHAXUN').currLay).toBe(6);
+});
+
+test('each card of the hill helps in its own way, and only in the next fight', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('day19');
+  eventsFeature.console.event(player, String(Halls.climbing));
+  /** Fights the first layer with a card: what the team brings along, and the slips that it wins. */
+  const climbWith = (face: number) => {
+    challengeFeature.console.hill(player, '1');
+    assign(recordOf<{ face: number }>(player, Halls.climbing)!, { face });
+    const before = held(player, 'hd_gold1');
+    client.request('WAR_CHINAZHANDOU');
+    server.pass(3 * MINUTE);
+    const [{ atkInfo }, { addFighters }] = client.take('WarUpdateEvent');
+    const own = addFighters.filter(({ camp }: { camp: number }) => !camp);
+    const isReady = own.every(({ curFury }: { curFury: number }) => curFury === FULL_FURY);
+    return { hp: atkInfo.hp, isReady, slips: held(player, 'hd_gold1') - before };
+  };
+  const [plain, stronger, furious, lucky, best] = [1, 2, 3, 4, 5].map(climbWith);
+  expect(plain.isReady).toBe(false);
+  expect(stronger.hp / plain.hp).toBeCloseTo(1.15, 3);
+  expect(furious).toEqual({ ...plain, isReady: true });
+  expect(lucky).toEqual({ ...plain, slips: 2 * plain.slips });
+  expect(best).toEqual({ ...plain, isReady: true, slips: 3 * plain.slips });
+  expect(client.request('WAR_CHINACHAXUN').currLay).toBe(2);
+  expect(recordOf<{ face: number }>(player, Halls.climbing)!.face).toBe(0);
+});
+
+test('who plays five different things a day opens a lucky box every second day, and the first one at once', () => {
+  const { player, record, client, pass } = start(Halls.luckyBoxes);
+  const open = () => client.request('HUODONG2_DRAW', { shopId: Halls.luckyBoxes, type: 1 });
+  const play = () => {
+    for (const deed of ['arena', 'arena', 'boat', 'tower', 'garden', 'mine', 'siege'] as const) did(player, deed);
+    return record<{ cnt: number; keys: number }>();
+  };
+  expect(open()).toHaveLength(1);
+  expect(open).toThrow(new Refusal(Codes.noAttempts));
+  expect(play()).toMatchObject({ cnt: 0, keys: 5 });
+  pass(24);
+  expect(play()).toMatchObject({ cnt: 1, keys: 0 });
+  expect(open()).toHaveLength(1);
 });
 
 test('if a pack was paid twice before it was claimed, one comes by letter', () => {

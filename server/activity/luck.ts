@@ -1,5 +1,6 @@
+import type { Deed } from '../../content/tables/deeds';
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_PLACES, eggShop, RARE } from '../../src/activity/hub/records';
+import { EGG_PLACES, eggShop, KEYS, LIKED, paintOf, RARE } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
@@ -8,6 +9,7 @@ import { assign } from '../../src/engine/assign';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
+
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -26,14 +28,21 @@ import { firstDeeds } from './firstDeeds';
 
 export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
 
+/** Hammers, tokens and keys that a day can bring. */
+const A_DAY = 5;
+
 interface Spins {
   /** Spins that are left, and that were made. */
   cnt: number;
   useCnt: number;
   payAmount: number;
 }
+/** Each morning brings a spin, and so does what is recharged. */
 const spins: HallRules<Spins> = {
-  begin: () => ({ cnt: 0, useCnt: 0, payAmount: 0 }),
+  begin: () => ({ cnt: 1, useCnt: 0, payAmount: 0 }),
+  newDay(_, record) {
+    record.cnt++;
+  },
   milestones: true,
   recharged(_, record, rmb) {
     const price = tuned(Tuning.ringSpinRecharge);
@@ -43,12 +52,25 @@ const spins: HallRules<Spins> = {
   },
 };
 
-/** Each morning brings a spin, too. */
-const morningSpins: HallRules<Spins> = {
+interface Boxes extends Spins {
+  /** Keys towards the next box, and the kinds of deeds that brought one today. */
+  keys?: number;
+  done?: Deed[];
+}
+/** The first box is free. Later ones open with keys, which come with the first deed of a kind each day. */
+const boxes: HallRules<Boxes> = {
   ...spins,
-  begin: () => ({ cnt: 1, useCnt: 0, payAmount: 0 }),
+  did(_, record, deed, amount) {
+    record.done ??= [];
+    if (!amount || record.done.length >= A_DAY || record.done.includes(deed)) return false;
+    record.done.push(deed);
+    const keys = (record.keys ?? 0) + 1;
+    record.keys = keys % KEYS;
+    record.cnt += Math.floor(keys / KEYS);
+    return true;
+  },
   newDay(_, record) {
-    record.cnt++;
+    record.done = [];
   },
 };
 
@@ -91,6 +113,10 @@ function tellFinders(zone: Zone): void {
   }
 }
 
+/** What lies in an egg: its paint tells of which prizes there are more. */
+const within = (prizes: ShopRow[], place: number): ShopRow[] =>
+  prizes.map((prize) => (prize.tab === paintOf(place) ? { ...prize, weight: LIKED * prize.weight! } : prize));
+
 /** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
 function smash(player: Player, places: number[]): number[] {
   const record = eggs(player);
@@ -100,7 +126,8 @@ function smash(player: Player, places: number[]): number[] {
   pay(player, `[item:${Items.eggHammer}:${hammers}];[gold:-1:${gold}]`);
   record.isFree = false;
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
-  const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
+  const prizes = prizesOf(eggShop(event, player.zone.day));
+  const found = places.flatMap((place) => drawPrizes(player, within(prizes, place), 1));
   for (const [k, place] of places.entries()) record.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
     announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);
@@ -128,14 +155,12 @@ const smashOne = request({ position: id }, (player, { position }) => {
 const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 
 const TOKENS = 'hd_xuyuan';
-/** Hammers and tokens that a day can bring. */
-const A_DAY = 5;
 
 export const luckFeature = {
   kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, A_DAY) },
   halls: {
-    [Halls.luckyBoxes]: spins,
-    [Halls.luckyWheel]: morningSpins,
+    [Halls.luckyBoxes]: boxes,
+    [Halls.luckyWheel]: spins,
     [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
   },
   entered: ({ zone }) => tellFinders(zone),

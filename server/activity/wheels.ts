@@ -31,10 +31,9 @@ interface Spins {
   cnt: number;
   useCnt: number;
 }
-const spins: HallRules<Spins> = { begin: () => ({ cnt: 0, useCnt: 0 }), milestones: true };
-/** The wheel of a feast has one free spin a day, which is lost if the player doesn't come. */
-const feastSpins: HallRules<Spins> = {
-  ...spins,
+/** One spin a day is free, and lost if the player doesn't come. */
+const spins: HallRules<Spins> = {
+  milestones: true,
   begin: () => ({ cnt: 1, useCnt: 0 }),
   newDay(_, record) {
     record.cnt = 1;
@@ -110,7 +109,6 @@ const rankings = { 1: Halls.petWheel, 2: Halls.weaponWheel, 3: Halls.recruiting 
 export const wheelsFeature = {
   halls: {
     ...Object.fromEntries(Object.keys(wheels).map((hall) => [hall, spins])),
-    ...Object.fromEntries(feastWheels.map((hall) => [hall, feastSpins])),
     [Halls.petWheel]: ranked,
     [Halls.weaponWheel]: ranked,
     [Halls.recruiting]: recruits,

@@ -4,6 +4,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
+import { FINALISTS } from '../../src/crossserver/contest/rules';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { sendBoxes } from '../activity/unopened';
@@ -11,7 +12,7 @@ import { startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import { attemptsLeft, buyAttempts, useAttempts, usedAttempts, usedLastDay } from '../core/attempts';
 import { count, id } from '../core/body';
-import { SATURDAY, SUNDAY, weekdayOf, weekOf } from '../core/days';
+import { daysBetween, SATURDAY, SUNDAY, weekdayOf, weekOf } from '../core/days';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
@@ -53,7 +54,12 @@ interface Placed {
 }
 
 const seasons = slice('contest.seasons', (_world: World) => ({ season: undefined as Season | undefined }));
-const state = slice('contest.state', () => ({ rival: undefined as Player | undefined, boxes: [] as number[] }));
+const state = slice('contest.state', () => ({
+  rival: undefined as Player | undefined,
+  boxes: [] as number[],
+  /** The score of the days before the first login has been counted. */
+  isCounted: false,
+}));
 /** Days on which the preliminary was opened though it was over. */
 const extra = slice('contest.extra', (_world: World) => ({ day: 0 }));
 
@@ -83,6 +89,17 @@ export function standings(world: World): Placed[] {
     .map((one, k) => ({ ...one, rank: k + 1 }));
 }
 
+/** Points a fight of an account that was played before its first login: close behind the first sixteen. */
+const FORMER_PACE = 7.6;
+function countFormerDays(player: Player): void {
+  const record = state(player);
+  if (record.isCounted) return;
+  record.isCounted = true;
+  const { startsAt, scores } = seasonOf(player.world);
+  const days = Math.min(DAYS, daysBetween(Math.max(startsAt, player.createdAt), player.world.now()));
+  if (player.past && days > 0) scores.set(player, Math.round(FORMER_PACE * FIGHTS * days));
+}
+
 const isOn = (world: World): boolean => !isSaturday(world.now()) || extra(world).day === world.today();
 
 /** Draws a new opponent each time, and players before the computer's. */
@@ -110,11 +127,15 @@ export const contestFeature = {
   requests: {
     /** How the player stands */
     CROSS_INFO: request({}, (player) => {
-      const standing = standings(player.world).find((standing) => standing.player === player);
+      countFormerDays(player);
+      const all = standings(player.world);
+      const standing = all.find((standing) => standing.player === player);
       return {
         ...regionOf(player.world),
         score: standing?.score ?? 0,
         rank: standing?.rank ?? 0,
+        /** Points that are missing for the final. */
+        missing: Math.max(0, all[FINALISTS - 1].score - (standing?.score ?? 0)),
         challengeNum: attemptsLeft(player, Attempts.contest),
         useChallengeNum: usedAttempts(player, Attempts.contest),
         reward: state(player).boxes,

@@ -5,7 +5,7 @@ import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
 import type { RequestModel } from './net/RmList';
-import type { Building, BuildingId, ButtonId, IconId, MainButton, QueryId, TopIcon, Way } from './ui/places';
+import type { Building, BuildingId, ButtonId, IconId, MainButton, TopIcon, Way } from './ui/places';
 import type { Scene } from './ui/Scene';
 import type { UIComponent, UIPanel } from './ui/UIComponent';
 import type { War } from './war';
@@ -127,6 +127,16 @@ export interface GrowthStep {
   use?: number;
   effect?: string;
   way: Way;
+}
+
+/** What one plays for over days, as the plate below the map tells it. */
+export interface Aim {
+  name: string;
+  /** How far it is. */
+  way: string;
+  quality: number;
+  pic?: string;
+  follow: () => void;
 }
 
 /** What an event does when the server tells of it or has paid. */
@@ -294,8 +304,11 @@ export interface MainScreen {
   topIcons?: { [id in IconId]?: TopIcon };
   buttons?: { [id in ButtonId]?: MainButton };
   buildings?: { [id in BuildingId]?: Building };
-  /** The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. */
-  firstLook?: { [id in QueryId]?: () => void };
+  /**
+   * The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. When each is
+   * asked, and behind which gates, stands in src/mainscene/firstLook.ts.
+   */
+  firstLook?: Record<string, () => void>;
   /** Counters that signs and red dots hang on, besides the common ones. */
   signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */
@@ -375,6 +388,8 @@ export interface Services {
   tries?: () => GrowthStep | undefined;
   /** What the line-up can do at once with goods that have just come in. */
   useOfGoods?: () => RewardNews['more'];
+  /** What the player has a place in that is decided on one of the next evenings. */
+  contests?: () => Aim | undefined;
   /** What newcomers overlook, though it helps them more than growing does. */
   overlooked?: () => GrowthStep | undefined;
   /** What else has to happen when the server sets a red dot, by its id. */

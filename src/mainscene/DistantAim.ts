@@ -1,10 +1,11 @@
+import { ActivityData } from '../activity/hub/ActivityData';
 import { nextCityReward, TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { CORE } from '../core/constants';
 import { askFeatures } from '../core/feature';
-import type { IItemDisplay } from '../core/hooks';
+import type { Aim, IItemDisplay } from '../core/hooks';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
@@ -75,16 +76,11 @@ function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
 }
 
 /** A page of the plate: the hero or reward that it shows, and the way there. */
-interface Page {
-  name: string;
-  way: string;
-  quality: number;
+interface Page extends Aim {
+  /** Shown in place of the picture. */
   hero?: UnitVo;
-  /** Shown where there is no hero. */
-  pic?: string;
   /** Somebody waits to be welcomed. */
   isDue?: boolean;
-  follow(): void;
 }
 
 /** How long each page stays. */
@@ -95,8 +91,9 @@ const FEAST = 'tipBtn_json.topBtn_d_14';
 
 /**
  * What one plays for over days: the next hero who waits on the road or, where the map above names that one already or more
- * than a city lies between, the next chest; and in turn with it who waits for a place, and what comes tomorrow, once today's gift is taken. Where a boss is
- * too strong and nothing is left to do today, it names the evening on which he falls. A tap tells of them, or welcomes who has come.
+ * than a city lies between, the next chest; and in turn with it who waits for a place, how the player stands in the week's
+ * contest, and what comes tomorrow, once today's gift is taken. Where a boss is too strong and nothing is left to do today, it
+ * names the evening on which he falls. A tap tells of them, leads there, or welcomes who has come.
  */
 export class DistantAim {
   private hero?: HeroVo;
@@ -138,13 +135,14 @@ export class DistantAim {
     UIUtil.showMcFlash(aimGroup, isDue ? 'task_effect' : '', { name: 'due', x: 78, y: 33, scale: 0.7 });
   }
 
-  /** Where the next boss is still too strong, only what tomorrow brings. */
+  /** Where the next boss is still too strong, only what the next evenings bring. */
   private get pages(): Page[] {
     const road = this.onRoad();
     if (road?.isDue) return [road];
     const wall = wallPage();
-    const next = tomorrow();
-    return [isBarred() && (wall || next) ? wall : road, seatPage(), next].filter((page) => page !== undefined);
+    const contest = askFeatures('contests');
+    const next = nextWelcome() ?? tomorrow();
+    return [isBarred() && (wall || next) ? wall : road, seatPage(), contest, next].filter((page) => page !== undefined);
   }
 
   private onRoad(): Page | undefined {
@@ -203,6 +201,14 @@ function wallPage(): Page | undefined {
   const missing = AutoUtil.getNumberStr1(enough - power);
   const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);
   return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };
+}
+
+/** The dearest of what the first week brings tomorrow, whatever the player still does today. */
+function nextWelcome(): Page | undefined {
+  const { signDays } = ActivityData.instance;
+  const gifts = signDays ? getRewards(WelfareData.instance.welcome[signDays]?.reward) : [];
+  const [dearest] = gifts.sort((a, b) => b.quality - a.quality);
+  return dearest && goodsPage(dearest, getLanguage(1016808 /* 明天送到 */));
 }
 
 /** What one comes back for: the game that begins next if that is tomorrow, or else tomorrow's gift, or a game a little later. */

@@ -165,3 +165,23 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   await game.pass(14_000);
   expect(role.dungeonId).toBeGreaterThan(stage);
 });
+
+test('behind a boss whom the player has beaten the next fights begin by themselves, until the player ends them', async () => {
+  const game = await play({ account: 'day7' });
+  for (const hero of heroes(game.player).values()) hero.level = 300;
+  await game.restart();
+  const role = RoleData.instance;
+  const win = async () => {
+    const stage = role.dungeonId;
+    await game.tap('fireBtn');
+    for (let waited = 0; role.dungeonId === stage || SceneManager.instance.nowSceneId !== SCENE_ID_MAIN; waited++) {
+      expect(waited).toBeLessThan(120);
+      await game.pass(1000);
+    }
+    return role.heldFights || role.autoFight;
+  };
+  expect(await win()).toBe(true);
+  while (!role.autoFight) await game.pass(500);
+  await game.tap('autoBtn');
+  expect(await win()).toBe(false);
+});

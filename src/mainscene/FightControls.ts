@@ -198,6 +198,7 @@ export class FightControls {
     // A tap while automatic fights pause lets them go on.
     const { autoFight: wereOn } = role;
     role.endFights();
+    role.fightsByHand = wereOn;
     this.askedAt = clock.now;
     // Hasty taps don't take back what the first one has asked for.
     this.screen.autoBtn.holdTaps(SIGHT);
@@ -353,7 +354,7 @@ export class FightControls {
     RoleData.instance.isGuajTime = left;
     if (left > 0) {
       this.lock(true);
-      this.screen.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
+      this.screen.fireNum.markup = `${getLanguage(1001020 /* 养精… */)}\n<font color="#00ff36">${waitOf(left)}</font>`;
     } else this.showLock();
   };
 

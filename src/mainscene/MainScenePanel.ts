@@ -167,9 +167,9 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.list.dataProvider = top.mainPanelList1;
     this.list0.dataProvider = top.mainPanelList2;
     this.list1.dataProvider = top.mainPanelList3;
-    this.watch(top, ['listUpdate'], () => this.listUpdate());
-    this.watch(role, ['dungeonId'], () => this.stageChanged());
-    this.watch(TargetData.instance, ['areaChange'], () => this.areaChanged());
+    this.watch(top, ['listUpdate'], this.listUpdate);
+    this.watch(role, ['dungeonId'], this.stageChanged);
+    this.watch(TargetData.instance, ['areaChange'], this.areaChanged);
     const tellOrTeach = () => guideShow() || pointOut();
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);

@@ -124,7 +124,7 @@ export class StepStrip {
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
     const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
-    // Newcomers are helped by guests alone.
+    // What adds no power by itself has nothing to show here: only `Advice` leads there.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
     // Before a foe who is far too strong for it, gifts that wait, or another fight that can be won, are worth more than a little growth.

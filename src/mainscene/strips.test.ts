@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { did } from '../../server/core/deeds';
 import { addHero } from '../../server/player/heroes';
-import { play } from '../../test/game';
+import { type Game, play } from '../../test/game';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
+import { getRewards, withCount } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
 import { SCENE_ID_WAR, UI_ID_WELFARE } from '../core/constants';
 import { askFeatures } from '../core/feature';
@@ -102,22 +103,33 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
 });
 
-test('who has signed today reads there, in turn with the road, what comes next', async () => {
-  const game = await play({ account: 'day30' });
+/** What the plate below the map tells in turn. */
+async function pagesOf(game: Game): Promise<string[]> {
   const { aimName, aimWay } = game.find(MainScenePanel);
-  const pages = async () => {
-    const seen = new Set<string>();
-    for (let k = 0; k < 14; k++) {
-      await game.pass(1000);
-      seen.add(`${aimName.text} ${aimWay.text}`);
-    }
-    return [...seen];
-  };
-  expect(await pages()).toHaveLength(1);
+  const seen = new Set<string>();
+  for (let k = 0; k < 20; k++) {
+    await game.pass(1000);
+    seen.add(`${aimName.text} ${aimWay.text}`);
+  }
+  return [...seen];
+}
+
+test('in the first week the dearest gift of tomorrow is named there', async () => {
+  const game = await play({ account: 'day2' });
+  const gifts = getRewards(WelfareData.instance.welcome[2].reward).map(withCount);
+  const told = (await pagesOf(game)).filter((page) => page.endsWith('明天送到'));
+  expect(told).toHaveLength(1);
+  expect(gifts).toContain(told[0].split(' ')[0]);
+});
+
+test('beside the road one reads there how the week’s contest stands, and after signing what comes next', async () => {
+  const game = await play({ account: 'day30' });
+  const standing = expect.stringMatching(/^比武\d+名 (差\d+分入围|(周六|明晚|今晚)决战)$/);
+  expect(await pagesOf(game)).toEqual(expect.arrayContaining([standing, expect.stringMatching(/关后/)]));
   const welfare = WelfareData.instance;
   welfare.signSet.push(welfare.giftIn(0)!.id);
   welfare.coming = { hall: Halls.yearBeast, days: 1 };
-  expect(await pages()).toContainEqual('驱赶年兽 明天开始');
+  expect(await pagesOf(game)).toContainEqual('驱赶年兽 明天开始');
 });
 
 test('a boss who is too strong stands there with the evening on which he falls, once nothing is left to do today', async () => {

@@ -182,8 +182,8 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   /**
-   * Finds a place that covers no button of the window below and, if there is room enough, no words, or at least no value
-   * that is just being raised. Once the notice lies there it only moves for a button that has come since.
+   * Finds a place that covers no button of the window below and, if there is room enough, no words, or at least no price, or no
+   * value that is just being raised. Once the notice lies there it only moves for a button that has come since.
    */
   private findPlace(isNew = true): void {
     if (!this.isWelcome) {
@@ -196,8 +196,12 @@ export abstract class CornerNotice<T> extends UIComponent {
     const buttons = parts.filter((part) => (isTappable(part) && isFree(part)) || isFighter(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
     if (!isNew && this.heightBeside(buttons, [this.slip.y]) !== undefined) return;
-    const words = parts.filter((part) => part instanceof Label && part.text && isShown(part));
-    const [first, ...others] = [[...values, ...words], values, []].map((more) => [...buttons, ...more]);
+    const words = parts.filter((part) => part instanceof Label && part.text && isShown(part)) as Label[];
+    const numbers = words.filter(({ text }) => /\d/.test(text));
+    const [first, ...others] = [[...values, ...words], [...values, ...numbers], values, []].map((more) => [
+      ...buttons,
+      ...more,
+    ]);
     const place = others.reduce((found, parts) => found ?? this.heightBeside(parts), this.heightBeside(first));
     this.slip.visible = place !== undefined || this.time > 0;
     this.slip.y = place ?? this.leastCovering(buttons);

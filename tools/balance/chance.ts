@@ -1,5 +1,6 @@
 import { prizesOf } from '../../server/activity/luck';
 import { tuned, tunedText } from '../../server/core/tables';
+import { KEYS } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { entriesOf } from './bag';
@@ -29,7 +30,7 @@ function game(name: string, shop: number, free: number, price?: number, more = 0
 }
 
 const hammer = tuned(Tuning.eggWithoutHammer);
-/** Hammers and tokens come with the first deeds of a day. */
+/** Hammers, tokens and keys come with the first deeds of a day. */
 const DEEDS = 5;
 /** Price of the piece that comes with each spin of a ranked wheel, in that event's shop. */
 const PIECE = 12;
@@ -44,13 +45,13 @@ export const games: Game[] = [
   game('eggs, later', 124, 1, hammer),
   game('egg days', Halls.eggDays, 1 + DEEDS, hammer),
   game('egg days, later', 122, 1 + DEEDS, hammer),
-  game('chests', Halls.luckyBoxes, 0),
+  game('chests', Halls.luckyBoxes, DEEDS / KEYS),
   game('morning wheel', Halls.luckyWheel, 1),
   ...[Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel].map((hall, k) =>
     game(`feast ${k + 1}`, hall, 1, feasts[k]),
   ),
   ...[Halls.springWheel, Halls.summerWheel, Halls.autumnWheel, Halls.winterWheel].map((hall, k) =>
-    game(`season ${k + 1}`, hall, 0, seasons[k]),
+    game(`season ${k + 1}`, hall, 1, seasons[k]),
   ),
   game('pets', Halls.petWheel, 0, ranked[0], PIECE),
   game('weapons', Halls.weaponWheel, 0, ranked[1], PIECE),

@@ -2,9 +2,14 @@ import { dark, GOLD } from '../brush/colour';
 import { dot, flat, line, solid } from '../brush/ink';
 import { sign } from '../brush/lettering';
 import { glow, rays } from '../brush/light';
+import { red } from '../brush/materials';
 import { at, over } from '../brush/place';
 import { box } from '../brush/shape';
 import { windowSheet } from '../make';
+import { crossed, sword } from '../things/arms';
+import { lightning } from '../things/elements';
+import { wishSlip } from '../things/papers';
+import { flag } from '../things/signals';
 
 // Cards of games of chance: backs in five colours, the face, and the places of what can be won.
 
@@ -16,6 +21,12 @@ const card = (color: string, edge: string, inside = '') =>
     solid(box(-63, -72, 126, 144, 12), edge, { shade: 5 }),
     solid(box(-53, -62, 106, 124, 7), color, { width: 2.5, on: inside }),
   ]);
+
+/** What a climber's card brings, above the words for it. */
+const luck = (color: string, thing: string, size = 0.72) => ({
+  ...SIZE,
+  body: over(card('#fff6dc', color, rays(0, -20, 90, color, 0.3, 10)), at(x, 50, thing, size)),
+});
 
 const back = (color: string) => ({
   ...SIZE,
@@ -39,6 +50,11 @@ export default [
     back4: back('#d02f5a'),
     back5: back('#e08a1f'),
     face: { ...SIZE, body: card('#fff6dc', GOLD) },
+    luck1: luck('#3f7fd0', crossed(sword())),
+    luck2: luck('#d0452f', flag(red, sign('壮', 24))),
+    luck3: luck('#8a3fd0', lightning()),
+    luck4: luck('#1f9a6a', wishSlip(sign('福', 34))),
+    luck5: luck(GOLD, lightning() + at(22, 16, wishSlip(sign('福', 34)), 0.7), 0.84),
     open: { ...SIZE, body: card('#5a2a6a', GOLD) },
     gone: { ...SIZE, body: card('#4a4256', '#8a8496') },
     /** Stands behind the greatest prize. */

@@ -17,6 +17,7 @@ import { ActivityData } from '../hub/ActivityData';
 import { climb } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdFPZEvent } from './ChinaHdEvents';
+import { wordsOf } from './LuckBadge';
 import { climbersCards } from './rules';
 
 const CARD = { width: 146, height: 170 };
@@ -37,12 +38,20 @@ const ChinaLuckPanelSkin = skin(
   each('img', CARDS, (k) => image({ ...CARD, ...placeOf(k) })),
   each('face', CARDS, (k) => {
     const { x, y } = placeOf(k);
-    return label({ look: 'warningOnPaper', x, y: y + 66, width: CARD.width, align: 'center', touchEnabled: false });
+    return label({
+      look: 'warningOnPaper',
+      size: 19,
+      x,
+      y: y + 102,
+      width: CARD.width,
+      align: 'center',
+      touchEnabled: false,
+    });
   }),
   button('btn', { x: 237, y: 890, width: 166, height: 64, kind: 'second', textId: 1006930 /* 关闭 */ }),
 );
 
-/** Nine cards before the fight: whichever is turned, it takes something from the foes. */
+/** Nine cards before the fight: the one that is turned helps there, each in its way. */
 export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   static get instance(): ChinaLuckPanel {
     return single(ChinaLuckPanel);
@@ -57,7 +66,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     super.childrenCreated();
     this.btn.on(TAP, () => this.dismiss());
     for (const card of this.cards) card.on(TAP, () => (this.isLaid ? this.fight() : this.turn(card)));
-    this.watch(ChinaHdData.instance, ['pzupdate'], () => this.showFace());
+    this.watch(ChinaHdData.instance, ['pzupdate'], this.showFace);
   }
 
   private get cards() {
@@ -125,8 +134,8 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   }
 
   private lay(k: number, face: number, alpha = 1): void {
-    assign(this[`img${k}`], { source: 'cards_json.face', alpha });
-    assign(this[`face${k}`], { text: getLanguage(1005834 /* 敌方削弱 {0}… */, face * 5), alpha });
+    assign(this[`img${k}`], { source: `cards_json.luck${face}`, alpha });
+    assign(this[`face${k}`], { text: wordsOf(face), alpha });
   }
 
   /** The player sees what lay beside the card. */

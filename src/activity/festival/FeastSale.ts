@@ -3,6 +3,7 @@ import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
+import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { BarterPanel, BarterRow } from '../../widgets/events/SaleRow';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
@@ -37,10 +38,12 @@ class FeastRow extends BarterRow {
 /** What a feast's lanterns buy, and how soon. */
 export class FeastSale extends BarterPanel {
   protected override row = FeastRow;
+  /** What one saves for stands on top: the hero of the feast. */
+  protected override rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(JieRiHdData.instance, ['taskUpdate'], () => this.update());
-    this.watch(BagData.instance, ['update'], () => this.update());
+    this.watch(JieRiHdData.instance, ['taskUpdate'], this.update);
+    this.watch(BagData.instance, ['update'], this.update);
   }
 }

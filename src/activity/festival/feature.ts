@@ -55,11 +55,6 @@ const wheel = (kind: number, gate: number, season: string): TabEntry => ({
   leads: true,
   title: 'wz_json.66' /* 转盘 */,
 });
-/** A wheel without a free turn is no news. */
-const paidWheel = (kind: number, gate: number, season: string): TabEntry => ({
-  ...wheel(kind, gate, season),
-  leads: undefined,
-});
 const tasks = (kind: number, gate: number): TabEntry => ({
   panel: () => new views.JieRiHd2(),
   kind,
@@ -188,10 +183,10 @@ export const festival = feature({
     '260.0': yearBeast,
     '247.7': cards(HallKinds.cards, Functions.cards, Marks.cards),
     '247.12': cards(HallKinds.moreCards, Functions.moreCards, Marks.moreCards),
-    '247.15': paidWheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
-    '247.16': paidWheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
-    '247.17': paidWheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'),
-    '247.18': paidWheel(HallKinds.winterWheel, Functions.winterWheel, 'winter'),
+    '247.15': wheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
+    '247.16': wheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
+    '247.17': wheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'),
+    '247.18': wheel(HallKinds.winterWheel, Functions.winterWheel, 'winter'),
     '247.19': rebate(HallKinds.threeDayRebate, Functions.festivalRebate),
     '247.20': rebate(HallKinds.sevenDayRebate, Functions.festivalSale),
     '247.21': rebate(HallKinds.tenDayRebate, Functions.festivalPacks),

@@ -39,6 +39,7 @@ import { JieRiHd1 } from './JieRiHd1';
 import { JieRiHd2 } from './JieRiHd2';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdRwEvent } from './JieRiRBHdEvents';
+import { climbersLuck } from './rules';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdPanel1, SummerHdRender } from './SummerHdPanel1';
 import { JieRitaskDefinition } from './tables';
@@ -324,11 +325,12 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   await game.pass(2000);
   expect(ChinaHdData.instance.level).toBe(2);
   expect(tabs()).toEqual(before);
-  const lanterns = ChinaHdData.instance.hd_gold1;
-  expect(lanterns).toBeGreaterThan(0);
+  const { hd_gold1: won, pzNum } = ChinaHdData.instance;
+  const slips = won / (climbersLuck[pzNum].slips ?? 1);
+  expect(slips).toBeGreaterThan(0);
   await game.pass(4000);
   await game.tap('扫荡');
-  expect(ChinaHdData.instance.hd_gold1).toBe(2 * lanterns);
+  expect(ChinaHdData.instance.hd_gold1).toBe(won + slips);
   expect(ChinaHdData.instance.triesLeft).toBe(3);
 });
 

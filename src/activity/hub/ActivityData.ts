@@ -33,6 +33,8 @@ export interface ActivityVo {
   swTime?: Record<number, number>;
   /** Draws that were made, and that are left. Elsewhere 1 says that the player has paid for the second row of chests. */
   useCnt?: number;
+  /** Keys towards the next lucky box. */
+  keys?: number;
   cnt?: number;
   /** How often each of the goods was bought. */
   limitMap?: Record<number, number>;

@@ -24,6 +24,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
+import { KEYS } from './records';
 
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
@@ -67,24 +68,23 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.onceBtn.on(TAP, () => this.draw(1));
     this.fiveBtn.on(TAP, () => this.draw(5));
     this.rulesLink.on(TAP, () => {
-      const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 活动期间，累计充… */ : 1008620 /* 活动期间，每天都… */;
-      RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price));
+      const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 头一次免费。每天… */ : 1008620 /* 活动期间，每天都… */;
+      RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price, KEYS));
     });
     this.ring.more = () =>
       this.draws > 0 ? { deed: getLanguage(1013102 /* 再抽1次 */), press: () => this.draw(1) } : undefined;
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
-    this.watch(HuoDongData.instance, ['update2Draw'], () => this.showDrawn());
+    this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
+    this.watch(HuoDongData.instance, ['update2Draw'], this.showDrawn);
   }
 
   override show(hall = this.hall): void {
-    super.show();
     if (hall !== this.hall || !this.ring.cells.children.length) {
       const prizes = ShopDefinition.instance.getShopBuyType(hall);
       this.ring.prizes = prizes;
       [this.first.data] = getRewards(prizes[0].reward);
     }
     this.hall = hall;
-    this.refresh();
+    super.show();
   }
 
   /** How many draws are left. */
@@ -97,11 +97,13 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   }
 
   private refresh(): void {
-    const { useCnt = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
+    const { useCnt = 0, keys = 0, endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     const { draws } = this;
-    // Chests have no free draw.
-    const isPlayed = this.hall !== Halls.luckyBoxes && !draws;
-    this.turns.text = `${deedOf(this.hall, isPlayed)}${getLanguage(1004813 /* 已抽{0}次 */, useCnt)}`;
+    const isLocked = this.hall === Halls.luckyBoxes;
+    const drawn = isLocked
+      ? getLanguage(1016630 /* 钥匙{0}/{1… */, keys, KEYS)
+      : getLanguage(1004813 /* 已抽{0}次 */, useCnt);
+    this.turns.text = `${deedOf(this.hall, !isLocked && !draws)}${drawn}`;
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, draws);
     this.note.visible = draws > 0;
     this.onceBtn.text =

@@ -14,5 +14,13 @@ export const GIFT = 100;
 /** The group of the prizes that are shown beside the board, and told to everybody. */
 export const RARE = 1;
 
+/** Keys that open a lucky box. */
+export const KEYS = 10;
+
 /** Places in which golden eggs lie. */
 export const EGG_PLACES = 10;
+/** They are painted by their place: plain, with a red line, with blue dots. */
+const PAINTS = 3;
+export const paintOf = (place: number): number => place % PAINTS;
+/** How many times as often a painted egg holds the prizes whose `tab` names its paint. */
+export const LIKED = 3;

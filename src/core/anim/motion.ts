@@ -145,13 +145,12 @@ export function spring(popup: Component): void {
   }
 }
 
+/** Bands are pinned to their middle: they stay there while they open, though a popup may make them higher meanwhile. */
 function openBand(band: Image): void {
   settle(band);
-  const { y, height } = band;
   move(band, { ms: 200 }, (at) => {
-    const scale = Math.max(FAINT, at);
-    band.scale.y = scale;
-    band.y = y + (height / 2) * (1 - scale);
+    band.scale.y = Math.max(FAINT, at);
+    band.pin({});
   });
   clock.after(0, () => jumpUp([...walk(band)].filter((part) => part instanceof List)));
 }

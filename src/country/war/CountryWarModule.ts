@@ -31,7 +31,7 @@ export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['stageChange', 'seqNum', 'like'], () => this.showTabNotes());
+    this.watch(CountryWarData.instance, ['stageChange', 'seqNum', 'like'], this.showTabNotes);
   }
 
   override showPanel(index?: number): void {

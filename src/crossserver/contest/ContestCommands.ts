@@ -44,6 +44,7 @@ interface Standing {
   zoneRange?: string;
   score: number;
   rank: number;
+  missing?: number;
   challengeNum: number;
   useChallengeNum: number;
   reward?: number[];
@@ -55,8 +56,8 @@ const CrossServiceCommand = command(RmList.CROSS_INFO, {
   reply(reply: Standing | undefined) {
     if (!reply) return;
     const contest = state();
-    const { zoneRange = '', reward = [], ...others } = reply;
-    assign(contest, others, { zoneRange, reward });
+    const { zoneRange = '', reward = [], missing = 0, ...others } = reply;
+    assign(contest, others, { zoneRange, reward, missing });
     const { nickName, pictureId } = RoleData.instance;
     const rank = reply.rank > 0 ? reply.rank : -1;
     const { sid } = Main.loginVars;

@@ -100,6 +100,8 @@ export class CrossServiceData extends Data.with({
 
   score = 0;
   rank = 0;
+  /** Points that are missing for a place in the final. */
+  missing = 0;
   /** Challenges that the player has left, and those of today that are used. */
   challengeNum = 0;
   useChallengeNum = 0;

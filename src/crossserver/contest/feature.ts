@@ -15,6 +15,7 @@ import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
 import { CrossServiceData, Phase } from './CrossServiceData';
+import { finalAim } from './finalAim';
 import { isFinalDay, watchFinal } from './finalClock';
 import { CrossAllCommand, type SeatsReply, tellSeats } from './SeatCommands';
 import { CrossAllEvent } from './SeatEvents';
@@ -24,6 +25,8 @@ const views = later(() => import('./CrossServiceModule'));
 const [FINAL_TAB, SEATS_TAB] = [1, 2];
 
 const state = () => CrossServiceData.instance;
+
+const askStanding = () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent());
 
 /** The contest of all game servers. It sells its challenges itself. */
 export const contest = feature({
@@ -51,7 +54,7 @@ export const contest = feature({
       left: () => state().endTime,
     },
   },
-  firstLook: { contest: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent()) },
+  firstLook: { contest: askStanding },
   signals: () => [
     [state(), 'update'],
     [state(), 'openState'],
@@ -59,6 +62,8 @@ export const contest = feature({
     [state(), 'startsAt'],
   ],
   mainBuilt: watchFinal,
+  newDay: askStanding,
+  contests: finalAim,
   attempts: {
     [Attempts.contest]: {
       request: RmList.CROSS_SELECT_BUY,

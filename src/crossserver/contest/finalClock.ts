@@ -12,6 +12,12 @@ const date = (): Date => new Date(ServerClock.instance.mvcTime);
 
 export const isFinalDay = (): boolean => date().getDay() === SATURDAY;
 
+/** Days until this week's final: 0 until it begins, undefined from then on. */
+export function daysToFinal(): number | undefined {
+  const days = SATURDAY - date().getDay();
+  return days || date().getHours() < FINAL_HOUR ? days : undefined;
+}
+
 /** Whether the final is on, by the minutes since nine: it can last longer than that hour. */
 function isFinalTime(): boolean {
   const [bets, fights, rounds] = [Tuning.finalBetting, Tuning.finalFighting, Tuning.finalRounds].map(tuned);

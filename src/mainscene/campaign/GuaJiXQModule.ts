@@ -94,8 +94,8 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.btn.text = getLanguage(1002525 /* 天下地图 */);
     UIUtil.showMc(this.chest, 'smallBox', { x: CHEST / 2, y: CHEST / 2, scale: 1.1 });
     this.chest.on(TAP, () => this.openDue());
-    this.watch(GuaJiXQData.instance, ['update'], () => this.refresh());
-    this.watch(TargetData.instance, ['update'], () => this.refresh());
+    this.watch(GuaJiXQData.instance, ['update'], this.refresh);
+    this.watch(TargetData.instance, ['update'], this.refresh);
     // A swipe to the left leads back.
     onSwipe(this, SWIPED, (by) => this.turn(-by as 1 | -1));
     this.call.on(TAP, () => this.fight());

@@ -72,7 +72,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     }
     UIUtil.showMc(this.streets, 'homemc_3', { x: 540, y: 568 });
     this.streets.addChild(this.strollers, ...this.buildings.map(({ board }) => board));
-    this.watch(TopIconData.instance, ['listUpdate2', 'listUpdate3'], () => this.showIcons());
+    this.display(TopIconData.instance, ['listUpdate2', 'listUpdate3'], this.showIcons);
     watchSigns(this, () => this.setNotes());
   }
 
@@ -82,10 +82,9 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.onResizePanel();
     this.setNotes();
-    this.showIcons();
+    super.show();
     this.strollers.show();
     this.tick(() => SceneManager.instance.sceneVisible && this.showTimes());
     this.bar.stop();

@@ -28,7 +28,7 @@ export class YewaiModule extends Module {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(HongDianData.instance, ['update'], this.showNotes);
   }
 
   override showPanel(index?: number): void {

@@ -17,6 +17,7 @@ import { skin, skinned } from '../../engine/skin';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { MaoXianLingQEvent, MaoXianSongLEvent } from '../../modes/adventure/MaoXianEvents';
 import { YaoyuanData } from '../../modes/garden/YaoyuanData';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { quietPage } from '../../widgets/QuietPage';
@@ -86,12 +87,13 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
       this.isKnown = true;
       this.showFriends();
     });
-    this.watch(MaoXianData.instance, ['liwupdate'], () => this.showFriends());
+    this.display(MaoXianData.instance, ['liwupdate'], this.showFriends);
     this.watch(MaoXianData.instance, ['songliwupdate'], () => {
       this.list.dataProvider.refresh();
       this.showTotals();
     });
-    this.watch(RoleData.instance, ['friendly'], () => this.showTotals());
+    this.watch(RoleData.instance, ['friendly'], this.showTotals);
+    this.watch(SingleRoleData.instance, ['faces'], () => this.list.dataProvider.refresh());
     this.sendAllBtn.on(TAP, () => tell(new FriendSongLEvent1()));
     this.takeAllBtn.on(TAP, () => {
       if (FriendData.instance.getLingq1()) tell(new FriendLingQEvent1());
@@ -113,11 +115,10 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.menu.visible = false;
     this.garden.visible = globalThis.NAKpf !== 'M';
     this.garden.locked = !isOpen(Functions.garden);
-    this.showFriends();
+    super.show();
     this.isKnown = false;
     tell(new FriendEvent());
     tell(new FriendChaXEvent());

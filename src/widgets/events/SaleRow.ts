@@ -181,9 +181,9 @@ export class BarterRow extends skinned(
     });
   }
 
-  /** When the player will have enough of a price, where that can be told. */
-  protected whenEnough(_price: ItemRecord): string {
-    return '';
+  /** How much of a price is missing or, where that can be told, when the player will have enough. */
+  protected whenEnough(price: ItemRecord): string {
+    return getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr(price.num - ownedOf(price)));
   }
 
   protected refresh(): void {
@@ -223,7 +223,7 @@ export class SalePanel extends EventPanel<ShopGoods> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.update());
+    this.watch(ShopData.instance, ['update', 'changeUpdate'], this.update);
   }
 
   override show(hall?: number): void {
@@ -244,8 +244,13 @@ export class SalePanel extends EventPanel<ShopGoods> {
   }
 }
 
-/** Base of the panels in which things are exchanged for other things. */
+/** Whether nothing keeps the player from an exchange; what is used up for today stands last. */
+const rankOf = (goods: ShopGoods): number => (isGone(goods) ? 2 : Number(!getRewards(goods.price).every(affords)));
+
+/** Base of the panels in which things are exchanged for other things: what can be had now stands on top. */
 export class BarterPanel extends SalePanel {
   protected override picture = 'exchange';
   protected override row = BarterRow;
+  protected override rows = (): ShopGoods[] =>
+    (ShopData.instance.shopLists[this.shop] ?? []).toSorted((a, b) => rankOf(a) - rankOf(b));
 }
