@@ -11,7 +11,6 @@ import { clock } from '../../engine/clock';
 import { resources } from '../../engine/resources';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
-import { iconOf } from '../../widgets/goods/itemCells';
 import { GuideData } from '../tutorial/GuideData';
 import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
 
@@ -56,7 +55,7 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
 
 /** The first thing that returning players see has all its pictures, unless they are very late. */
 async function isDrawn(award?: string): Promise<void> {
-  const icons = getRewards(award).map((reward) => resources.load(iconOf(reward)));
+  const icons = getRewards(award).map(({ pic }) => resources.load(`${pic}_png`));
   await Promise.race([Promise.all(icons), new Promise<void>((over) => clock.after(PATIENCE, over))]);
 }
 const showIdleRewards = () => tellFeatures('showIdleRewards');
