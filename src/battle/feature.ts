@@ -92,6 +92,7 @@ function advance(): void {
   target.dungeonChange = true;
   data.notUpdataHangUp = true;
   role.passCnt = data.isPast ? role.passCnt + 1 : 0;
+  if (role.stoppedAt === role.dungeonId) role.heldFights ||= !role.autoFight;
   role.dungeonId++;
   target.areaChange ||= stage.city_id !== next.city_id || role.isMaxDungeonId;
   goOnAfterVictory();
@@ -100,7 +101,10 @@ function advance(): void {
 function stay(): void {
   const role = RoleData.instance;
   const { isPast } = WarData.instance;
-  // Who has seen the fight reads of the defeat on its page first.
-  if (role.endFights()) isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
+  if (role.endFights()) {
+    role.stoppedAt = role.dungeonId;
+    // Who has seen the fight reads of the defeat on its page first.
+    isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
+  }
   if (isPast) role.passCnt++;
 }

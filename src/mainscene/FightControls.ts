@@ -38,6 +38,7 @@ import { GuideData } from './tutorial/GuideData';
 import { isGrowthWaiting, isGuestWaiting, isGuided, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
+import type { GuideVo } from './tutorial/tables';
 
 const TOO_LOW = 1401;
 /** Pause between automatic fights, and after the player's last touch. */
@@ -46,6 +47,8 @@ const [BREATH, REST] = [500, 3000];
 const NEWS = 500;
 /** How long fights that were held leave the player alone behind the last touch, and before a scene. */
 const RETURN = 2500;
+/** How long the hand that shows something new is followed. */
+const TAUGHT = 8000;
 /** What shines behind the button meanwhile. */
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
@@ -130,6 +133,9 @@ export class FightControls {
 
   /** The stage whose foe the player has dared to meet unprepared. */
   private daredStage = 0;
+
+  /** What the player is being shown on the main screen, and since when. */
+  private lesson: { step?: GuideVo; since: number } = { since: 0 };
 
   /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
   private scene: { stage: number; since?: number } = { stage: 0 };
@@ -317,7 +323,13 @@ export class FightControls {
     const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    return RETURN + Math.max(isBeforeScene ? since : 0, touchedAt);
+    return Math.max(RETURN + Math.max(isBeforeScene ? since : 0, touchedAt), this.isNextSeen ? this.taughtUntil : 0);
+  }
+  /** Until when something new is looked at: a scene would take the screen away from under the finger. */
+  private get taughtUntil(): number {
+    const { step } = GuideData.instance;
+    if (step !== this.lesson.step) this.lesson = { step, since: clock.now };
+    return step?.isHint ? this.lesson.since + TAUGHT : 0;
   }
 
   private get isTold(): boolean {

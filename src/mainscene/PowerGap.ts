@@ -10,7 +10,7 @@ import { FormationData } from '../player/lineUp/FormationData';
 import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
-import { Advice, bestStep, helpFor } from '../widgets/bestStep';
+import { Advice, bestStep, closes, helpFor } from '../widgets/bestStep';
 import { follow } from '../widgets/visit';
 import { ALMOST, STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
@@ -32,6 +32,8 @@ const [USUAL, LONG, ASKING] = [188, 270, 290];
 const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
 /** Evenings that one looks forward to. */
 export const SOON = 3;
+/** Who lacks no more than this part of what is needed may as well try. */
+const CLOSE = 0.03;
 
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
@@ -65,10 +67,12 @@ export class PowerGap {
     const missing = riddle?.isSolved ? riddle.missing : enough - power;
     gapGroup.visible = !autoFight && isTold && missing !== undefined && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible || missing === undefined) return;
-    const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
+    const { evenings = Number.POSITIVE_INFINITY, step } = Advice.instance;
     const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
-    const isAlmost = !isAsked && enough > power && foesLeft <= ALMOST;
-    const isSoon = !isAsked && !isEven && !isAlmost && missing > 0 && evenings <= SOON;
+    const isAlmost = !isAsked && enough > power && (foesLeft <= ALMOST || missing <= CLOSE * power);
+    // Nobody is sent to bed who can grow right now.
+    const isResting = !step || step.isMeans || !closes(step, missing);
+    const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= SOON;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     this.place(isAsked ? ASKING : isSoon ? LONG : USUAL, isAsked);
     // After a defeat the strip beside it says what to change.

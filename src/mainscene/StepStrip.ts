@@ -1,8 +1,10 @@
+import { Guides } from '../config/guides';
 import { isRaisedTogether } from '../config/together';
 import { askFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
 import { LoadManager } from '../core/ui/LoadManager';
+import { Buttons } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
@@ -18,6 +20,7 @@ import { follow } from '../widgets/visit';
 import { eveningsUntil } from './evenings';
 import type { MainScenePanel } from './MainScenePanel';
 import { watchSigns } from './signs';
+import { GuideData } from './tutorial/GuideData';
 
 /** Steps come in bursts, so it looks only once behind the last change. */
 const PAUSE = 200;
@@ -45,6 +48,12 @@ const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Ch
   gain,
   choose: () => follow(way),
 });
+
+/** The beasts come with a lesson: nobody is to raise a stranger. */
+function isIntroduced({ at }: GrowthStep): boolean {
+  const { waiting, begun } = GuideData.instance;
+  return at !== Buttons.beasts || !waiting.has(Guides.beasts) || begun.has(Guides.beasts);
+}
 
 /**
  * What helps the line-up most now. A tap leads there, or lets the player choose among the ways that the same goods could go.
@@ -121,7 +130,7 @@ export class StepStrip {
 
   private answer(): void {
     // The chest and the tasks call for themselves, until a boss is too strong.
-    const found = [...this.advised.keys()].filter(({ isMeans }) => !isMeans || isBarred());
+    const found = [...this.advised.keys()].filter((step) => isIntroduced(step) && (!step.isMeans || isBarred()));
     this.tell(bestOf(found), found);
     this.isAsking = false;
     if (this.isOld) this.show();
