@@ -3,6 +3,7 @@ import { type Game, play } from '../test/game';
 import { holdings } from '../test/ledger';
 import { Functions } from './config/functions';
 import { FunDefinition } from './config/tables/FunDefinition';
+import { UI_ID_FORMATION } from './core/constants';
 import { RmList } from './core/net/RmList';
 import { UIManager } from './core/ui/UIManager';
 import { DAY, HOUR, MINUTE, SECOND } from './engine/units';
@@ -31,9 +32,9 @@ test('a new player is told what opens a window', async () => {
   const game = await play();
   Object.assign(FunDefinition.instance.list[Functions.lineUp], { condition: '3_50', note: '通过第50关后开启' });
   game.toasts();
-  UIManager.instance.showUI('204');
+  UIManager.instance.showUI(UI_ID_FORMATION);
   await game.pass(50);
-  expect(UIManager.instance.hasModule('204')).toBe(false);
+  expect(UIManager.instance.hasModule(UI_ID_FORMATION)).toBe(false);
   expect(game.toasts()).toEqual(['通过第50关后开启']);
 });
 

@@ -13,6 +13,7 @@ import { WelfareData } from './activity/welfare/WelfareData';
 import { WarPanel } from './battle/hud/WarPanel';
 import { WarResult } from './battle/results/WarResult';
 import { Halls } from './config/halls';
+import { Items } from './config/items';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
@@ -103,7 +104,7 @@ const cases: Record<string, Case> = {
       const { game } = hand;
       await hand.wilds('命途');
       await hand.give('[item:11901:5]');
-      const dice = () => held(game.player, 'item', 11901);
+      const dice = () => held(game.player, 'item', Items.die + 1);
       const [before, moves] = [dice(), YewaiData.instance.destinyTimes];
       const { chooseBtn } = game.find(YeiwaiDestinyPanel);
       await game.tap(chooseBtn);

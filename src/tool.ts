@@ -35,78 +35,85 @@ import { ShownTab } from './widgets/TabRender';
 const PATIENCE = 3000;
 
 /** What tests and the browser run play with. */
-export function createTool(): NonNullable<Window['game']> {
-  const reported = new Set<string>();
-  return {
-    async ready() {
-      const scene = SceneManager.instance;
-      await until(() => scene.nowSceneId === SCENE_ID_MAIN || (scene.nowSceneId === SCENE_ID_LOGIN && isQuiet()), 2);
-      if (scene.nowSceneId === SCENE_ID_LOGIN && LoginData.instance.curVo) startGame();
-      let isOver = false;
-      const seen = until(() => isOver || isPlayable(), 2);
-      const quiet = await until(() => scene.nowSceneId === SCENE_ID_MAIN && isQuiet());
-      isOver = true;
-      return Math.min(await seen, quiet);
-    },
-    async open(place) {
-      if (place.startsWith('kit.')) await addSpecimens();
-      // The fight on the main screen would go on behind a window, and ask for figures of its own.
-      const war = WarData.instance;
-      war.pause = !idsOf('scenes').includes(place);
-      if (war.pause) await settle();
-      else war.pauseChange++;
-      resources.needed.clear();
-      const began = performance.now();
-      const [id, tab] = /^\d+\.\d+$/.test(place) ? place.split('.') : [place];
-      if (tab) ShownTab.instance.curIdx = Number(tab);
-      const scenes = idsOf('scenes');
-      UIManager.instance.defList();
-      UIManager.instance.hideAll();
-      // Questions stay until they are answered.
-      for (const panel of [...Stage.instance.children]) if (panel instanceof Dialog) panel.removeFromParent();
-      if (scenes.includes(id)) SceneManager.instance.showScene(id);
-      else if (idsOf('windows').includes(id) || idsOf('actions').includes(id)) UIManager.instance.showUI(id);
-      else PopUpManager.instance.showPopUp(id);
-      return (await settle()) - began;
-    },
-    tabs() {
-      const shown = Common.instance.uiLayer.children.findLast(isModule);
-      const id = idsOf('windows').find((id) => shown && UIManager.instance.windowOf(id) === shown);
-      if (!shown || !id) return [];
-      // Events stand on a board of their own.
-      const events = 'tabs' in shown ? (shown as TabWindow).tabs.dataProvider.source : [];
-      const tabs = shown.tabList.visible ? (shown.dataList ?? []).filter(({ txt, fun }) => txt && isOpen(fun)) : events;
-      return tabs.filter(({ idx }) => idx > 0).map(({ idx }) => `${id}.${idx}`);
-    },
-    placeOf(part) {
-      const stage = Stage.instance;
-      const { x, y } = findPart(part, (at) => new EventBoundary(stage).hitTest(at.x, at.y));
-      return { x: x * stage.zoom, y: y * stage.zoom };
-    },
-    oddTexts: () => [...smallTexts(Stage.instance), ...unevenTexts(Stage.instance)],
-    settle,
-    say: sendLine,
-    async ids() {
-      await addSpecimens();
-      return [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))];
-    },
-    files() {
-      const files = [...resources.needed];
-      resources.needed.clear();
-      return files;
-    },
-    async problems() {
-      // What was asked a moment ago has its answer still on the way.
-      const start = clock.now;
-      const net = SocketService.instance;
-      await until(() => net.unanswered.length === 0 || clock.now - start > PATIENCE, 1);
-      const unanswered = net.unanswered.map((id) => `no answer to request ${id}`);
-      const problems = [...missingSoFar(), ...unanswered].filter((line) => !reported.has(line));
-      for (const line of problems) reported.add(line);
-      return problems;
-    },
-  };
+export const createTool = (): NonNullable<Window['game']> => ({
+  ready,
+  open,
+  tabs,
+  placeOf(part) {
+    const stage = Stage.instance;
+    const { x, y } = findPart(part, (at) => new EventBoundary(stage).hitTest(at.x, at.y));
+    return { x: x * stage.zoom, y: y * stage.zoom };
+  },
+  oddTexts: () => [...smallTexts(Stage.instance), ...unevenTexts(Stage.instance)],
+  settle,
+  say: sendLine,
+  async ids() {
+    await addSpecimens();
+    return [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))];
+  },
+  files() {
+    const files = [...resources.needed];
+    resources.needed.clear();
+    return files;
+  },
+  problems: problemsSince(new Set()),
+});
+
+async function ready(): Promise<number> {
+  const scene = SceneManager.instance;
+  await until(() => scene.nowSceneId === SCENE_ID_MAIN || (scene.nowSceneId === SCENE_ID_LOGIN && isQuiet()), 2);
+  if (scene.nowSceneId === SCENE_ID_LOGIN && LoginData.instance.curVo) startGame();
+  let isOver = false;
+  const seen = until(() => isOver || isPlayable(), 2);
+  const quiet = await until(() => scene.nowSceneId === SCENE_ID_MAIN && isQuiet());
+  isOver = true;
+  return Math.min(await seen, quiet);
 }
+
+async function open(place: string): Promise<number> {
+  if (place.startsWith('kit.')) await addSpecimens();
+  const scenes = idsOf('scenes');
+  // The fight on the main screen would go on behind a window, and ask for figures of its own.
+  const war = WarData.instance;
+  war.pause = !scenes.includes(place);
+  if (war.pause) await settle();
+  else war.pauseChange++;
+  resources.needed.clear();
+  const began = performance.now();
+  const [id, tab] = /^\d+\.\d+$/.test(place) ? place.split('.') : [place];
+  if (tab) ShownTab.instance.curIdx = Number(tab);
+  UIManager.instance.defList();
+  UIManager.instance.hideAll();
+  // Questions stay until they are answered.
+  for (const panel of [...Stage.instance.children]) if (panel instanceof Dialog) panel.removeFromParent();
+  if (scenes.includes(id)) SceneManager.instance.showScene(id);
+  else if (idsOf('windows').includes(id) || idsOf('actions').includes(id)) UIManager.instance.showUI(id);
+  else PopUpManager.instance.showPopUp(id);
+  return (await settle()) - began;
+}
+
+/** The other tabs of the window on show. */
+function tabs(): string[] {
+  const shown = Common.instance.uiLayer.children.findLast(isModule);
+  const id = idsOf('windows').find((id) => shown && UIManager.instance.windowOf(id) === shown);
+  if (!shown || !id) return [];
+  // Events stand on a board of their own.
+  const events = 'tabs' in shown ? (shown as TabWindow).tabs.dataProvider.source : [];
+  const tabs = shown.tabList.visible ? (shown.dataList ?? []).filter(({ txt, fun }) => txt && isOpen(fun)) : events;
+  return tabs.filter(({ idx }) => idx > 0).map(({ idx }) => `${id}.${idx}`);
+}
+
+/** Tells each problem once. */
+const problemsSince = (reported: Set<string>) => async (): Promise<string[]> => {
+  // What was asked a moment ago has its answer still on the way.
+  const start = clock.now;
+  const net = SocketService.instance;
+  await until(() => net.unanswered.length === 0 || clock.now - start > PATIENCE, 1);
+  const unanswered = net.unanswered.map((id) => `no answer to request ${id}`);
+  const problems = [...missingSoFar(), ...unanswered].filter((line) => !reported.has(line));
+  for (const line of problems) reported.add(line);
+  return problems;
+};
 
 /** The shared widgets, with something in them. Players have none of these: they come when a tool asks for them. */
 async function addSpecimens(): Promise<void> {

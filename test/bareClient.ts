@@ -75,8 +75,12 @@ export class BareClient {
     return this.pushes.splice(0).flatMap((push) => (event && isIt(push) ? [push.data] : []));
   }
 
-  /** The data of the latest such push, which stays. */
-  last(event: PushName): any {
-    return this.pushes.findLast(({ id }) => event === nameOf(id))?.data;
+  /** The data of all pushes that these events of the client carry, in order. They stay. */
+  heard(...events: PushName[]): any[] {
+    return this.pushes.flatMap(({ id, data }) => (events.includes(nameOf(id)!) ? [data] : []));
+  }
+  /** The latest of them. */
+  last(...events: PushName[]): any {
+    return this.heard(...events).at(-1);
   }
 }

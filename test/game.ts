@@ -198,7 +198,7 @@ export class Game {
     this.player.push(Number(id), data);
   }
 
-  /** A request of the player's that the client knows nothing of; gives the answer. */
+  /** A request of the player's that the client knows nothing of; gives the answer, or throws the refusal. */
   ask(request: RequestName, body: Record<string, unknown> = {}): any {
     return this.server.world.handler(RmList[request].command)(this.player, body);
   }

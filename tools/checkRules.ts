@@ -4,7 +4,7 @@ import { readTexts } from '../content/data/tables';
 import gates from '../content/tables/function';
 import { Functions } from '../src/config/functions';
 import { pushes } from '../src/core/net/pushes';
-import { doubledWords, readWords, withCaptions } from './captions';
+import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkEvents, checkNames, checkPushes } from './names';
 import {
@@ -20,6 +20,7 @@ import {
   checkWords,
   checkWork,
 } from './rules';
+import { readNumbers, takenTwice } from './taken';
 
 // Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
 // told of, which numbers exist. Prints a line for each fault: where it is and what to do.
@@ -72,7 +73,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
       : []),
   ];
 });
-faults.push(...(await doubledWords()), ...checkRings(client), ...checkExports(sources));
+faults.push(...takenTwice(await readNumbers()), ...checkRings(client), ...checkExports(sources));
 const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
 faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));
 faults.push(

@@ -13,6 +13,7 @@ import {
   checkWords,
   checkWork,
 } from './rules';
+import { takenTwice } from './taken';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
@@ -52,6 +53,28 @@ test.each([
   ['const told = () =>\n  Object.assign(row, { state: 1 });', 0],
 ])('fields are set where the types know them: %j', (code, faults) => {
   expect(checkFields('src/a.ts', code)).toHaveLength(faults);
+});
+
+test('a number that two features have taken is told with both of them, and with a free one', () => {
+  const [dots, gifts]: [number, string][] = [
+    [29, 'RedDots.townLost'],
+    [29, 'RedDots.pond'],
+  ];
+  const rows: [number, string][] = [[29, 'content/tables/dots.ts']];
+  const icons: [number, string][] = ['src/a/feature.ts', 'src/b/feature.ts'].map((file) => [12, file]);
+  const faults = takenTwice([
+    {
+      what: 'red dot',
+      where: '',
+      lists: [[dots, gifts, [31, 'RedDots.late'], [900, 'RedDots.apart']], rows],
+      below: 900,
+    },
+    { what: 'icon of the city', where: '', lists: [icons], prefix: '2.' },
+  ]);
+  expect(faults).toEqual([
+    'RedDots.pond: red dot 29 is taken twice, by RedDots.townLost, too: take 32.',
+    'src/b/feature.ts: icon of the city 2.12 is taken twice, by src/a/feature.ts, too: take 2.13.',
+  ]);
 });
 
 test('a code that two files say wants a name', () => {

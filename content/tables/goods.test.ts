@@ -45,13 +45,14 @@ test('boxes and fragments hold something that the client can show', () => {
   expect([...boxes, ...chips()].filter(({ reward }) => !isShown(reward)).map(({ name }) => name)).toEqual([]);
 });
 
-test('tuning values that are rewards are whole', () => {
-  const rewards = ConfigDefinition.instance.rows.filter(({ value }) => value.startsWith('['));
-  const empty = rewards.filter(({ value }) => {
+test('tuning values that are rewards give a number of something that exists', () => {
+  const isWhole = (value: string): boolean => {
     const all = getRewards(value);
-    return !all.length || all.some((one) => !(one instanceof DropVo) && !(one.num > 0));
-  });
-  expect(empty).toEqual([]);
+    return all.length > 0 && all.every((one) => one instanceof DropVo || (one.num > 0 && one.name && one.pic));
+  };
+  const rewards = ConfigDefinition.instance.rows.filter(({ value }) => value.startsWith('['));
+  expect(rewards.filter(({ value }) => !isWhole(value))).toEqual([]);
+  expect(['[item:99999:10]', '[item:101:0]'].some(isWhole), 'what is missing, or none of it').toBe(false);
 });
 
 test('any equipment of a stage is worth more than all of the stage before', () => {

@@ -34,16 +34,24 @@ const laterOnEggDays: Ware[] = [928, 107, 323, 341, 1105, 311, 306, 102, 927, 10
 const prizes = (price: number, its = wares): Line[] =>
   odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE : 2 }]);
 
+/** What eggs of each paint hold more often: plain ones nothing, the others what heroes grow by, or what pieces and treasures do. */
+const liked: Ware[][] = [[], [101, 102, 103, 104, 105], [301, 306, 311, 322, 323]];
+const eggs = (price: number, its = wares): Line[] =>
+  prizes(price, its).map(([reward, cost, more], k) => {
+    const tab = liked.findIndex((wares) => wares.includes(its[k]));
+    return [reward, cost, { ...more, ...(tab > 0 && { tab }) }];
+  });
+
 /** A spin comes with a hundred units of money, or on other days with each morning; an egg costs a hammer. */
 const SPIN = 1500;
 const MORNING_SPIN = 800;
 const EGG = 60;
 
 const rows: Goods[] = [
-  ...shop(20, prizes(EGG)),
-  ...shop(55, prizes(EGG, onEggDays)),
-  ...shop(122, prizes(EGG * 1.1, laterOnEggDays)),
-  ...shop(124, prizes(EGG, later)),
+  ...shop(20, eggs(EGG)),
+  ...shop(55, eggs(EGG, onEggDays)),
+  ...shop(122, eggs(EGG * 1.1, laterOnEggDays)),
+  ...shop(124, eggs(EGG, later)),
   ...shop(21, prizes(SPIN)),
   ...shop(56, prizes(MORNING_SPIN, [107, 'gold', 804, 701, 102, 306, 101, 927, 'copper', 322, 301, 311, 103, 104])),
 ];

@@ -9,6 +9,10 @@ export const texts = {
   // Who joins as soon as a stage opens another place.
   1015200: '第{0}关后上阵',
   // Those of the deal whom nobody will miss.
-  1013046: '{0}位换{1}将魂，可换神将碎片',
+  1013046: '{0}位换{1}将魂',
   1013047: '已换将魂',
+  // Behind the souls: what they lead to.
+  1016803: '，再攒{0}换{1}',
+  1016804: '，够换{0}',
+  1016805: '去换神将碎片',
 };

@@ -34,9 +34,11 @@ export const texts = {
   1011416: '挑战首领',
   // What comes tomorrow, or soon: a gift for signing in, and a feast or game.
   1013060: '明天签到有',
+  1016808: '明天送到',
   1013061: '明天开始',
   1013062: '{0}天后开始',
   1013840: '还差{0}关',
+  1017025: '再过{0}关开门',
 };
 
 export const errors = {

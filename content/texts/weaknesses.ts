@@ -25,6 +25,7 @@ export const texts = {
   1013017: '带两名{1}英雄',
   1013018: '对了，这下占上风，再去挑战！',
   1013021: '对了！这样再加{0}战力就能赢',
+  1016806: '去破解',
   // The same in a few words, before the first fight: who finds the answer by it hears praise.
   1013600: '只砍前排的主公',
   1014000: '专追后排的主公',

@@ -1,6 +1,6 @@
 import type { Deed } from '../../content/tables/deeds';
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_PLACES, eggShop, KEYS, RARE } from '../../src/activity/hub/records';
+import { EGG_PLACES, eggShop, KEYS, LIKED, paintOf, RARE } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
@@ -113,6 +113,10 @@ function tellFinders(zone: Zone): void {
   }
 }
 
+/** What lies in an egg: its paint tells of which prizes there are more. */
+const within = (prizes: ShopRow[], place: number): ShopRow[] =>
+  prizes.map((prize) => (prize.tab === paintOf(place) ? { ...prize, weight: LIKED * prize.weight! } : prize));
+
 /** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
 function smash(player: Player, places: number[]): number[] {
   const record = eggs(player);
@@ -122,7 +126,8 @@ function smash(player: Player, places: number[]): number[] {
   pay(player, `[item:${Items.eggHammer}:${hammers}];[gold:-1:${gold}]`);
   record.isFree = false;
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
-  const found = drawPrizes(player, prizesOf(eggShop(event, player.zone.day)), places.length);
+  const prizes = prizesOf(eggShop(event, player.zone.day));
+  const found = places.flatMap((place) => drawPrizes(player, within(prizes, place), 1));
   for (const [k, place] of places.entries()) record.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
     announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);

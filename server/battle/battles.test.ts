@@ -118,7 +118,7 @@ describe('an attempt is used once, and pays once at most', () => {
     for (let k = 0; k < 2; k++) {
       client.request('WAR_PASS');
       server.pass(MINUTE);
-      expect(client.pushes.filter(({ id }) => id === 1101)).toEqual([]);
+      expect(client.heard('WarUpdateEvent')).toEqual([]);
       expect(client.take('WarEndEvent')).toEqual([{ type: Records.end, result: Ends.won, rewards: '[iron:-1:7]' }]);
     }
     client.request('WAR_EXIT');

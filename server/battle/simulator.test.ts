@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Records } from '../../src/battle/records';
 import { BareServer } from '../../test/bareServer';
 import { Codes, Refusal } from '../core/refusal';
 
@@ -13,9 +14,9 @@ test.each([
   const { client } = server.signIn();
   client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter: foes });
   server.pass(150_000);
-  const pushes = client.pushes.filter(({ id }) => id === 1101 || id === 1122);
-  expect(pushes.at(-1)!.data.type).toBe(3);
-  const { totalTime, atkResInfo, defResInfo } = pushes.at(-2)!.data;
+  const [told, end] = client.heard('WarUpdateEvent', 'MoniZhdChangeEvent').slice(-2);
+  expect(end.type).toBe(Records.end);
+  const { totalTime, atkResInfo, defResInfo } = told;
   expect(atkResInfo).toHaveLength(2);
   expect(defResInfo.length).toEqual(count);
   expect(atkResInfo[0]).toMatchObject({ heroId: 1001, type: 0, dmgSec: Math.round(atkResInfo[0].dmg / totalTime) });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Ends } from '../../src/battle/records';
+import { RmList } from '../../src/core/net/RmList';
 import { steps } from '../../src/crossserver/peak/records';
 import { DAY, HOUR, SECOND } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
@@ -91,7 +92,7 @@ test('a match goes on without the player, counts, and leads back a player who si
   expect(last(client)).toMatchObject({ stage: 2, whole: 2 });
   server.pass(5 * 37 * SECOND + 50 * SECOND);
   expect(last(client)).toMatchObject({ stage: 8, whole: 8 });
-  const [{ data: result }] = client.pushes.filter(({ id }) => id === 7042);
+  const [result] = client.heard('FristZhdChangeEvent');
   const won = result.code > before;
   expect(result).toEqual(won ? { winNum: 1, code: before + 20 } : { winNum: 0, code: before - 15 });
   const { code, num, winNum } = client.request('WAR_FRISTZHDCHAX');
@@ -229,11 +230,11 @@ test('a search needs ten heroes, and open doors', () => {
   expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100261 /* 巅峰对决还没有开… */));
   expect(client.request('WAR_FRISTZHDCHAX').open).toBe(false);
   // Ten minutes before they open again everybody hears of it.
-  const told = () => client.pushes.filter(({ id }) => id === 7044);
+  const told = () => client.heard('FristZhdChangeEvent1');
   server.pass(4 * HOUR - 601 * SECOND);
   expect(told()).toHaveLength(0);
   server.pass(2 * SECOND);
-  expect(told().map(({ data: [start, now] }) => Math.round((start - now) / SECOND))).toEqual([600]);
+  expect(told().map(([start, now]) => Math.round((start - now) / SECOND))).toEqual([600]);
   server.pass(600 * SECOND);
   client.request('WAR_FRISTZHDPIPEI');
   client.request('WAR_FRISTZHDEND');
@@ -253,7 +254,8 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   own.score = own.best = 1500;
   expect(standings(world)[0].who).toBe(player);
   expect(standings(world).map(({ who }) => who.pid)).not.toContain(idler.pid);
-  const letters = (who = player) => world.handler(2400)(who, {}) as { emailTempletId: number; rewards?: string }[];
+  const letters = (who = player) =>
+    world.handler(RmList.WAR_EMAIL.command)(who, {}) as { emailTempletId: number; rewards?: string }[];
   now.at += HOUR;
   world.tick();
   expect(letters().filter(({ emailTempletId }) => [seasonPay, trackRest].includes(emailTempletId))).toHaveLength(2);

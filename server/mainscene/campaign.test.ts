@@ -26,7 +26,7 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   const { copper } = player.resources;
   client.request('WAR_BOSS', { skipBattle: false });
   server.pass(40_000);
-  const records: BattleRecord[] = client.pushes.filter(({ id }) => id === 1101).map(({ data }) => data);
+  const records: BattleRecord[] = client.heard('WarUpdateEvent');
   expect(records.at(-1)).toMatchObject({
     type: Records.end,
     result: Ends.won,

@@ -24,6 +24,7 @@ import {
   learn,
   lessonOf,
   missingNow,
+  noteLeft,
   setOut,
   worthOf,
 } from './lostStage';
@@ -94,7 +95,10 @@ export const campaignFeature = {
           if (won) return { rewards: advance(player, stage), missesUsual: missesUsual(player) };
           player.passCnt++;
           // A fight that was broken off tells nothing: the team might have won.
-          if (fight.won !== undefined) learn(player, { side, worth, daring }, foes, stage.fighting);
+          if (fight.won !== undefined) {
+            learn(player, { side, worth, daring }, foes, stage.fighting);
+            noteLeft(player, fight.left);
+          }
           return { ...lessonOf(player), missesUsual: missesUsual(player) };
         },
       });

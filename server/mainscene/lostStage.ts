@@ -39,6 +39,8 @@ const lesson = slice('lostStage', () => ({
   enough: 0,
   /** The calling that would have helped most: see `callingOf`. */
   lacking: 0,
+  /** Percent of their health that the foes had left. */
+  foesLeft: 100,
   /** How often the boss has beaten line-ups that come in the wrong order; 0 again once the right one was tried. */
   fooled: 0,
   /** The most that a line-up was worth with which the player has set out against a boss. */
@@ -46,8 +48,8 @@ const lesson = slice('lostStage', () => ({
 }));
 
 export function lessonOf(player: Player) {
-  const { enough, lacking, fooled } = lesson(player);
-  return { enough, lacking, fooled };
+  const { enough, lacking, foesLeft, fooled } = lesson(player);
+  return { enough, lacking, foesLeft, fooled };
 }
 
 /**
@@ -182,8 +184,11 @@ export function learn(player: Player, { side, worth, daring }: Comers, foes: Sid
   record.lacking = lackingIn(side, tamed);
 }
 
+/** How near a defeat was, by the share of their health that the foes had left. */
+export const noteLeft = (player: Player, left: number): void => void (lesson(player).foesLeft = Math.ceil(100 * left));
+
 export const forget = (player: Player): void =>
-  void Object.assign(lesson(player), { enough: 0, lacking: 0, fooled: 0 });
+  void Object.assign(lesson(player), { enough: 0, lacking: 0, foesLeft: 100, fooled: 0 });
 
 /** What is scarce went to somebody of this calling: where that is what was missing, the team is there sooner. */
 export function favour(player: Player, calling: number): void {

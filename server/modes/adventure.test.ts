@@ -8,7 +8,6 @@ import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { kinds as pets } from '../growth/petGrowth';
 
-const SETTLED = 6019;
 const cells = Array.from({ length: CELLS }, (_, k) => k);
 
 function start(openid = 'veteran1') {
@@ -102,11 +101,11 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
       const gold = held(player, 'gold');
       client.request('WAR_MAOXIANGEZI', { gridId, param: 0 });
       expect(gold - held(player, 'gold')).toBe(50);
-      expect(client.take(SETTLED)[0].reward).toContain('1105');
+      expect(client.take('MaoXianChangeEvent')[0].reward).toContain('1105');
     }
     if (kind === Kinds.pet) {
       client.request('WAR_MAOXIANGEZI', { gridId, param: 1 });
-      const [{ result, reward }] = client.take(SETTLED);
+      const [{ result, reward }] = client.take('MaoXianChangeEvent');
       const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
       // A throw that was paid for and missed gives twice the consolation.
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));

@@ -31,7 +31,7 @@ function fight(server: BareServer, client: BareClient, request: RequestName, bod
   client.take();
   client.request(request, body);
   server.pass(120_000);
-  const best = client.pushes.find(({ id }) => id === 2506)?.data;
+  const [best] = client.heard('ArenaUpChangeEvent');
   const { result } = client.take('WarUpdateEvent').at(-1);
   client.request('WAR_EXIT');
   return { won: result === Ends.won, best };

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Functions } from '../../src/config/functions';
+import { RedDots } from '../../src/config/redDots';
 import { MINUTE } from '../../src/engine/units';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { BareClient } from '../../test/bareClient';
@@ -10,7 +11,6 @@ import { type Row, rows } from '../core/tables';
 import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
-const [RIVER, RED_DOTS, NEWS] = [6005, 6006, 8];
 /**
  * Boats of the farthest waters: the first costs nothing and takes five minutes; the third brings 1600 arrows; the last
  * is safe.
@@ -41,7 +41,7 @@ test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   server.pass(4 * MINUTE);
   client.take();
   client.request('BOAT_INFO');
-  expect(client.take(RIVER).flat().at(-1)).toMatchObject({ pid: player.pid, type: LARGE, state: 3 });
+  expect(client.take('BoatChangeEvent').flat().at(-1)).toMatchObject({ pid: player.pid, type: LARGE, state: 3 });
   const { logList, reward } = client.request('BOAT_INQUIRE');
   expect(logList).toEqual([]);
   client.request('BOAT_DRAW');
@@ -62,21 +62,25 @@ test('if several rob a boat at once only one does; the owner loses what the rule
   const robbers = ['veteran2', 'veteran3', 'veteran4'].map((openid) => server.signIn(openid));
   const rob = (k: number) => robbers[k].client.request('BOAT_FIRE', { targetId: player.pid });
   robbers[1].client.request('BOAT_INFO');
-  expect(robbers[1].client.take(RIVER)[0][0]).toMatchObject({ pid: player.pid, state: 1, rolename: player.name });
+  expect(robbers[1].client.take('BoatChangeEvent')[0][0]).toMatchObject({
+    pid: player.pid,
+    state: 1,
+    rolename: player.name,
+  });
   client.take();
 
   rob(0);
   expect(() => rob(1)).toThrow(new Refusal(1559 /* 这条船正在着火，… */));
   // A tenth of what it brings: it burns for one of ten minutes. Everybody on the river sees that.
   expect(robbers.map((robber) => arrows(robber.player))).toEqual([160, 0, 0]);
-  expect(client.pushes.map(({ id }) => id)).toEqual([RED_DOTS, RIVER]);
-  expect(client.take(RED_DOTS)).toEqual([[NEWS]]);
-  expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 2 }]]);
+  expect(client.heard('HongDianEvent', 'BoatChangeEvent')).toHaveLength(2);
+  expect(client.take('HongDianEvent')).toEqual([[RedDots.boatRobbed]]);
+  expect(robbers[1].client.take('BoatChangeEvent')).toMatchObject([[{ pid: player.pid, state: 2 }]]);
   // The owner was in time, but the link is slow.
   server.pass(MINUTE + 300);
   client.request('BOAT_PUT_OUT');
   expect(() => client.request('BOAT_PUT_OUT')).toThrow(new Refusal(Codes.missing));
-  expect(robbers[1].client.take(RIVER)).toMatchObject([[{ pid: player.pid, state: 1 }]]);
+  expect(robbers[1].client.take('BoatChangeEvent')).toMatchObject([[{ pid: player.pid, state: 1 }]]);
 
   rob(1);
   server.pass(MINUTE + 1000);
@@ -104,19 +108,19 @@ test('players at the river see others set out, and can look for new ones when th
   other.request('BOAT_INFO');
   other.take();
   client.request('BOAT_START', { boatId: LARGE });
-  const [told] = other.take(RIVER);
+  const [told] = other.take('BoatChangeEvent');
   expect(told.map(({ state }: any) => state)).toEqual([0, 1]);
   expect(told[1]).toMatchObject({ pid: player.pid, rolename: player.name });
   server.pass(10 * MINUTE);
   client.request('BOAT_DRAW');
   other.request('BOAT_REFRESH');
-  expect(other.take(RIVER)[0]).toContainEqual(expect.objectContaining({ pid: player.pid, state: 0 }));
+  expect(other.take('BoatChangeEvent')[0]).toContainEqual(expect.objectContaining({ pid: player.pid, state: 0 }));
 });
 
 test('neighbours sail, are robbed, and rob every third boat; others come when the player wants to see them', () => {
   const { server, client, player } = start();
   client.request('BOAT_INFO');
-  const [river] = client.take(RIVER);
+  const [river] = client.take('BoatChangeEvent');
   expect(river).toHaveLength(4);
   // They lie apart, so that each can be seen.
   const ways = river
@@ -131,21 +135,23 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   const prey = river.find(({ type }: any) => type % 4);
   client.request('BOAT_FIRE', { targetId: prey.pid });
   expect(arrows(player)).toBeGreaterThan(0);
-  expect(client.take(RIVER)).toEqual([[expect.objectContaining({ state: 2 })]]);
+  expect(client.take('BoatChangeEvent')).toEqual([[expect.objectContaining({ state: 2 })]]);
   expect(client.request('BOAT_INFO').fire).toEqual([4, 3600]);
 
   client.take();
   client.request('BOAT_REFRESH');
-  expect(client.take(RIVER)[0].map(({ state, arrivedSec }: any) => state + arrivedSec)).toEqual([0, 0, 0, 0]);
+  expect(client.take('BoatChangeEvent')[0].map(({ state, arrivedSec }: any) => state + arrivedSec)).toEqual([
+    0, 0, 0, 0,
+  ]);
   server.pass(1100);
-  expect(client.take(RIVER)[0]).toHaveLength(4);
+  expect(client.take('BoatChangeEvent')[0]).toHaveLength(4);
 
   for (let k = 0; k < 3; k++) {
     client.request('BOAT_START', { boatId: FREE });
     client.take();
     server.pass(5 * MINUTE);
     // The player looks on: it happens before their eyes.
-    expect(client.take(RED_DOTS)).toEqual(k === 2 ? [[NEWS]] : []);
+    expect(client.take('HongDianEvent')).toEqual(k === 2 ? [[RedDots.boatRobbed]] : []);
     client.request('BOAT_DRAW');
   }
 });

@@ -215,10 +215,12 @@ describe('the line-up', () => {
     ledger.ask('EQUIP_ON', { equiptPid: id, heroPid: old.id });
     const next = bench(1002);
     ledger.ask('FORMATION_ON', { heroPid: next.id, pos: old.teamPos });
-    const pushes = ledger.client.pushes.splice(0);
-    const told = (push: number) => pushes.findLast(({ id }) => id === push)!.data;
-    expect(told(6003)).toEqual([expect.objectContaining({ id, belongPid: next.id })]);
-    expect(told(6002)).toEqual([answer({ id: old.id, teamPos: 0 }), answer({ id: next.id, teamPos: 1 })]);
+    const { client } = ledger;
+    expect(client.last('EquipInfoEvent')).toEqual([expect.objectContaining({ id, belongPid: next.id })]);
+    expect(client.last('HeroInfoEvent')).toEqual([
+      answer({ id: old.id, teamPos: 0 }),
+      answer({ id: next.id, teamPos: 1 }),
+    ]);
   });
 
   test('stands in formations that make everybody stronger', () => {

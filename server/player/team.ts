@@ -95,8 +95,13 @@ function wake(raise: Raise, fun: number, asleep: ReturnType<typeof sleepers>): n
   return asleep.filter(({ isAwake }) => isAwake()).map(({ id }) => id);
 }
 
-/** Stones for stars go to the favourite alone, if there is one. Answers with what has kept levels from rising. */
+/**
+ * Stones for stars go to the favourite alone, if there is one; where there are none, that one is the first to be trained. Answers
+ * with what has kept levels from rising.
+ */
 function raiseHeroes(player: Player, raise: Raise, team: Hero[], favourite: number): Refusal | undefined {
+  const favoured = team.filter(({ id }) => id === favourite);
+  const stars = sum(favoured, ({ star }) => star);
   const reason = raise.all(
     undefined,
     team,
@@ -111,11 +116,12 @@ function raiseHeroes(player: Player, raise: Raise, team: Hero[], favourite: numb
   );
   raise.all(
     Functions.heroStars,
-    favourite ? team.filter((hero) => hero.id === favourite) : team,
+    favourite ? favoured : team,
     ({ star }) => star,
     (hero) => riseStar(player, hero),
   );
-  raise.all(Functions.training, team, trained, (hero) => train(player, hero));
+  const first = sum(favoured, ({ star }) => star) > stars ? [] : favoured;
+  for (const pupils of [first, team]) raise.all(Functions.training, pupils, trained, (hero) => train(player, hero));
   return reason;
 }
 
@@ -202,7 +208,7 @@ export const teamFeature = {
         if (beast) requireBeast(player, beast);
         const raised = beast && isAlone ? feedAlone(player, beast) : raiseTeam(player, favourite, beast);
         const hero = lineUp(player).find(({ id }) => id === favourite);
-        if (hero && raised.steps.stars) favour(player, calling(hero));
+        if (hero && (raised.steps.stars || raised.steps.training)) favour(player, calling(hero));
         if (raised.steps.beasts) favour(player, callings[beast]);
         return { ...raised, ...lessonOf(player) };
       },

@@ -187,8 +187,7 @@ test('an applicant for whom a full list has no room goes on asking', () => {
 test('neighbours talk now and then, and answer players who write to them', () => {
   const { client } = ann;
   server.pass(6 * MINUTE);
-  const heard = client.pushes.filter(({ id }) => id === 6012 || id === 6013);
-  expect(heard).toHaveLength(3);
+  expect(client.heard('LiaoTianWordXXEvent', 'LiaoTianXTEvent')).toHaveLength(3);
   client.take();
   const [neighbour] = client.request('FRIEND_INTRO').filter(({ pid }: { pid: number }) => pid < 1_000_000);
   client.request('FRIEND_APPLY', { pidArr: [neighbour.pid] });

@@ -65,7 +65,7 @@ export function closeSkipped(end: WarEnd): void {
   const data = WarData.instance;
   const war = fromFeatures('wars', data.pastType) ?? {};
   war.ended?.(end.result === Ends.won, end);
-  // The way back may begin the next one.
+  // Before the way back, which may begin the next skipped fight.
   data.isPast = false;
   if (!takeAdvice(war)) goBack(war, true);
 }

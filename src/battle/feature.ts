@@ -14,7 +14,7 @@ import { GuideData } from '../mainscene/tutorial/GuideData';
 import { answerStep, lostTo } from '../player/lineUp/riddles';
 import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
-import { endAutoFights, tellLost } from './autoFights';
+import { endAutoFights, goOnAfterVictory, tellLost } from './autoFights';
 import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
 import { WarData } from './WarData';
 import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
@@ -56,8 +56,8 @@ export const battle = feature({
       advises: true,
       step: () => answerStep() ?? usualSteps()[0],
       note: (won) => (won ? '' : lostTo() || prizeAhead()),
-      ended(won, { enough = 0, lacking = 0, fooled = 0, missesUsual = false }) {
-        assign(RoleData.instance, { enough, lacking, fooled, missesUsual });
+      ended(won, { enough = 0, lacking = 0, foesLeft = 100, fooled = 0, missesUsual = false }) {
+        assign(RoleData.instance, { enough, lacking, foesLeft, fooled, missesUsual });
         if (won) advance();
         else stay();
       },
@@ -92,14 +92,19 @@ function advance(): void {
   target.dungeonChange = true;
   data.notUpdataHangUp = true;
   role.passCnt = data.isPast ? role.passCnt + 1 : 0;
+  if (role.stoppedAt === role.dungeonId) role.heldFights ||= !role.autoFight;
   role.dungeonId++;
   target.areaChange ||= stage.city_id !== next.city_id || role.isMaxDungeonId;
+  goOnAfterVictory();
 }
 
 function stay(): void {
   const role = RoleData.instance;
   const { isPast } = WarData.instance;
-  // Who has seen the fight reads of the defeat on its page first.
-  if (role.endFights()) isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
+  if (role.endFights()) {
+    role.stoppedAt = role.dungeonId;
+    // Who has seen the fight reads of the defeat on its page first.
+    isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
+  }
   if (isPast) role.passCnt++;
 }

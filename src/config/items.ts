@@ -23,6 +23,8 @@ export const Items = {
   skillDew: 1103,
   /** The dice for one to six steps follow. */
   die: 11900,
+  copperKey: 12001,
+  goldKey: 12002,
   /** Tokens for further attempts. */
   firstToken: 12105,
   lastToken: 12114,

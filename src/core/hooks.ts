@@ -5,7 +5,7 @@ import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
 import type { RequestModel } from './net/RmList';
-import type { Building, BuildingId, ButtonId, IconId, MainButton, QueryId, TopIcon, Way } from './ui/places';
+import type { Building, BuildingId, ButtonId, IconId, MainButton, TopIcon, Way } from './ui/places';
 import type { Scene } from './ui/Scene';
 import type { UIComponent, UIPanel } from './ui/UIComponent';
 import type { War } from './war';
@@ -304,8 +304,11 @@ export interface MainScreen {
   topIcons?: { [id in IconId]?: TopIcon };
   buttons?: { [id in ButtonId]?: MainButton };
   buildings?: { [id in BuildingId]?: Building };
-  /** The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. */
-  firstLook?: { [id in QueryId]?: () => void };
+  /**
+   * The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. When each is
+   * asked, and behind which gates, stands in src/mainscene/firstLook.ts.
+   */
+  firstLook?: Record<string, () => void>;
   /** Counters that signs and red dots hang on, besides the common ones. */
   signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */

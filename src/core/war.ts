@@ -13,6 +13,7 @@ export interface WarEnd {
   /** After a lost stage of the campaign: the power that beats these foes, and the calling that did too little. */
   enough?: number;
   lacking?: number;
+  foesLeft?: number;
   /** How often the boss has beaten line-ups in the wrong order, this time included. */
   fooled?: number;
   /** After a stage of the campaign: the line-up was made for a boss who is beaten, and another one is usual. */

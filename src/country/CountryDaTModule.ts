@@ -23,8 +23,8 @@ export class CountryDaTModule extends skinned(Module, CountryDaTModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update'], () => this.showTabNotes());
-    this.watch(CountryData.instance, ['jxianUpdate', 'lingQupdate', 'ziyunUpdate'], () => this.showTabNotes());
+    this.watch(HongDianData.instance, ['update'], this.showTabNotes);
+    this.watch(CountryData.instance, ['jxianUpdate', 'lingQupdate', 'ziyunUpdate'], this.showTabNotes);
   }
 
   override showPanel(index?: number): void {

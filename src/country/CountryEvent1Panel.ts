@@ -97,7 +97,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     const country = CountryData.instance;
     // The verdict comes also when the popup was closed meanwhile.
     BindUtil.bindSetter(() => this.judge(), country, 'eventupdate1');
-    this.watch(country, ['timeUpdate'], () => this.showTime());
+    this.display(country, ['timeUpdate'], this.showTime);
     this.answers.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryEventNumRender);
       if (!cell || this.isJudged) return;
@@ -109,13 +109,12 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
 
   override show(happening: Happening): void {
     this.settle();
-    super.show();
     this.vo = happening;
     this.curIdx = NOTHING;
     this.title1.text = happening.name;
     this.question.text = happening.question_intro;
     this.showAnswers();
-    this.showTime();
+    super.show();
   }
 
   private showTime(): void {

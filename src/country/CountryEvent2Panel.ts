@@ -60,7 +60,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryData.instance, ['timeUpdate'], () => this.showTime());
+    this.display(CountryData.instance, ['timeUpdate'], this.showTime);
     this.list.on(TAP, showTappedItem);
     this.takeBtn.on(TAP, () => this.take());
     this.declineBtn.on(TAP, () => this.deal(0));
@@ -68,7 +68,6 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
   }
 
   override show(happening: Happening): void {
-    super.show();
     this.vo = happening;
     const { type, name, pic, win_reward, cost } = happening;
     const isOffer = type === OFFER;
@@ -80,7 +79,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.takeBtn.kind = type === FIGHT ? 'main' : 'claim';
     this.offer.visible = isOffer;
     if (isOffer) this.cost.show(cost);
-    this.showTime();
+    super.show();
   }
 
   private showTime(): void {

@@ -147,9 +147,9 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const country = CountryData.instance;
-    this.watch(country, ['jxianUpdate'], () => this.refresh());
-    this.watch(country, ['ziyunUpdate'], () => this.given());
-    this.watch(country, ['devote', 'totalHonour'], () => this.showOwn());
+    this.watch(country, ['jxianUpdate'], this.refresh);
+    this.watch(country, ['ziyunUpdate'], this.given);
+    this.watch(country, ['devote', 'totalHonour'], this.showOwn);
     this.watch(BagData.instance, ['update'], () => this.list.dataProvider.refresh());
     this.boxes.on(TAP, ({ target }: Touch) => {
       const chest = closest(target, CountryGXRender2);

@@ -50,9 +50,8 @@ export class CountryLvPanel extends skinned(UIPanel, CountryLvPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const country = CountryData.instance;
-    this.watch(country, ['lingQupdate'], () => this.refresh());
-    this.watch(country, ['countrylv', 'exp'], () => this.showExp());
-    this.refresh();
+    this.display(country, ['lingQupdate'], this.refresh);
+    this.watch(country, ['countrylv', 'exp'], this.showExp);
   }
 
   override show(): void {

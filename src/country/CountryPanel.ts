@@ -91,11 +91,11 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     const [country, war] = [CountryData.instance, CountryWarData.instance];
     for (const { res, ...place } of people) UIUtil.showMc(this.grpMid, res, place);
     this.grpMid.addChild(...this.pins);
-    this.watch(country, ['update', 'eventupdate'], () => this.showEvents());
-    this.watch(country, ['timeUpdate'], () => this.showTimes());
-    this.watch(country, ['update', 'devote', 'trailUpdate'], () => this.showNotes());
-    this.watch(war, ['stageChange', 'seqNum', 'like'], () => this.showNotes());
-    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.display(country, ['update', 'eventupdate'], this.showEvents);
+    this.watch(country, ['timeUpdate'], this.showTimes);
+    this.display(country, ['update', 'devote', 'trailUpdate'], this.showNotes);
+    this.display(war, ['stageChange', 'seqNum', 'like'], this.showNotes);
+    this.display(HongDianData.instance, ['update'], this.showNotes);
     this.countryGZhBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
     this.countryPVPBtn.on(TAP, () => mayEnter(Functions.countryWar) && visit(`1,${UI_ID_COUNTRY_WAR},0`));
     this.shopBtn.on(TAP, () => mayEnter(Functions.countryShop) && visit(`1,${UI_ID_COUNTRY_SHOP},0`));
@@ -112,10 +112,8 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.showServer();
-    this.showEvents();
-    this.showNotes();
+    super.show();
     this.countryPVPBtn.locked = !isOpen(Functions.countryWar);
     this.shopBtn.locked = !isOpen(Functions.countryShop);
     this.countryTestBtn.locked = !isOpen(Functions.countryTrial);

@@ -25,9 +25,6 @@ import { CountryWork2Panel } from './CountryWork2Panel';
 import { type CountryWorkRender, jobCard } from './CountryWorkRender';
 import { CountryDefinition } from './tables';
 
-/** The leader's name comes a moment after the answer that names them. */
-const NAMES = 600;
-
 const bar = { y: 88, width: 70, height: 20, touchEnabled: false } as const;
 const value = { look: 'body', size: 20, y: 126, fit: true } as const;
 
@@ -79,13 +76,14 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const country = CountryData.instance;
-    this.watch(country, ['update'], () => this.update());
-    this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], () => this.showFigures());
-    this.watch(country, ['countrylv', 'exp'], () => this.showExperience());
-    this.watch(country, ['ziyunUpdate'], () => this.showTrades());
-    this.watch(country, ['workUpdate', 'work'], () => this.showJobs());
-    this.watch(country, ['timeUpdate'], () => this.showTimes());
-    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(country, ['update'], this.update);
+    this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], this.showFigures);
+    this.watch(country, ['countrylv', 'exp'], this.showExperience);
+    this.watch(country, ['ziyunUpdate'], this.showTrades);
+    this.watch(country, ['workUpdate', 'work'], this.showJobs);
+    this.watch(country, ['timeUpdate'], this.showTimes);
+    this.watch(SingleRoleData.instance, ['faces'], this.showLeader);
+    this.watch(HongDianData.instance, ['update'], this.showNotes);
     this.signBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},0`));
     this.levelsBtn.on(TAP, () => visit(`1,${UI_ID_COUNTRY_DATING},1`));
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
@@ -112,7 +110,6 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.showJobs();
     this.showNotes();
     this.showLeader();
-    this.after(NAMES, () => this.showLeader(), 'leader');
   }
 
   private showFigures(): void {

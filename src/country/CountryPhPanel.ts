@@ -50,16 +50,15 @@ const CountryPhPanelSkin = skin(
 export class CountryPhPanel extends skinned(UIPanel, CountryPhPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryData.instance, ['rongyUpdate'], () => this.refresh());
+    this.display(CountryData.instance, ['rongyUpdate'], this.refresh);
     this.btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.honour).map(tierOf);
-      RewardTiers.instance.show(getLanguage(1001810), tiers, getLanguage(1006475));
+      RewardTiers.instance.show(getLanguage(1001810 /* 排名奖励 */), tiers, getLanguage(1006475 /* 每周一按排名送… */));
     });
     this.list.on(TAP, ({ target }: Touch) => {
       const row = closest(target, CountryPhRender);
       if (row) tellFeatures('showPlayer', Number(row.data.pid));
     });
-    this.refresh();
   }
 
   override show(): void {

@@ -41,9 +41,9 @@ export class CountryShopModule extends skinned(Module, CountryShopModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const shop = ShopData.instance;
-    this.watch(shop, ['update'], () => this.refresh());
-    this.watch(shop, ['changeUpdate'], () => this.updateCount());
-    this.watch(CountryData.instance, ['devote'], () => this.updateCount());
+    this.watch(shop, ['update'], this.refresh);
+    this.watch(shop, ['changeUpdate'], this.updateCount);
+    this.watch(CountryData.instance, ['devote'], this.updateCount);
     this.list.on(TAP, (tap: Touch) => {
       const row = closest(tap.target, CountryShopRender);
       if (row && tap.target === row.btn) ShopUsePanel.instance.show(row.data);

@@ -108,7 +108,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     super.childrenCreated();
     this.grpMid.touchThrough = this.grpBot.touchThrough = true;
     const country = CountryData.instance;
-    this.watch(country, ['trailUpdate'], () => this.update());
+    this.watch(country, ['trailUpdate'], this.update);
     // After closing time `checkTime` ends the visit at any tap.
     this.on(TAP_FIRST, (tap: Touch) => {
       if (!country.checkTime()) tap.stopPropagation();
@@ -133,7 +133,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.rankBtn.on(TAP, () => CountryTrialRank.instance.show());
     this.reward1Btn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.trial).map(tierOf);
-      RewardTiers.instance.show(getLanguage(1006403), tiers, getLanguage(1006702));
+      RewardTiers.instance.show(getLanguage(1006403 /* 国家试炼 */), tiers, getLanguage(1006702 /* 每周一按排名送… */));
     });
   }
 

@@ -24,7 +24,7 @@ const CountryTrialRankSkin = skin(
     'panel',
     { size: 'large', height: 844, textId: 1006403 /* 国家试炼 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: 676, itemRenderer: () => TrialRow, layout: column({ vgap: 6 }) }),
-    label('quiet', { look: 'noteOnPaper', y: 340, left: 24, right: 24, align: 'center', textId: 1006703 }),
+    label('quiet', { look: 'noteOnPaper', y: 340, left: 24, right: 24, align: 'center', textId: 1006703 /* 还没… */ }),
     ownRank('own', { left: 8, right: 8, y: 738 }),
   ),
 );

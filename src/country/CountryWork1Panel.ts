@@ -72,7 +72,7 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryData.instance, ['work'], () => this.showCost());
+    this.watch(CountryData.instance, ['work'], this.showCost);
     this.prospects.on(TAP, showTappedItem);
     this.spans.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CountryNumRender);

@@ -46,13 +46,12 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryData.instance, ['update', 'workUpdate', 'timeUpdate'], () => this.showTime());
+    this.display(CountryData.instance, ['update', 'workUpdate', 'timeUpdate'], this.showTime);
     this.rewards.on(TAP, showTappedItem);
     this.btn.on(TAP, () => this.end());
   }
 
   override show(job: Job): void {
-    super.show();
     const { type, workId, reward, timereward } = job;
     this.trade = type as Trade;
     this.title.text = getLanguage(TITLE + type);
@@ -60,7 +59,7 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
     this.rewards.dataProvider = getRewards(reward || timereward);
     const offers = CountryWorkDefinition.instance.getList(type);
     this.spans.dataProvider = offers.map((offer, idx) => ({ offer, idx, isChosen: offer.workId === workId }));
-    this.showTime();
+    super.show();
   }
 
   private get job(): Job | undefined {

@@ -138,6 +138,11 @@ export class Resources extends EventEmitter<Notices> {
     return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.isLoaded(key));
   }
 
+  /** Whether the files of a group have come; its pictures may sleep. */
+  hasCome(name: string): boolean {
+    return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.loaded.has(this.placeOf(key)[0]));
+  }
+
   /** What the pack has of a group and isn't there yet. */
   missingOf(name: string): string[] {
     return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));

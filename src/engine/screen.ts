@@ -25,12 +25,19 @@ const UNSEEN = 20_000;
 /** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */
 export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
   limitTouches(host);
-  let drawn = 0;
   new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
   stage.setScreenSize(host.clientWidth, host.clientHeight);
   learnPictures();
   learnLetters();
   Decoder.begin();
+  const renderer = await makeRenderer();
+  drawTextsHere();
+  resources.on('font', redrawTexts);
+  stage.draws = (target, frame) => renderer.generateTexture({ target, frame });
+  runFrames(stage, renderer, host);
+}
+
+async function makeRenderer(): Promise<WebGLRenderer> {
   const renderer = new WebGLRenderer();
   // The page has made one while the scripts came, unless they came first.
   const canvas = globalThis.page?.canvas ?? document.createElement('canvas');
@@ -45,8 +52,15 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   const { width, height } = canvas;
   const init = () => renderer.init({ canvas, context, width, height, ...unseen });
   await (context ? withoutTrial(context, init) : init());
-  drawTextsHere();
   renderer.limits.maxBatchableTextures = Math.min(MOST_TEXTURES, renderer.limits.maxBatchableTextures);
+  return renderer;
+}
+
+/** Lets time go by with the page's frames, and draws the stage where something has changed. */
+function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): void {
+  let last = 0;
+  let drawn = 0;
+  let laidOut = '';
   // The graphics card gets pictures as they come, not in the frame that opens a window.
   Picture.decoded = (picture) => {
     renderer.texture.initSource(picture);
@@ -54,10 +68,6 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
     picture.update();
     drawn = 0;
   };
-  resources.on('font', redrawTexts);
-  stage.draws = (target, frame) => renderer.generateTexture({ target, frame });
-
-  let last = 0;
   const tellActive = () => {
     last = performance.now();
     stage.active = document.visibilityState === 'visible';
@@ -65,7 +75,6 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
   document.addEventListener('visibilitychange', tellActive);
   tellActive();
 
-  let laidOut = '';
   const frame = (now: number) => {
     requestAnimationFrame(frame);
     if (now - last < SHORTEST_FRAME) return;

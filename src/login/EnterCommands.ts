@@ -53,7 +53,7 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
 /** Fields that the player record has under the same name. */
 const same = [
   ...(['pid', 'roleid', 'pictureId', 'titleId', 'officialId', 'level', 'exp', 'vip', 'createRoleTime'] as const),
-  ...(['dungeonId', 'passCnt', 'enough', 'lacking', 'fooled', 'missesUsual', 'oppenServerTime'] as const),
+  ...(['dungeonId', 'passCnt', 'enough', 'lacking', 'foesLeft', 'fooled', 'missesUsual', 'oppenServerTime'] as const),
   ...(['gold', 'copper', 'iron', 'arrow', 'renown', 'stardust', 'active', 'achieve', 'gongxun'] as const),
   ...(['hd_shenchong', 'hd_shenqi', 'reconntionToken'] as const),
 ];

@@ -66,12 +66,12 @@ test('the back key closes what is open, and then offers to leave', async () => {
   const { onBackPressed } = globalThis.page!.callbacks;
   await game.open(UI_ID_SHARE);
   onBackPressed();
-  expect(UIManager.instance.hasModule('242')).toBe(false);
+  expect(UIManager.instance.hasModule(UI_ID_SHARE)).toBe(false);
   // A lesson needs its window.
   await game.open(UI_ID_SHARE);
   GuideData.instance.step = GuideDefinition.instance.getGuide(101, 1);
   onBackPressed();
-  expect(UIManager.instance.hasModule('242')).toBe(true);
+  expect(UIManager.instance.hasModule(UI_ID_SHARE)).toBe(true);
   expect(game.texts()).toContain('要离开游戏吗？');
   await game.tap('确定');
   expect(game.device.told.at(-1)).toBe('onBackPressedFail');

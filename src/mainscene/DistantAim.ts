@@ -1,3 +1,4 @@
+import { ActivityData } from '../activity/hub/ActivityData';
 import { nextCityReward, TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
@@ -140,7 +141,7 @@ export class DistantAim {
     if (road?.isDue) return [road];
     const wall = wallPage();
     const contest = askFeatures('contests');
-    const next = tomorrow();
+    const next = nextWelcome() ?? tomorrow();
     return [isBarred() && (wall || next) ? wall : road, seatPage(), contest, next].filter((page) => page !== undefined);
   }
 
@@ -200,6 +201,14 @@ function wallPage(): Page | undefined {
   const missing = AutoUtil.getNumberStr1(enough - power);
   const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);
   return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };
+}
+
+/** The dearest of what the first week brings tomorrow, whatever the player still does today. */
+function nextWelcome(): Page | undefined {
+  const { signDays } = ActivityData.instance;
+  const gifts = signDays ? getRewards(WelfareData.instance.welcome[signDays]?.reward) : [];
+  const [dearest] = gifts.sort((a, b) => b.quality - a.quality);
+  return dearest && goodsPage(dearest, getLanguage(1016808 /* 明天送到 */));
 }
 
 /** What one comes back for: the game that begins next if that is tomorrow, or else tomorrow's gift, or a game a little later. */

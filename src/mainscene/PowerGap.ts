@@ -2,37 +2,44 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { well } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
+import { assign } from '../engine/assign';
 import { TAP } from '../engine/component';
-import { label } from '../engine/kit';
+import { button, label } from '../engine/kit';
 import { MainSkillData } from '../growth/beasts/MainSkillData';
 import { FormationData } from '../player/lineUp/FormationData';
 import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
-import { Advice, bestStep, helpFor } from '../widgets/bestStep';
+import { Advice, bestStep, closes, helpFor } from '../widgets/bestStep';
 import { follow } from '../widgets/visit';
-import { STAGES } from './campaign/rules';
+import { ALMOST, STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
 /** Lies on the upper edge of the button that leads to the boss. */
+const [FOOT, LOW, HIGH] = [212, 32, 44];
+/** What leads to the answer of a riddle. */
+const ANSWER = { width: 88, height: 36, right: 4, y: 4 };
 export const gapPart = well(
   'gapGroup',
-  { x: 226, y: 180, width: 188, height: 32, visible: false, touchChildren: false },
-  label('gapLb', { size: 20, left: 8, right: 8, y: 3, align: 'center', fit: true }),
+  { visible: false, touchChildren: false },
+  label('gapLb', { size: 20, left: 8, align: 'center', fit: true }),
+  button('gapBtn', { ...ANSWER, kind: 'claim', textSize: 20, textId: 1016806 /* 去破解 */ }),
 );
 
-/** Room for what is missing, and for that with the evening on which it is there. */
-const [USUAL, LONG] = [188, 270];
+/** Room for what is missing, for that with the evening on which it is there, and for a riddle with the way to its answer. */
+const [USUAL, LONG, ASKING] = [188, 270, 290];
 /** What is missing, and when it is there at the latest. */
 const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
 /** Evenings that one looks forward to. */
 export const SOON = 3;
+/** Who lacks no more than this part of what is needed may as well try. */
+const CLOSE = 0.03;
 
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
   constructor(private screen: MainScenePanel) {
     const show = () => this.show();
-    screen.watch(RoleData.instance, ['enough', 'power', 'autoFight', 'update'], show);
+    screen.watch(RoleData.instance, ['enough', 'foesLeft', 'power', 'autoFight', 'update'], show);
     screen.watch(FormationData.instance, ['update'], show);
     screen.watch(OutlookData.instance, ['update'], show);
     screen.watch(Advice.instance, ['update'], show);
@@ -52,7 +59,7 @@ export class PowerGap {
 
   show(): void {
     const { gapGroup, gapLb } = this.screen;
-    const { enough, power, autoFight, dungeonId } = RoleData.instance;
+    const { enough, power, autoFight, dungeonId, foesLeft } = RoleData.instance;
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
     const isTold = enough > 0 || !!riddle?.isKnown;
@@ -60,18 +67,31 @@ export class PowerGap {
     const missing = riddle?.isSolved ? riddle.missing : enough - power;
     gapGroup.visible = !autoFight && isTold && missing !== undefined && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible || missing === undefined) return;
-    const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
+    const { evenings = Number.POSITIVE_INFINITY, step } = Advice.instance;
     const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
-    const isSoon = !isAsked && !isEven && missing > 0 && evenings <= SOON;
+    const isAlmost = !isAsked && enough > power && (foesLeft <= ALMOST || missing <= CLOSE * power);
+    // Nobody is sent to bed who can grow right now.
+    const isResting = !step || step.isMeans || !closes(step, missing);
+    const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= SOON;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
-    gapGroup.width = isSoon ? LONG : USUAL;
-    gapGroup.x = 320 - gapGroup.width / 2;
+    this.place(isAsked ? ASKING : isSoon ? LONG : USUAL, isAsked);
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
+    else if (isAlmost) gapLb.text = getLanguage(1016301 /* 就差一口气！ */);
     else if (isEven) gapLb.text = getLanguage(1016504 /* 五五开，放手一搏 */);
     else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
     gapGroup.touchEnabled = isAsked || missing > 0;
     gapLb.look = gapGroup.touchEnabled ? 'count' : 'gain';
+  }
+
+  /** A riddle is higher: beside it stands the button to its answer. */
+  private place(width: number, isAsked: boolean): void {
+    const { gapGroup, gapLb, gapBtn } = this.screen;
+    const height = isAsked ? HIGH : LOW;
+    assign(gapGroup, { x: 320 - width / 2, y: FOOT - height, width, height });
+    gapBtn.visible = isAsked;
+    gapLb.y = (height - LOW) / 2 + 3;
+    gapLb.width = width - 16 - (isAsked ? ANSWER.width + ANSWER.right : 0);
   }
 }

@@ -90,7 +90,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
 
   private showNote(): void {
     const { status, sells } = this.data;
-    // What sells calls from the market.
+    // Icons that sell stand in the market, which does the calling: each keeps its own dot there.
     this.btn.note.visible = sells ? status === 1 : Answered.instance.calls(this.id, status === 1);
   }
 

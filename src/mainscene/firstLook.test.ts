@@ -2,12 +2,12 @@ import { expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
 import { TargetData } from '../activity/targets/TargetData';
 import { type Feature, feature, features, setFeatures } from '../core/feature';
-import { queries } from '../core/ui/places';
 import { clock } from '../engine/clock';
+import * as all from '../features';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
 import { VipData } from '../shop/vip/VipData';
-import { askFirst, askForOpened } from './firstLook';
+import { askFirst, askForOpened, questions } from './firstLook';
 
 /** Notes which questions go out, and how many milliseconds after the first. */
 async function listen(more: Partial<Feature> = {}) {
@@ -16,7 +16,7 @@ async function listen(more: Partial<Feature> = {}) {
   const counted: number[][] = [];
   let start = clock.now;
   const firstLook = Object.fromEntries(
-    queries.map((id) => [id, () => void asked.push([id, Math.round(clock.now - start)])]),
+    questions.map((id) => [id, () => void asked.push([id, Math.round(clock.now - start)])]),
   );
   const others = features().map((feature) => ({
     ...feature,
@@ -38,13 +38,18 @@ async function listen(more: Partial<Feature> = {}) {
   };
 }
 
+test('whatever a feature wants to know at the first look has its place among the questions', () => {
+  const asked = Object.values(all).flatMap(({ firstLook = {} }: Partial<Feature>) => Object.keys(firstLook));
+  expect(asked.filter((id) => !questions.includes(id))).toEqual([]);
+});
+
 test('with all functions open the client asks for everything: in order, shops in turn, attempts in one batch', async () => {
   const { role, counted, after } = await listen({ isOpen: () => true, isRunning: () => true });
   role.guajBol = false;
   const asked = await after(askFirst);
   const late = { shop30: 150, shop14: 300, idle: 300, shop12: 450, shop17: 600, shop2: 750 };
   const at = (id: string) => (late as Record<string, number>)[id] ?? 0;
-  expect(asked.filter(([id]) => !at(id))).toEqual(queries.filter((id) => !at(id)).map((id) => [id, 0]));
+  expect(asked.filter(([id]) => !at(id))).toEqual(questions.filter((id) => !at(id)).map((id) => [id, 0]));
   for (const [id, ms] of Object.entries(late)) {
     const [, really = 0] = asked.find(([one]) => one === id) ?? [];
     expect(really >= ms && really < ms + 40, id).toBe(true);

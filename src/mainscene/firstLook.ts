@@ -5,7 +5,6 @@ import { Halls } from '../config/halls';
 import { FunVo } from '../config/tables/FunDefinition';
 import { allFromFeatures, askFeatures, isOpen } from '../core/feature';
 import { Main } from '../core/startup/Main';
-import type { QueryId } from '../core/ui/places';
 import { clock } from '../engine/clock';
 import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
@@ -17,8 +16,8 @@ const TURN = 150;
 const LATER = 300;
 
 interface Question {
-  /** Who asks the question. Without an id, only attempts are counted. */
-  id?: QueryId;
+  /** The name that it has in the `firstLook` of its feature. Without one, only attempts are counted. */
+  id?: string;
   /** Functions that have to be open, and the activity that has to run. */
   gates?: number[];
   activity?: number;
@@ -28,10 +27,11 @@ interface Question {
   inTurn?: true;
 }
 
-const ask = (id: QueryId, ...gates: number[]): Question => ({ id, gates });
-const shop = (id: QueryId, gates: number[], activity?: number): Question => ({ id, gates, activity, inTurn: true });
+const ask = (id: string, ...gates: number[]): Question => ({ id, gates });
+const shop = (id: string, gates: number[], activity?: number): Question => ({ id, gates, activity, inTurn: true });
 const count = (gate: number, ...attempts: number[]): Question => ({ gates: [gate], attempts });
 
+/** What the signs tell, in the order in which it is asked. */
 const before: Question[] = [
   ask('stages'),
   ask('pets', Functions.pets),
@@ -76,6 +76,7 @@ const before: Question[] = [
   count(Functions.mines, Attempts.mines),
   count(Functions.hunting, Attempts.hunting),
 ];
+/** What is asked behind the numbers of attempts. */
 const behind: Question[] = [
   ask('recruit', Functions.tavern),
   ask('beasts', Functions.beasts),
@@ -86,10 +87,13 @@ const behind: Question[] = [
   ask('share', Functions.sharing),
 ];
 
+/** The names of all questions, in their order. */
+export const questions: readonly string[] = [...before, ...behind].flatMap(({ id }) => id ?? []);
+
 const isDue = ({ gates = [], activity }: Question): boolean =>
   gates.every((gate) => isOpen(gate)) && (!activity || !!askFeatures('isRunning', activity));
 
-const send = (id: QueryId): void => {
+const send = (id: string): void => {
   for (const question of allFromFeatures('firstLook', id)) question();
 };
 
@@ -131,7 +135,7 @@ export function fillAgain(): void {
 }
 
 /** What a won stage may have opened; the first that fits is asked. */
-const opened: [isNew: number | (() => boolean), attempts: number[], ...ids: QueryId[]][] = [
+const opened: [isNew: number | (() => boolean), attempts: number[], ...ids: string[]][] = [
   [Functions.welfare, [], 'signGift', 'signIn', 'levelGifts'],
   [Functions.boats, [Attempts.boats], 'shop17'],
   [Functions.arena, [Attempts.arena]],

@@ -94,7 +94,12 @@ test('icons come, count and go as their features say; one that fails keeps no ot
   expect(way).toHaveBeenCalledOnce();
   await game.tap('活动');
   expect(UIManager.instance.hasModule(UI_ID_FORMATION)).toBe(true);
+  // Behind a window nobody reads them, but they are true as soon as it has gone.
+  left = 50;
+  await game.pass(3000);
+  expect(left).toBe(50);
   await game.open(SCENE_ID_MAIN);
+  expect(icons(game)[1]).toMatch(/^冲榜 ! 00:00:(50|4\d)$/);
 
   // Ten changes, one look.
   looks = 0;

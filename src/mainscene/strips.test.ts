@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { did } from '../../server/core/deeds';
 import { addHero } from '../../server/player/heroes';
-import { play } from '../../test/game';
+import { type Game, play } from '../../test/game';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
+import { getRewards, withCount } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
 import { SCENE_ID_WAR, UI_ID_WELFARE } from '../core/constants';
 import { askFeatures } from '../core/feature';
@@ -13,6 +14,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { TowerData } from '../modes/tower/TowerData';
 import { raise } from '../player/hero/raise';
+import { TeamUpPanel } from '../player/hero/TeamUpPanel';
 import { UnitDefinition } from '../player/hero/tables';
 import { gainByGoods } from '../player/hero/teamGrowth';
 import { RoleData } from '../player/RoleData';
@@ -22,6 +24,7 @@ import { RoleTip } from '../widgets/heroes/RoleTip';
 import { eveningsUntil } from './evenings';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
+import { GUIDED_TO } from './tutorial/learned';
 
 test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
   const game = await play();
@@ -65,6 +68,22 @@ test('one tap takes the rewards of tasks that are done already, and a hasty one 
   expect(taskName.text).toBe('招募英雄1次\n(领取)');
 });
 
+test('behind the guided stages one place says what comes next: first a reward that waits, then growth', async () => {
+  const game = await play({ account: 'day14' });
+  await game.pass(1500);
+  const screen = game.find(MainScenePanel);
+  const { taskGroup, stepGroup } = screen;
+  expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([true, true, false]);
+  const place = taskGroup.toGlobal({ x: 100, y: 30 });
+  await game.tap(taskGroup);
+  // A hasty one more raises nobody.
+  await game.tap(place);
+  await game.pass(1500);
+  expect(game.findAll(TeamUpPanel)).toEqual([]);
+  expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([false, false, true]);
+  expect(stepGroup.containsPoint(stepGroup.toLocal(place))).toBe(true);
+});
+
 test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
   const game = await play({ account: 'day14' });
   const { taskName } = game.find(MainScenePanel);
@@ -77,6 +96,9 @@ test('a player who has done all tasks reads what tomorrow brings, and is led the
   for (const task of targets.taskList) task.taskState = CLAIMED;
   targets.taskUpdate++;
   expect(taskName.text).toBe('今天做完了\n明天签到有');
+  // It makes room for growth, as long as there is some.
+  RoleData.instance.dungeonId = GUIDED_TO;
+  targets.taskUpdate++;
   await game.tap('taskGroup');
   expect(UIManager.instance.hasModule(UI_ID_WELFARE)).toBe(true);
   expect(game.texts()).toContain('明天');
@@ -102,23 +124,33 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
 });
 
+/** What the plate below the map tells in turn. */
+async function pagesOf(game: Game): Promise<string[]> {
+  const { aimName, aimWay } = game.find(MainScenePanel);
+  const seen = new Set<string>();
+  for (let k = 0; k < 20; k++) {
+    await game.pass(1000);
+    seen.add(`${aimName.text} ${aimWay.text}`);
+  }
+  return [...seen];
+}
+
+test('in the first week the dearest gift of tomorrow is named there', async () => {
+  const game = await play({ account: 'day2' });
+  const gifts = getRewards(WelfareData.instance.welcome[2].reward).map(withCount);
+  const told = (await pagesOf(game)).filter((page) => page.endsWith('明天送到'));
+  expect(told).toHaveLength(1);
+  expect(gifts).toContain(told[0].split(' ')[0]);
+});
+
 test('beside the road one reads there how the week’s contest stands, and after signing what comes next', async () => {
   const game = await play({ account: 'day30' });
-  const { aimName, aimWay } = game.find(MainScenePanel);
-  const pages = async () => {
-    const seen = new Set<string>();
-    for (let k = 0; k < 20; k++) {
-      await game.pass(1000);
-      seen.add(`${aimName.text} ${aimWay.text}`);
-    }
-    return [...seen];
-  };
   const standing = expect.stringMatching(/^比武\d+名 (差\d+分入围|(周六|明晚|今晚)决战)$/);
-  expect(await pages()).toEqual(expect.arrayContaining([standing, expect.stringMatching(/关后/)]));
+  expect(await pagesOf(game)).toEqual(expect.arrayContaining([standing, expect.stringMatching(/关后/)]));
   const welfare = WelfareData.instance;
   welfare.signSet.push(welfare.giftIn(0)!.id);
   welfare.coming = { hall: Halls.yearBeast, days: 1 };
-  expect(await pages()).toContainEqual('驱赶年兽 明天开始');
+  expect(await pagesOf(game)).toContainEqual('驱赶年兽 明天开始');
 });
 
 test('a boss who is too strong stands there with the evening on which he falls, once nothing is left to do today', async () => {

@@ -49,6 +49,8 @@ export class RoleData extends Data.with({
   enough: 0,
   /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
   lacking: 0,
+  /** Percent of their health that the foes had left then. */
+  foesLeft: 100,
   /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
   fooled: 0,
   /** The line-up was made for a boss who is beaten, and the usual one waits. */
@@ -59,6 +61,8 @@ export class RoleData extends Data.with({
   autoFight: false,
   /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */
   heldFights: false,
+  /** The player has ended them, and begins each fight. */
+  fightsByHand: false,
   /** The tutorial has the screen: the next fight doesn't begin by itself. */
   guidePanelBol: false,
   /** The hero whom an advance takes. */
@@ -94,6 +98,9 @@ export class RoleData extends Data.with({
   readonly bagHeroList: HeroVo[] = [];
   /** The kinds of hero in the line-up: each fights only once. */
   readonly onHeroIds: number[] = [];
+
+  /** The stage that has ended the automatic fights by a defeat: they go on behind it. */
+  stoppedAt = 0;
 
   /** What each hero of the line-up can do. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};

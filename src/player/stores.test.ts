@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
 import { setTables } from '../../test/tables';
+import { Items } from '../config/items';
 import { ItemDefinition } from '../config/tables/ItemDefinition';
 import { setFeatures } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
@@ -306,7 +307,7 @@ test('the player is told of what has grown, and page and app of a new level', as
   await push({ type: 'item', pid: 7, itemId: 106, number: 3 });
   const { name } = ItemDefinition.instance.getVo(106);
   expect(await push({ type: 'item', pid: 7, itemId: 106, number: 5 })).toEqual([`获得 ${name} x2`]);
-  expect(BagData.instance.getCount(106)).toBe(5);
+  expect(BagData.instance.getCount(Items.liqueur)).toBe(5);
   expect(await push({ type: 'item', pid: 7, itemId: 106, number: 9, show: 1 }, { type: 'gold', number: 0 })).toEqual(
     [],
   );

@@ -98,9 +98,9 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     super.childrenCreated();
     UIUtil.showMc(this.merchant, 'hero1054_l', { ...FEET, scale: 0.5 });
     const shop = ShopData.instance;
-    this.watch(shop, ['update'], () => this.update());
-    this.watch(shop, ['changeUpdate'], () => this.showCounts());
-    this.watch(RoleData.instance, ['copper', 'hero_soul', 'iron'], () => this.updateCurrency());
+    this.watch(shop, ['update'], this.update);
+    this.watch(shop, ['changeUpdate'], this.showCounts);
+    this.watch(RoleData.instance, ['copper', 'hero_soul', 'iron'], this.updateCurrency);
     this.addBtn.on(TAP, () => ShowRewardPanel.instance.show(this.currencyVo));
     this.resetBtn.on(TAP, this.reroll, this);
     this.list.on(TAP, this.tapped, this);

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { record } from '../../server/core/records';
 import { book } from '../../server/shop/orders';
 import { announce } from '../../server/social/announce';
@@ -11,6 +11,7 @@ import { WarData } from '../battle/WarData';
 import { Functions } from '../config/functions';
 import { Wars } from '../config/wars';
 import {
+  CORE,
   POP_ID_WARRESULT,
   UI_ID_CHAT,
   UI_ID_EMAIL,
@@ -19,6 +20,7 @@ import {
   UI_ID_YEARSHOU,
 } from '../core/constants';
 import { feature, features, setFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -26,6 +28,7 @@ import { UIManager } from '../core/ui/UIManager';
 import { RichLabel } from '../engine/richLabel';
 import { Stage } from '../engine/stage';
 import { MaoXianData } from '../modes/adventure/MaoXianData';
+import { SingleXXEvent } from '../modes/profiles/SingleRoleEvents';
 import { sendLine } from '../widgets/console/ConsoleEvents';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { RecordPanel } from '../widgets/log/RecordPanel';
@@ -95,6 +98,26 @@ async function befriend(game: Game, bob: Bob): Promise<void> {
   await game.pass(500);
   expect(game.findAll(FriendRender).map(({ data }) => data.nickname)).toEqual(['阿宝']);
 }
+
+test('a face that the server tells late comes to the list all the same', async () => {
+  const game = await grown();
+  const bob = neighbourOf(game, '阿宝');
+  await befriend(game, bob);
+  const portrait = () => game.find(FriendRender).head.pic.source;
+  const before = portrait();
+  bob.player.pictureId = bob.player.roleid ? 0 : 1;
+  const asked = vi.fn(() => {
+    game.device.lag = 1000;
+  });
+  MvcEventDispatcher.getInstance(CORE).on(SingleXXEvent.EVENT_ID, asked);
+  await game.open(UI_ID_FRIEND, 0);
+  await game.pass(700);
+  expect(asked).toHaveBeenCalled();
+  expect(portrait()).toBe(before);
+  game.device.lag = 0;
+  await game.pass(100);
+  expect(portrait()).not.toBe(before);
+});
 
 async function exchangeGifts(game: Game, bob: Bob): Promise<void> {
   await game.tap('赠礼');

@@ -51,8 +51,8 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
     gold.rollTo(role.gold);
     this.showBoolean();
     this.watch(role, ['gold'], () => gold.rollTo(role.gold));
-    this.watch(role, ['xingbi', 'dragon_coin'], () => this.showBoolean());
-    this.watch(ZhkChzhData.instance, ['jiemBol'], () => this.showBoolean());
+    this.watch(role, ['xingbi', 'dragon_coin'], this.showBoolean);
+    this.watch(ZhkChzhData.instance, ['jiemBol'], this.showBoolean);
     this.backBtn.on(TAP, this.back, this);
     this.mainBtn.on(TAP, this.toMain, this);
     this.addBtn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));

@@ -91,7 +91,7 @@ const NOTE = { width: 164, height: 40 };
 /** Left of the button: above and below it lie other rows. */
 class Note extends skinned(
   View,
-  skin('PointerNoteSkin', NOTE, well(NOTE, label('words', { look: 'gain', size: 22, ...filling(10) }))),
+  skin('NoteSkin', NOTE, well(NOTE, label('words', { look: 'gain', size: 22, ...filling(10) }))),
 ) {
   constructor(words: string) {
     super();

@@ -10,8 +10,6 @@ import { rows } from '../../core/tables';
 import { book } from '../../shop/orders';
 import type { Task } from './tally';
 
-const TASKS = 6010;
-
 const start = () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
@@ -19,7 +17,8 @@ const start = () => {
   /** What the client was last told of a task. */
   const known = new Map<string, any>();
   const task = (type: number, id: number) => {
-    for (const list of client.take(TASKS)) for (const one of list) known.set(`${one.taskType}:${one.taskId}`, one);
+    for (const list of client.take('TargetTaskChangeEvent'))
+      for (const one of list) known.set(`${one.taskType}:${one.taskId}`, one);
     return known.get(`${type}:${id}`);
   };
   client.request('TASK_TAKE_HUOYUEDUCHAX', {});

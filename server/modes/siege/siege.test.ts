@@ -16,8 +16,6 @@ import { bonusOf } from './rights';
 import { siegeFeature } from './siege';
 import { cities, townOf } from './towns';
 
-/** Pushes: payments, towns, rights. */
-const [PAID, TOWNS, RIGHTS] = [2806, 2807, 2809];
 /** Small towns of the first and the second land, and a capital. */
 const [SMALL, BESIDE, ELSEWHERE, CAPITAL] = [2, 3, 12, 139];
 
@@ -36,7 +34,7 @@ function start() {
     for (const { client } of all) client.request('SEIGE_FIGHT', { cityId });
     server.pass(2 * MINUTE);
     return all.map(({ client }) => {
-      const end = client.pushes.findLast(({ id }) => id === 1101 || id === 1102)!.data;
+      const end = client.last('WarUpdateEvent', 'WarEndEvent');
       client.take();
       client.request('WAR_EXIT');
       return end.late ?? end.result === Ends.won;
@@ -51,7 +49,7 @@ function start() {
 /** What everybody hears of a town. */
 const told = ({ client }: One, cityId: number) =>
   client
-    .take(TOWNS)
+    .take('SeigeCityChangeEvent')
     .flat()
     .findLast((town: { cityId: number }) => town.cityId === cityId);
 
@@ -153,7 +151,7 @@ test('towns pay every eight hours, three times at most, and the one that everybo
   hold(player, SMALL);
   client.take();
   server.pass(8 * HOUR);
-  expect(client.take(PAID)).toEqual([{ 1: 14, [SMALL]: 1 }]);
+  expect(client.take('SeigeRewardEvent')).toEqual([{ 1: 14, [SMALL]: 1 }]);
   const renown = held(player, 'renown');
   const worth = (id: number) => Number(/renown:-1:(\d+)/.exec(cities.find(id)!.reward)![1]);
   client.request('SEIGE_GET_REWARD');
@@ -161,13 +159,13 @@ test('towns pay every eight hours, three times at most, and the one that everybo
   expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(100110 /* 还没有贡品可收 */));
   hold(undefined, SMALL);
   server.pass(40 * HOUR);
-  expect(client.take(PAID).at(-1)).toEqual({ 1: 3 * 15 });
+  expect(client.take('SeigeRewardEvent').at(-1)).toEqual({ 1: 3 * 15 });
 });
 
 test('the owner of a capital opens its right for everybody, once a day, and loses it with the town', () => {
   const { server, ann, bob, hold } = start();
   const { zone } = ann.player;
-  const rights = ({ client }: One) => client.take(RIGHTS).flat();
+  const rights = ({ client }: One) => client.take('SeigeAuthChangeEvent').flat();
   const open = ({ client }: One) => client.request('SEIGE_AUTH_OPEN', { authId: 1 });
   // At noon nobody has opened the right for boats yet if a player holds that capital.
   hold(ann.player, CAPITAL);
@@ -205,7 +203,7 @@ test('the new owner of a capital finds its right used if the last one has opened
   expect(() => client.request('SEIGE_AUTH_OPEN', { authId: 1 })).toThrow(new Refusal(Codes.changed));
   client.take();
   server.pass(HOUR);
-  expect(client.take(RIGHTS).flat()).toContainEqual({ authId: 1, time: -1, name: neighbour.name });
+  expect(client.take('SeigeAuthChangeEvent').flat()).toContainEqual({ authId: 1, time: -1, name: neighbour.name });
 });
 
 test('at midnight a neighbour of the own strength attacks the best town', () => {

@@ -129,9 +129,9 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const data = ChinaHdData.instance;
-    this.watch(data, ['update'], () => this.update());
-    this.watch(data, ['tiaozhNum'], () => this.showTries());
-    this.watch(data, ['phupdate'], () => this.showRanking());
+    this.watch(data, ['update'], this.update);
+    this.watch(data, ['tiaozhNum'], this.showTries);
+    this.watch(data, ['phupdate'], this.showRanking);
     for (const way of [this.rankingBtn, this.pic]) {
       way.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
     }
@@ -197,7 +197,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   private showRanking(): void {
     const { phlist, mayVo } = ChinaHdData.instance;
     const { nickName, pictureId } = RoleData.instance;
-    const nobody = { rank: 0, name: nickName, note: getLanguage(1005823), value: '', picture: pictureId };
+    const nobody = { rank: 0, name: nickName, note: getLanguage(1005823 /* 尚未上… */), value: '', picture: pictureId };
     const ownRow = mayVo?.rank && {
       ...rankedOf(mayVo),
       note: wayPast(phlist, mayVo, ({ acsendLayer }) => acsendLayer, 1012554 /* 再上{0}层，超… */),

@@ -66,7 +66,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     super.childrenCreated();
     this.btn.on(TAP, () => this.dismiss());
     for (const card of this.cards) card.on(TAP, () => (this.isLaid ? this.fight() : this.turn(card)));
-    this.watch(ChinaHdData.instance, ['pzupdate'], () => this.showFace());
+    this.watch(ChinaHdData.instance, ['pzupdate'], this.showFace);
   }
 
   private get cards() {

@@ -29,7 +29,7 @@ export class ChinaOffPanel extends skinned(Dialog, ChinaOffPanelSkin) {
     super.show();
     const isAll = passed >= ChinaHdData.top;
     this.title.text = getLanguage(isAll ? 1005833 /* 全部登顶 */ : 1005817 /* 更上一层 */);
-    this.note.text = isAll ? getLanguage(1005832) : getLanguage(1005818, passed, next);
+    this.note.text = isAll ? getLanguage(1005832 /* 山顶的灯，… */) : getLanguage(1005818 /* 第{0}层… */, passed, next);
     this.after(STAYS, () => this.hide(), 'close');
   }
 }

@@ -44,13 +44,12 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
     super.childrenCreated();
     this.sweepBtn.on(TAP, () => this.sweep());
     this.list.on(TAP, showTappedItem);
-    this.watch(ChinaHdData.instance, ['saodupdate'], () => this.update());
+    this.display(ChinaHdData.instance, ['saodupdate'], this.update);
   }
 
   override show(): void {
-    super.show();
     ChinaHdData.instance.rewardList = [];
-    this.update();
+    super.show();
     this.sweep();
   }
 

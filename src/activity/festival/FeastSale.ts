@@ -43,7 +43,7 @@ export class FeastSale extends BarterPanel {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(JieRiHdData.instance, ['taskUpdate'], () => this.update());
-    this.watch(BagData.instance, ['update'], () => this.update());
+    this.watch(JieRiHdData.instance, ['taskUpdate'], this.update);
+    this.watch(BagData.instance, ['update'], this.update);
   }
 }

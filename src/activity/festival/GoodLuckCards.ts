@@ -66,7 +66,7 @@ const GoodLuckPanelSkin = skin(
   'GoodLuckPanelSkin',
   SCREEN,
   cover(),
-  label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 }),
+  label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 /* 选一… */ }),
   group('cards', { ...SCREEN, touchThrough: true }),
 );
 
@@ -86,7 +86,7 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
       const card = closest(target, LuckCard);
       if (card) this.choose(card);
     });
-    this.watch(GoodLuckData.instance, ['update'], () => this.turned());
+    this.watch(GoodLuckData.instance, ['update'], this.turned);
   }
 
   /** Deals them anew each time. */

@@ -39,7 +39,7 @@ const prices: Record<number, number> = {
 class Prize extends skinned(
   ListRenderer<{ goods: ShopVo; kind: number }>,
   skin(
-    'GoodLuckRender1Skin',
+    'PrizeSkin',
     { ...CARD, touchChildren: false },
     image('img as face', { ...CARD }),
     rewardCell('cell', { x: 22, y: 22 }),
@@ -108,14 +108,13 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
       const prize = closest(target, Prize)?.data;
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.goods.reward)[0]);
     });
-    this.watch(GoodLuckData.instance, ['update'], () => this.update());
-    this.watch(RoleData.instance, ['gold'], () => this.update());
+    this.display(GoodLuckData.instance, ['update'], this.update);
+    this.display(RoleData.instance, ['gold'], this.update);
   }
 
   override show(hall = this.hall): void {
-    super.show();
     this.hall = hall;
-    this.update();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind: this.kind }));
   }
 

@@ -61,17 +61,16 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     this.btn.on(TAP, () => this.spin());
     this.ring.on('still', () => this.showPrice());
     this.ring.more = () => this.again();
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
-    this.watch(JieRiHdData.instance, ['spinUpdate'], () => this.showWon());
-    this.watch(RoleData.instance, ['gold'], () => this.showPrice());
-    this.watch(BagData.instance, ['update'], () => this.showPrice());
+    this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
+    this.watch(JieRiHdData.instance, ['spinUpdate'], this.showWon);
+    this.watch(RoleData.instance, ['gold'], this.showPrice);
+    this.watch(BagData.instance, ['update'], this.showPrice);
   }
 
   override show(hall = this.hall): void {
-    super.show();
     if (hall !== this.hall) this.ring.prizes = ShopDefinition.instance.getShopBuyType(hall);
     this.hall = hall;
-    this.refresh();
+    super.show();
   }
 
   private get kind(): WheelKind {

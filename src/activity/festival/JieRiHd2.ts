@@ -50,7 +50,7 @@ export class JieRiHd2 extends EventPanel<JieRitaskVo> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(JieRiHdData.instance, ['taskUpdate'], () => this.update());
+    this.watch(JieRiHdData.instance, ['taskUpdate'], this.update);
   }
 
   override show(hall?: number): void {

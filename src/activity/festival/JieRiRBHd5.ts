@@ -49,7 +49,7 @@ export class JieRiRBHd5 extends EventPanel<ShopVo> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(JieRiRBHdData.instance, ['taskUpdate'], () => this.update());
+    this.watch(JieRiRBHdData.instance, ['taskUpdate'], this.update);
   }
 
   override show(hall?: number): void {

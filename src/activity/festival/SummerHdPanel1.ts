@@ -142,7 +142,7 @@ const SummerHdPanel1Skin = skin(
       layout: row({ hgap: 4 }),
     }),
     button('rewardBtn', { right: 164, y: 8, width: 140, height: 60, kind: 'second', textId: 1006910 /* 奖励 */ }),
-    restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 }),
+    restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 /* 换一… */ }),
   ),
 );
 
@@ -157,8 +157,8 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     super.childrenCreated();
     const data = SummerHdData.instance;
     this.beach.sortableChildren = true;
-    this.watch(data, ['update'], () => this.update());
-    this.watch(data, ['buzhNum'], () => this.showTries());
+    this.watch(data, ['update'], this.update);
+    this.watch(data, ['buzhNum'], this.showTries);
     this.watch(data, ['cDupdate'], () => this.refreshBtn.rest());
     for (const [k, place] of bubbles.entries())
       UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });

@@ -69,17 +69,16 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     super.childrenCreated();
     this.wheel.pivot.set(AXLE.x, AXLE.y);
     this.spinBtn.on(TAP, () => this.spin());
-    this.watch(SummerHdData.instance, ['lingQupdate'], () => this.turn());
-    this.watch(SummerHdData.instance, ['hd_zhuanpan'], () => this.showTokens());
+    this.watch(SummerHdData.instance, ['lingQupdate'], this.turn);
+    this.display(SummerHdData.instance, ['hd_zhuanpan'], this.showTokens);
     // Leaving during a spin finishes it, so that the prize still arrives.
     this.on('removed', () => this.finish?.());
   }
 
   override show(hall = this.hall): void {
-    super.show();
     if (hall !== this.hall) this.lay(ShopDefinition.instance.getShopBuyType(hall));
     this.hall = hall;
-    this.showTokens();
+    super.show();
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
   }
 

@@ -64,7 +64,7 @@ const RAGE = 600;
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
   skin(
-    'YearShouRenderSkin',
+    'ChestSkin',
     { width: 98, height: 96, touchChildren: false },
     rewardCell('cell', { x: 16, y: 0, scaleX: 0.72, scaleY: 0.72 }),
     image('linq', { source: 'kit_json.hook', x: 26, y: 12, width: 46, height: 46 }),
@@ -90,7 +90,7 @@ const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),
-  // Where the window has more than this page, its tabs stand there.
+  // The window's tabs stand on it, where there are any.
   image({ source: '260_json.yard', x: 140, bottom: BOTTOM_BAR + 14, width: 400, height: 112, touchEnabled: false }),
   lacquer(
     { x: 12, y: 104, width: 470, height: 126 },
@@ -162,10 +162,10 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       this.throwAll(false);
       this.update();
     });
-    this.watch(data, ['gongjupdate'], () => this.hit());
-    this.watch(data, ['phupdate'], () => this.showRanking());
-    this.watch(data, ['xingxupdate'], () => this.tellNews());
-    this.watch(RoleData.instance, purses, () => this.showPurses());
+    this.watch(data, ['gongjupdate'], this.hit);
+    this.watch(data, ['phupdate'], this.showRanking);
+    this.watch(data, ['xingxupdate'], this.tellNews);
+    this.watch(RoleData.instance, purses, this.showPurses);
     for (let k = 0; k < KINDS; k++) this.arm(k);
     this.allBtn.on(TAP, () => this.throwAll(!this.throwsAll));
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
@@ -311,7 +311,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private tellNews(): void {
     const [name, coding] = YearShouData.instance.anyXX;
     if (!name) return;
-    const text = getLanguage(1007211, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
+    const text = getLanguage(1007211 /* {0} 赶跑… */, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
     // The news stand above the beast: its face is what the player came for.
     ErrorCode.addLanguage(text, { at: { y: NEWS, in: this } });
   }
@@ -319,7 +319,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private showRanking(): void {
     const { phlist, mayVo } = YearShouData.instance;
     const { nickName, pictureId } = RoleData.instance;
-    const nobody = { rank: 0, name: nickName, note: getLanguage(1007218), value: '', picture: pictureId };
+    const nobody = { rank: 0, name: nickName, note: getLanguage(1007218 /* 尚未上… */), value: '', picture: pictureId };
     const ownRow = mayVo?.rank && {
       ...rankedOf(mayVo),
       note: wayPast(phlist, mayVo, ({ score }) => score, 1012563 /* 再打{0}伤害，… */),

@@ -74,12 +74,11 @@ export class TuJianEquipPanel extends skinned(UIPanel, TuJianEquipPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.dataProvider = TuJianData.instance.getEquip();
-    this.watch(TuJianData.instance, ['useupdate'], () => this.showCount());
+    this.display(TuJianData.instance, ['useupdate'], this.showCount);
   }
 
   override show(): void {
     super.show();
-    this.showCount();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianEquipInfoEvent());
   }
 

@@ -89,13 +89,12 @@ export class TuJianHeroPanel extends skinned(UIPanel, TuJianHeroPanelSkin) {
       this.bar.scrollV = 0;
       this.refresh();
     });
-    this.watch(TuJianData.instance, ['update'], () => this.refresh());
+    this.display(TuJianData.instance, ['update'], this.refresh);
   }
 
   override show(): void {
-    super.show();
     TuJianData.instance.countryId = this.countries.curIdx = 0;
-    this.refresh();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());
   }
 

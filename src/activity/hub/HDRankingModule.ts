@@ -228,7 +228,7 @@ export class HDRankingModule extends TabWindow {
       const board: HDRankingVo | undefined = closest(target, BoardTab)?.data;
       if (board) this.choose(board);
     });
-    this.watch(HDRankingData.instance, ['update'], () => this.showBoard());
+    this.watch(HDRankingData.instance, ['update'], this.showBoard);
   }
 
   /** What is most urgent today is shown first. */

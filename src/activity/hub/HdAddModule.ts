@@ -60,11 +60,7 @@ export class HdAddModule extends skinned(Module, HdAddModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update'], () => this.refresh());
-  }
-  override create(): void {
-    super.create();
-    this.refresh();
+    this.display(HongDianData.instance, ['update'], this.refresh);
   }
   private refresh(): void {
     this.list.dataProvider = HdAddDefinition.instance.getList();

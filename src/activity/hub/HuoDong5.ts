@@ -34,12 +34,11 @@ import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
 import { type Egg, HuoDongData } from './HuoDongData';
-import { eggShop } from './records';
+import { eggShop, paintOf } from './records';
 
 const EGGS = 10;
 const ALL = 100;
 const EGG = { width: 104, height: 112 };
-const PAINTS = 3;
 
 const hub = () => HuoDongData.instance;
 const hammerIcon = (): string => iconOf(ItemDefinition.instance.getVo(Items.eggHammer));
@@ -51,7 +50,7 @@ export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 /** An egg, whole or with what was in it. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
-  skin('HuoDong5RenderSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
+  skin('EggCellSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
 ) {
   protected refresh(): void {
     const [, prize] = this.data;
@@ -65,7 +64,7 @@ export class EggCell extends skinned(
   }
   /** Neighbours are painted differently. */
   private paint(state: string): void {
-    this.bg.source = `luck_json.${state}${this.data[0] % PAINTS}`;
+    this.bg.source = `luck_json.${state}${paintOf(this.data[0])}`;
   }
 }
 
@@ -93,6 +92,10 @@ const [NEST, BEHIND] = [24, 234];
 /** How much of a higher screen the eggs share with the news, which have the rest, too. */
 const MOST = 150;
 
+/** What the paint of eggs tells stands on the lower shelf, so far below its nests. */
+const SHELF = 32;
+const onShelf = { x: 20, width: 600, align: 'center', fit: true, touchEnabled: false } as const;
+
 const HuoDong5Skin = skin(
   'HuoDong5Skin',
   { ...SCREEN, touchThrough: true },
@@ -106,6 +109,7 @@ const HuoDong5Skin = skin(
     list('list1 as eggs', { itemRenderer: EggCell }),
     image('upperNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
     image('lowerNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
+    label('paints', { look: 'note', size: 19, ...onShelf, textId: 1016807 /* 素蛋碰大奖 红纹… */ }),
   ),
   lacquer(
     'counter',
@@ -142,7 +146,7 @@ const HuoDong5Skin = skin(
       itemRenderer: Line,
       layout: column({ vgap: LINE_GAP }),
     }),
-    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 }),
+    label('none', { look: 'note', left: 20, right: 20, centerY: 0, align: 'center', textId: 1004833 /* 谁砸出珍… */ }),
   ),
 );
 
@@ -164,9 +168,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.spread();
-    this.watch(hub(), ['zajindan'], () => this.update());
-    this.watch(hub(), ['effupdate'], () => this.showBlows());
-    this.watch(LiaoTianData.instance, ['chuanwenUpdate'], () => this.showLines());
+    this.display(hub(), ['zajindan'], this.update);
+    this.watch(hub(), ['effupdate'], this.showBlows);
+    this.watch(LiaoTianData.instance, ['chuanwenUpdate'], this.showLines);
     this.smashBtn.on(TAP, () => this.smash(hub().getZaDanPid()));
     this.smashAllBtn.on(TAP, () => this.smashAll());
     this.eggs.on(TAP, ({ target }: Touch) => {
@@ -189,6 +193,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.eggs.position.set(25, foot - EGG.height * size);
     this.upperNests.y = foot - NEST;
     this.lowerNests.y = foot - NEST + step;
+    this.paints.y = this.lowerNests.y + SHELF;
     this.painter.y = this.smith.y = foot - BEHIND - 0.1 * spare;
     const taken = 0.5 * spare;
     this.counter.y += taken;
@@ -202,7 +207,6 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
   }
 
   override show(hall = this.hall): void {
-    super.show();
     this.hall = hall;
     this.pays = false;
     this.prizeCells.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
@@ -210,9 +214,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
     hub().lableList.length = 0;
+    super.show();
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
-    this.update();
   }
 
   private update(): void {

@@ -62,12 +62,11 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     this.helpBtn.on(TAP, () =>
       RulePanel.instance.show(this.hall === Halls.petWheel ? 1008271 : 1008272, 0, getLanguage(1007505)),
     );
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
-    this.watch(RoleData.instance, ['gold'], () => this.refresh());
+    this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
+    this.display(RoleData.instance, ['gold'], this.refresh);
   }
 
   override show(hall = this.hall): void {
-    super.show();
     if (hall !== this.hall) {
       const prizes = ShopDefinition.instance.getShopBuyType1(hall, GROUP);
       // All prizes of this wheel are equally rare.
@@ -75,7 +74,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
       this.firstPrize.source = iconOf(getRewards(prizes[0].reward)[0]);
     }
     this.hall = hall;
-    this.refresh();
+    super.show();
   }
 
   /** What so many spins cost at once. */

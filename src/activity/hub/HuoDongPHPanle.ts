@@ -113,7 +113,7 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HuoDongData.instance, ['davph'], () => this.update());
+    this.watch(HuoDongData.instance, ['davph'], this.update);
     this.btn.on(TAP, () =>
       RewardTiers.instance.show(getLanguage(1008006), tiersOf(this.hall).map(tierOf), getLanguage(1008013)),
     );

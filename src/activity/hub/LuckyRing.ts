@@ -73,19 +73,18 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     });
     this.ring.more = () =>
       this.draws > 0 ? { deed: getLanguage(1013102 /* 再抽1次 */), press: () => this.draw(1) } : undefined;
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
-    this.watch(HuoDongData.instance, ['update2Draw'], () => this.showDrawn());
+    this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
+    this.watch(HuoDongData.instance, ['update2Draw'], this.showDrawn);
   }
 
   override show(hall = this.hall): void {
-    super.show();
     if (hall !== this.hall || !this.ring.cells.children.length) {
       const prizes = ShopDefinition.instance.getShopBuyType(hall);
       this.ring.prizes = prizes;
       [this.first.data] = getRewards(prizes[0].reward);
     }
     this.hall = hall;
-    this.refresh();
+    super.show();
   }
 
   /** How many draws are left. */

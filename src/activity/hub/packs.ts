@@ -56,7 +56,7 @@ export class HuoDong7 extends PackList {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(RoleData.instance, ['level'], () => this.update());
+    this.watch(RoleData.instance, ['level'], this.update);
   }
 }
 
@@ -81,7 +81,7 @@ class DayRow extends ClaimRow<ShopVo> {
     const today = dayOf(shop_id);
     const ware = placeOf(goods);
     if (!group) {
-      // All that its days bring.
+      // The row of the whole pack shows what all of its days bring together.
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');

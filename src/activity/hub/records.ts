@@ -19,3 +19,8 @@ export const KEYS = 10;
 
 /** Places in which golden eggs lie. */
 export const EGG_PLACES = 10;
+/** They are painted by their place: plain, with a red line, with blue dots. */
+const PAINTS = 3;
+export const paintOf = (place: number): number => place % PAINTS;
+/** How many times as often a painted egg holds the prizes whose `tab` names its paint. */
+export const LIKED = 3;

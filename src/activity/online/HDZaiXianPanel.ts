@@ -70,7 +70,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
       this.time.text = TimeUtil.format(this.left * 1000, true) + getLanguage(1004205 /* 后 */);
     } else this.time.text = getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
-    // The seal is to be read.
+    // The picture fades behind the seal that says so.
     this.HDpic.alpha = this.isClaimed ? 0.35 : 1;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
     UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', { name: 'due', x: 92, y: 134, scale: 1.2 });
@@ -121,14 +121,13 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     // All cards are in sight at once: the button leaves them their room.
     this.allBtn.pin({ centerX: undefined, bottom: undefined });
     assign(this.allBtn, BELOW_TITLE);
-    this.watch(HDZaiXianData.instance, ['update'], () => this.refresh());
-    this.watch(HDZaiXianData.instance, ['lingQupdate'], () => this.showStates());
+    this.display(HDZaiXianData.instance, ['update'], this.refresh);
+    this.watch(HDZaiXianData.instance, ['lingQupdate'], this.showStates);
   }
 
   override show(): void {
-    super.show();
     this.all.stop();
-    this.refresh();
+    super.show();
     this.tick(() => this.showStates());
     MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
   }

@@ -32,7 +32,7 @@ import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } fr
 const KINDS = [62, 63];
 const NAMES = 1007600 /* 红包七日 */;
 const RULES = 1007619 /* 1. 活动期间，… */;
-const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227, 100248, 100230];
+const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227 /* 这个红包… */, 100248 /* 余额还不… */, 100230 /* 今天还没… */];
 
 const state = () => HemlaData.instance;
 const send = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, question);
@@ -133,7 +133,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(state(), ['update', 'update1'], () => this.update());
+    this.watch(state(), ['update', 'update1'], this.update);
     this.watch(state(), ['update'], () => this.isWeek && state().canSign && HemlaPanel4.instance.show());
     this.watch(ActivityData.instance, ['update'], () => !this.hall && this.hide());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());

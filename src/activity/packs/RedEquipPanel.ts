@@ -68,14 +68,13 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.list.on(TAP, showTappedItem);
     this.payBtn.on(TAP, () => order(this.pack));
     this.claimBtn.on(TAP, () => claim(this.pack));
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
+    this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
   }
 
   override show(): void {
     if (!isOn(this.hall)) return;
-    super.show();
     this.wasBought = markOf(this.pack) > 0;
-    this.refresh();
+    super.show();
   }
 
   protected refresh(): void {

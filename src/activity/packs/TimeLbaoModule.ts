@@ -137,9 +137,9 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
     this.packTabs.on('choose', (idx: number) => this.choose(idx));
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.refresh());
-    this.watch(HongDianData.instance, ['update'], () => this.refresh());
-    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.refresh());
+    this.watch(ActivityData.instance, ['update', 'claims'], this.refresh);
+    this.watch(HongDianData.instance, ['update'], this.refresh);
+    this.watch(ShopData.instance, ['update', 'changeUpdate'], this.refresh);
   }
 
   override show(): void {

@@ -60,7 +60,7 @@ export class WuxianHaolPanel1 extends EventPanel<ShopVo> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(RoleData.instance, ['level'], () => this.update());
+    this.watch(RoleData.instance, ['level'], this.update);
   }
 }
 

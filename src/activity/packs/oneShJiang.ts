@@ -61,7 +61,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
+    this.display(ActivityData.instance, ['update', 'claims'], this.update);
     this.list.on(TAP, showTappedItem);
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
@@ -71,11 +71,10 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
 
   /** Opens on the first gift that waits, or else on today. */
   override show(): void {
-    super.show();
     const days = goodsOf(Halls.dailyHero);
     const due = days.findIndex(isDue) + 1;
     this.day = Math.min(days.length, due || daysOf(Halls.dailyHero) || 1);
-    this.update();
+    super.show();
   }
 
   private turn(by: 1 | -1): void {

@@ -83,18 +83,17 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     });
     this.box.on(TAP, () => this.openChest());
     this.watch(targets, ['taskUpdate'], () => this.showTab(this.curIdx));
-    this.watch(targets, ['achieveInfoChange'], () => this.showLevel());
-    this.watch(targets, ['noteChange'], () => this.showNotes());
+    this.display(targets, ['achieveInfoChange'], this.showLevel);
+    this.watch(targets, ['noteChange'], this.showNotes);
     this.watch(HongDianData.instance, ['update'], () => this.all.update());
   }
 
   override show(): void {
-    super.show();
     this.strip.curIdx = 0;
     this.opening = 0;
     this.all.stop();
     this.showTab(0);
-    this.showLevel();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveEvent());
   }
 

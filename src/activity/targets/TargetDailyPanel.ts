@@ -130,15 +130,15 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
       part.on(TAP, () => targets.hasPass || TargetDailyTip.instance.show());
     this.previewList.on(TAP, showTappedItem);
     this.goods.on(TAP, this.buy, this);
-    this.watch(targets, ['taskUpdate', 'taskInfoChange'], () => this.update());
-    this.watch(targets, ['active'], () => this.changeActive());
+    this.display(targets, ['taskUpdate', 'taskInfoChange'], this.update);
+    this.watch(targets, ['active'], this.changeActive);
     this.watch(targets, ['rwupdate', 'shopupdate'], () => {
       this.way.dataProvider.refresh();
       this.showPay();
       this.changeActive();
     });
-    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
-    this.watch(targets, ['noteChange'], () => this.showNotes());
+    this.watch(HongDianData.instance, ['update'], this.showNotes);
+    this.watch(targets, ['noteChange'], this.showNotes);
     this.watch(ShopData.instance, ['update'], () => targets.anNiu === SHOP && this.update());
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
@@ -146,10 +146,9 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     TargetData.instance.anNiu = this.views.curIdx = DAY;
     this.all.stop();
-    this.update();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1());
   }
 

@@ -50,8 +50,8 @@ export class TargetModule extends Module {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(TargetData.instance, ['noteChange'], () => this.noteChange());
-    this.watch(HongDianData.instance, ['update'], () => this.noteChange());
+    this.display(TargetData.instance, ['noteChange'], this.noteChange);
+    this.display(HongDianData.instance, ['update'], this.noteChange);
   }
 
   override create(): void {
@@ -59,7 +59,6 @@ export class TargetModule extends Module {
     const asked = this.dataList[Module.curIdx];
     if (!isOpen(asked?.fun)) Module.curIdx = this.dataList.find(({ fun }) => isOpen(fun))?.idx ?? 0;
     super.create();
-    this.noteChange();
   }
 
   override showPanel(index?: number): void {

@@ -102,7 +102,7 @@ const TargetOfficePanelSkin = skin(
     label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
     plusButton('addBtn', { x: 250, y: 180 }),
     button('btn', { x: 356, y: 168, width: 244, height: 76 }, redDot('dot')),
-    label('top', { look: 'warningOnPaper', x: 316, y: 70, width: 284, align: 'center', textId: 1001719 }),
+    label('top', { look: 'warningOnPaper', x: 316, y: 70, width: 284, align: 'center', textId: 1001719 /* 已达到… */ }),
   ),
 );
 
@@ -121,9 +121,9 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.gongxun.on(TAP, () => ShowRewardPanel.instance.show(merit));
     this.addBtn.on(TAP, () => GetFromPanel.instance.show(merit.guide, merit.name));
     this.btn.on(TAP, () => this.press());
-    this.watch(TargetData.instance, ['officeUpdate'], () => this.showButton());
-    this.watch(RoleData.instance, ['officialId', 'gongxun'], () => this.refresh());
-    this.watch(RoleData.instance, ['officialId'], () => this.celebrate());
+    this.watch(TargetData.instance, ['officeUpdate'], this.showButton);
+    this.display(RoleData.instance, ['officialId', 'gongxun'], this.refresh);
+    this.watch(RoleData.instance, ['officialId'], this.celebrate);
   }
 
   override onResizePanel(): void {
@@ -137,7 +137,6 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   override show(): void {
     this.office = RoleData.instance.officialId;
     super.show();
-    this.refresh();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent());
   }
 

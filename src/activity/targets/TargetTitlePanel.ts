@@ -75,7 +75,7 @@ const TargetTitlePanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   page(
     {},
-    label({ look: 'noteOnPaper', left: 20, right: 20, y: 20, align: 'center', textId: 1002516 }),
+    label({ look: 'noteOnPaper', left: 20, right: 20, y: 20, align: 'center', textId: 1002516 /* 佩戴一个，全队… */ }),
     scrollList('bar', 'list', {
       left: 16,
       right: 16,

@@ -71,15 +71,14 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     super.childrenCreated();
     this.offerTabs.on('choose', () => this.showOffer());
     this.btn.on(TAP, () => this.picked && buy(this.picked));
-    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.update());
-    this.watch(RoleData.instance, ['gold', 'vip'], () => this.update());
+    this.display(ShopData.instance, ['update', 'changeUpdate'], this.update);
+    this.display(RoleData.instance, ['gold', 'vip'], this.update);
   }
 
   override show(hall = this.hall): void {
-    super.show();
     this.hall = hall;
     this.offerTabs.curIdx = 0;
-    this.update();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
   }
 

@@ -77,15 +77,14 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     this.btn.on(TAP, () => this.wish(1));
     this.allBtn.on(TAP, () => this.wish(5));
     this.slots.on(TAP, showTappedItem);
-    this.watch(TimeHdData.instance, ['timeHd7update'], () => this.update());
-    this.watch(RoleData.instance, ['hd_xuyuan'], () => this.showTokens());
+    this.display(TimeHdData.instance, ['timeHd7update'], this.update);
+    this.watch(RoleData.instance, ['hd_xuyuan'], this.showTokens);
     this.hang();
   }
 
   override show(hall = this.hall): void {
-    super.show();
     this.hall = hall;
-    this.update();
+    super.show();
   }
 
   private hang(): void {

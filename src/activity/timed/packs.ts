@@ -68,7 +68,7 @@ function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G
       this.nextBtn.visible = groupOf(this.data).length > 1 && this.claimOf(this.data).state === 'open';
     }
   }
-  // What is abstract in a claim row, `Row` has.
+  // `Row` has all that is abstract in a `ClaimRow`, which the compiler can't see here.
   return Leafing as unknown as new () => ClaimRow<G>;
 }
 

@@ -47,7 +47,7 @@ export class RechargeSteps extends EventPanel<ShopVo> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(RBchongzhData.instance, ['update'], () => this.update());
+    this.watch(RBchongzhData.instance, ['update'], this.update);
   }
 
   override show(hall?: number): void {

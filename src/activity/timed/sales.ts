@@ -103,7 +103,7 @@ export class LevelSale extends SalePanel {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(RoleData.instance, ['level'], () => this.show());
+    this.watch(RoleData.instance, ['level'], this.show);
   }
 
   /** The next level that brings something. */

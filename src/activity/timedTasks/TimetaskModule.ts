@@ -59,14 +59,13 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     this.refresh.on(TAP, () => this.change());
     const due = () => TimetaskData.instance.titles.filter(({ id }) => TimetaskData.instance.isDue(id));
     this.all = new ClaimAll(this.allBtn, [this.bar], () => due().map(({ id }) => [id, () => claim(id)]), LIST_FOOT);
-    this.watch(TimetaskData.instance, ['update'], () => this.update());
-    this.watch(ActivityData.instance, ['update'], () => this.update());
+    this.display(TimetaskData.instance, ['update'], this.update);
+    this.display(ActivityData.instance, ['update'], this.update);
   }
 
   override show(): void {
-    super.show();
     this.all.stop();
-    this.update();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskEvent());
   }
 

@@ -42,7 +42,7 @@ const GAP = 6;
 class Chest extends skinned(
   ListRenderer<EveryDayRewardVo>,
   skin(
-    'QianDao1RenderSkin',
+    'ChestSkin',
     { width: STEP, height: 108, touchChildren: false },
     rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
     image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),
@@ -136,16 +136,15 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     this.watch(HongDianData.instance, ['update'], () => this.all.update());
     this.banner.source = 'banner_signIn_png';
     this.time.parent!.visible = false;
-    this.watch(welfare(), ['qianDaoupdate'], () => this.update());
+    this.display(welfare(), ['qianDaoupdate'], this.update);
     this.list.on(TAP, this.sign, this);
     this.chests.on(TAP, this.open, this);
   }
 
   override show(): void {
-    super.show();
     this.all.stop();
     this.all.update();
-    this.update();
+    super.show();
     this.after(0, () => this.bringToday());
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoEvent());
   }

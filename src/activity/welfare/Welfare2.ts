@@ -97,7 +97,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.say.x = 340;
     this.say.text = getLanguage(1004741 /* 错过的，一网捞回… */);
     this.time.parent!.x = 336;
-    this.watch(state(), ['ziyuanUpdate'], () => this.update());
+    this.display(state(), ['ziyuanUpdate'], this.update);
     this.list.on(TAP, showTappedItem);
     this.allFreeBtn.on(TAP, () => takeFree(ALL));
     this.allPaidBtn.on(TAP, () => takePaid(ALL, () => state().getZiYuanGold()));
@@ -105,7 +105,6 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
 
   override show(): void {
     super.show();
-    this.update();
     this.ask();
   }
 

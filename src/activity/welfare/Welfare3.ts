@@ -82,11 +82,7 @@ const Welfare3Skin = skin(
 export class Welfare3 extends skinned(UIPanel, Welfare3Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
-  }
-  override show(): void {
-    super.show();
-    this.update();
+    this.display(ActivityData.instance, ['update', 'claims'], this.update);
   }
   private update(): void {
     showHead(this, Halls.monthCards, 'monthCard');

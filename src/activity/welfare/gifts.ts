@@ -79,7 +79,7 @@ export class Active1 extends EventPanel<ShopVo> {
       this.taken = count;
     });
     // The row asks for a choice as long as the invitation lies in the bag.
-    this.watch(BagData.instance, ['update'], () => this.update());
+    this.watch(BagData.instance, ['update'], this.update);
   }
   override show(): void {
     // A player who only looks in finds the invitation in its row.
@@ -118,7 +118,7 @@ export class LevelRewardPanel extends EventPanel<LevelRewardVo> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(state(), ['lingQupdate'], () => this.update());
+    this.watch(state(), ['lingQupdate'], this.update);
   }
   override show(hall?: number): void {
     super.show(hall);
@@ -145,5 +145,5 @@ export class Welfare5 extends EventPanel<ShopVo> {
   protected row = Tier;
   protected rows = () => ShopDefinition.instance.getShopBuyType(this.hall).sort((a, b) => order(a) - order(b));
   protected override due = freeGifts;
-  protected override says = () => getLanguage(1004842, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
+  protected override says = () => getLanguage(1004842 /* 已充值：… */, AutoUtil.getNumberStr1(rechargedFor(this.hall)));
 }

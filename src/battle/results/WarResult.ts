@@ -20,6 +20,7 @@ import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
+import { ALMOST } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { eveningsUntil } from '../../mainscene/evenings';
 import { RoleData } from '../../player/RoleData';
@@ -64,8 +65,6 @@ const EXIT_LEFT = { beside: 357, alone: 237 };
 const CLOCK_STEP = 171;
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
 const RIBBON = { usual: 300, long: 440 };
-/** Percent of the foes' health: who has left no more of it needn't hear of power that is missing. */
-const ALMOST = 5;
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
 /** How far below its place the paper begins, and how long the damage is counted up. */

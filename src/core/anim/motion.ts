@@ -145,13 +145,12 @@ export function spring(popup: Component): void {
   }
 }
 
+/** Bands are pinned to their middle: they stay there while they open, though a popup may make them higher meanwhile. */
 function openBand(band: Image): void {
   settle(band);
-  const { y, height } = band;
   move(band, { ms: 200 }, (at) => {
-    const scale = Math.max(FAINT, at);
-    band.scale.y = scale;
-    band.y = y + (height / 2) * (1 - scale);
+    band.scale.y = Math.max(FAINT, at);
+    band.pin({});
   });
   clock.after(0, () => jumpUp([...walk(band)].filter((part) => part instanceof List)));
 }
@@ -172,14 +171,14 @@ class LastPage {
   left = -1;
 }
 
-/** Call it before another page shows between header and bottom bar. */
-export function fadePage(): void {
+/** Call it before another page shows between header and bottom bar: the last one stays until that is whole. */
+export function fadePage(isWhole?: Promise<unknown>): void {
   const last = single(LastPage);
   if (last.left === clock.now) return;
   last.left = clock.now;
   const { popLayer, stageWidth, stageHeight } = Common.instance;
   const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
-  leaveAfterimage(Stage.instance, popLayer, 120, { frame });
+  leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: isWhole });
 }
 
 /** Call it before another scene takes the place of one that is seen: that stays until the other is whole. */

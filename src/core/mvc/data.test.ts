@@ -32,24 +32,21 @@ test('setters hear of changes before the write is over, each of its own field', 
   expect(heard).toEqual([[3, 1]]);
 });
 
-test('a view hears once of all that changed while it rested, however often it was told to rest', () => {
+test('a follower tells once of all that changed while it rested, however often it was told to rest', () => {
   const data = new Letters();
   let runs = 0;
   const follower = new Follower(data, ['update', 'unread'], () => runs++);
   data.update++;
-  // Watching again while it watches has nothing to catch up with.
-  follower.watch();
   expect(runs).toBe(1);
+  expect(follower.watch(), 'watching again while it watches').toBe(false);
   follower.pause();
   data.update++;
   data.unread++;
   follower.pause();
-  expect(runs).toBe(1);
-  follower.watch();
-  expect(runs).toBe(2);
+  expect(follower.watch()).toBe(true);
   follower.pause();
-  follower.watch();
-  expect(runs).toBe(2);
+  expect(follower.watch(), 'nothing changed').toBe(false);
+  expect(runs).toBe(1);
 });
 
 test('an activity is there when one of its shops runs behind an open gate', () => {

@@ -141,16 +141,19 @@ export class Follower<H extends Data = Data> {
   constructor(
     private host: H,
     private fields: readonly (keyof H)[],
-    private run: () => void,
+    /** Also tells which followers of a view do the same. */
+    readonly run: () => void,
+    private owner?: object,
   ) {
     this.watch();
   }
 
-  watch(): void {
+  /** Goes on. Whether something changed meanwhile: then it is for the caller to run it. */
+  watch(): boolean {
     const { before } = this;
     this.before = undefined;
     this.host.addWatcher(this.heard);
-    if (before !== undefined && before !== this.state) this.run();
+    return before !== undefined && before !== this.state;
   }
   pause(): void {
     this.host.removeWatcher(this.heard);
@@ -164,7 +167,7 @@ export class Follower<H extends Data = Data> {
     return [this.host.players, ...this.fields.map((field) => String(this.host[field]))].join();
   }
   private heard = (name: string): void => {
-    if (this.fields.includes(name as keyof H)) this.run();
+    if (this.fields.includes(name as keyof H)) this.run.call(this.owner);
   };
 }
 

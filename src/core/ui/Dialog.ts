@@ -53,7 +53,8 @@ export abstract class Dialog extends UIPanel {
     this.position.set(0, globalThis.isOrnPfWidth ? -this.lift : 0);
     Stage.instance.addChild(this);
     super.show(...args);
-    if (!comes) return;
+    // One that finds nothing to show has closed again.
+    if (!comes || !this.parent) return;
     this.coverOthers();
     popUp(this);
     unroll(this);

@@ -59,15 +59,19 @@ export class LoadManager {
     return this.waiting.size > 0;
   }
 
-  /** Runs the callback when the group is there, at once if it is or if the pack has no such group. */
-  loadGroup(name: string, callback: () => void): void {
+  /**
+   * Runs the callback when the group is there, at once if it is or if the pack has no such group. Pictures of a window that
+   * only sleep wake up while it is built.
+   */
+  loadGroup(name: string, callback: () => void, isWindow = false): void {
     const done = () => {
       for (const group of soon[name] ?? []) resources.loadGroupLater(group);
       callback();
       for (const group of next[name] ?? []) resources.loadGroupLater(group, large.includes(group));
       for (const group of last[name] ?? []) resources.loadGroupLast(group);
     };
-    if (resources.groupSize(name) === 0 || resources.isGroupLoaded(name)) {
+    const isThere = isWindow ? resources.hasCome(name) : resources.isGroupLoaded(name);
+    if (resources.groupSize(name) === 0 || isThere) {
       this.progressed(name, 1, 1);
       done();
       return;

@@ -27,6 +27,8 @@ export interface Guided {
 export abstract class UIComponent extends View {
   /** Bindings that run while the view is shown. */
   private watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
+  /** What shows the view's state: runs each time it is shown, once, however many values it follows. */
+  private shows = new Set<() => void>();
   guided: Guided = {};
   /**
    * Whether the view stands above all windows, straight on the stage: the back key takes it away, and so does a lost
@@ -118,12 +120,21 @@ export abstract class UIComponent extends View {
   }
 
   /**
-   * Runs at every change of the fields while the view is shown, and once when it is shown again if they changed
-   * meanwhile: `this.watch(RoleData.instance, ['update', 'copper'], () => this.refresh())`. Call it once, when the
-   * parts are made.
+   * Shows what the fields say: runs each time the view is shown, and at every change meanwhile:
+   * `this.display(RoleData.instance, ['update', 'copper'], this.refresh)`. Call it once, when the parts are made. What a
+   * view is shown for, such as the argument of its `show`, has to be known before `super.show()`.
+   */
+  display<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
+    this.shows.add(run);
+    this.watch(host, fields, run);
+  }
+
+  /**
+   * Answers a change: runs at every one of the fields while the view is shown, and once when it is shown again if they
+   * changed meanwhile; not at first. Call it once, when the parts are made.
    */
   watch<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
-    this.watchList.push(new Follower(host, fields, run));
+    this.watchList.push(new Follower(host, fields, run, this));
   }
 
   /**
@@ -199,7 +210,9 @@ export abstract class UIComponent extends View {
   private resume(): void {
     // The screen may have changed while it was away.
     if (this.fitted && this.fitted !== Common.instance.stageHeight) UIComponent.fitAll(this);
-    for (const watcher of this.watchList) watcher.watch();
+    const due = new Set(this.shows);
+    for (const watcher of this.watchList) if (watcher.watch()) due.add((watcher as Follower).run);
+    for (const run of due) run.call(this);
   }
 }
 
@@ -209,7 +222,7 @@ const stretches = { grpTop: 'viewTop', grpBot: 'viewBottom', grpMid: 'viewMiddle
 /** A panel inside a window, or a single one straight on the stage. */
 export abstract class UIPanel extends UIComponent {
   override show(...args: any[]): void {
-    super.show(...args);
     this.onResizePanel();
+    super.show(...args);
   }
 }

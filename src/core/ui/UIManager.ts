@@ -40,7 +40,6 @@ export class UIManager {
     if (entry?.forgetsPlayers) tellFeatures('forgetPlayers');
     const known = this.uiList.get(id);
     if (known) {
-      resources.wakeGroup(id);
       this.attach(id, known);
       return;
     }
@@ -61,10 +60,11 @@ export class UIManager {
       this.coming.delete(id);
       resources.releaseGroup(id);
     });
-    LoadManager.instance.loadGroup(id, () => {
+    const open = () => {
       this.coming.delete(id);
       if (!window.parent) this.attach(id, window);
-    });
+    };
+    LoadManager.instance.loadGroup(id, open, !bars.includes(id));
   }
 
   hideUI(id: string): void {
@@ -131,7 +131,8 @@ export class UIManager {
   }
 
   private attach(id: string, window: UIComponent): void {
-    if (!bars.includes(id) && !window.parent) fadePage();
+    const isAwake = resources.wakeGroup(id);
+    if (!bars.includes(id) && !window.parent) fadePage(isAwake);
     // Requests that read for an open window are kept while any window is open, so that they can be read again.
     if (!this.hasWindow) SocketService.instance.forgetReadings();
     Common.instance.uiLayer.addChild(window);

@@ -39,49 +39,6 @@ export type BuildingId =
   | 'boat'
   | 'field';
 
-/** What the main screen asks the server when it stands, and at each new day, in this order. */
-export const queries = [
-  'stages',
-  'pets',
-  'signGift',
-  'formations',
-  'weapons',
-  'vip',
-  'tower',
-  'bosses',
-  'peopleBosses',
-  'levelGifts',
-  'signIn',
-  'idle',
-  'country',
-  'destiny',
-  'blueprints',
-  'shop27',
-  'countryWar',
-  'shop30',
-  'shop14',
-  'shop12',
-  'redGear',
-  'adventure',
-  'gauntlet',
-  'friends',
-  'hub',
-  'shop17',
-  'shop2',
-  'contest',
-  'wilds',
-  'boats',
-  'garden',
-  'recruit',
-  'beasts',
-  'siege',
-  'tasks',
-  'achievements',
-  'office',
-  'share',
-] as const;
-export type QueryId = (typeof queries)[number];
-
 /** A sign on the main screen: 1 with a red dot, 0 without, -1 gone, undefined as it was. */
 export type Sign = 1 | 0 | -1 | undefined;
 /**

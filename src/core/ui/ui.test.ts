@@ -15,6 +15,7 @@ import type { TabRecord } from '../../widgets/TabRender';
 import { Common } from '../Common';
 import { SCENE_ID_WAR, UI_ID_BACKPACK } from '../constants';
 import { feature, features, setFeatures } from '../feature';
+import { Data } from '../mvc/data';
 import { SoundManager } from '../sound/SoundManager';
 import { Dialog } from './Dialog';
 import { PopUpManager } from './PopUpManager';
@@ -393,4 +394,39 @@ test('a view that can not be fitted to the screen keeps none of the others back'
   Stage.instance.setScreenSize(640, 1336);
   expect(note.height).toBe(1336);
   expect(takeErrors()).toEqual([expect.stringContaining('no room')]);
+});
+
+test('a view displays what it follows each time it is shown, once, and at every change while it is', () => {
+  class Purse extends Data.with({ copper: 1, gold: 1 }) {}
+  const purse = new Purse();
+  const heard: string[] = [];
+  class Counter extends skinned(UIPanel, PanelSkin) {
+    private unit = '';
+    protected override childrenCreated(): void {
+      super.childrenCreated();
+      this.display(purse, ['copper'], this.count);
+      this.display(purse, ['gold'], this.count);
+      this.watch(purse, ['gold'], () => heard.push('gold'));
+    }
+    override show(unit: string): void {
+      this.unit = unit;
+      super.show();
+    }
+    private count(): void {
+      heard.push(`${purse.copper + purse.gold} ${this.unit}`);
+    }
+  }
+  const counter = new Counter();
+  const take = () => heard.splice(0);
+  Stage.instance.addChild(counter);
+  counter.show('coins');
+  expect(take()).toEqual(['2 coins']);
+  purse.copper++;
+  expect(take()).toEqual(['3 coins']);
+  counter.hide();
+  purse.gold++;
+  expect(take()).toEqual([]);
+  Stage.instance.addChild(counter);
+  counter.show('pieces');
+  expect(take()).toEqual(['4 pieces', 'gold']);
 });

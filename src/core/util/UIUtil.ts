@@ -145,7 +145,7 @@ export class UIUtil {
 
   /** How much of a limited offer is bought. `buyType` is one of `Limits`. */
   static getTxtLimit(bought: number, limit: number, buyType: number): string {
-    const id = [0, 1008216, 1008219, 1008217, 1008218][buyType];
+    const id = [0, 1008216 /* 今日限… */, 1008219 /* 永久限… */, 1008217 /* 本周限… */, 1008218 /* 本月限… */][buyType];
     return id ? getLanguage(id, bought, limit) : '0';
   }
 

@@ -71,7 +71,7 @@ const CountryWarCountryPanelSkin = skin(
       itemRenderer: () => CountryWarCountryRender,
       layout: column({ vgap: 2 }),
     }),
-    label('note', { look: 'noteOnPaper', x: 16, y: 420, width: 552, align: 'center', textId: 1006567 }),
+    label('note', { look: 'noteOnPaper', x: 16, y: 420, width: 552, align: 'center', textId: 1006567 /* 还没有人… */ }),
   ),
 );
 
@@ -86,7 +86,7 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['countryChange'], () => this.showCountry());
+    this.display(CountryWarData.instance, ['countryChange'], this.showCountry);
   }
 
   override show(countryId: Id): void {
@@ -94,7 +94,6 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
     if (this.countryId !== countryId) CountryWarData.instance.countryInfo = [];
     this.countryId = countryId;
     super.show();
-    this.showCountry();
     this.bar.scrollV = 0;
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarCountryInfoEvent({ id: countryId }));
   }

@@ -98,7 +98,7 @@ const CountryWarGamePanelSkin = skin(
       itemRenderer: () => CountryWarGameRender,
       layout: column({ vgap: GAP }),
     }),
-    label('note', { look: 'noteOnPaper', x: 16, y: 440, width: 552, align: 'center', textId: 1006564 }),
+    label('note', { look: 'noteOnPaper', x: 16, y: 440, width: 552, align: 'center', textId: 1006564 /* 双方还没… */ }),
     button('watchBtn', { centerX: 0, y: 702, width: 236, height: 76, kind: 'main' }),
   ),
 );
@@ -115,7 +115,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
   protected override childrenCreated(): void {
     super.childrenCreated();
     const war = CountryWarData.instance;
-    this.watch(war, ['teamsGroupChange', 'update'], () => this.showMatch());
+    this.display(war, ['teamsGroupChange', 'update'], this.showMatch);
     this.watchBtn.on(TAP, () => {
       if (war.isPassRound()) CountryWarHurtPanel.instance.show(this.teamId);
       else if (war.isFought && war.round === war.showRound) this.replay(war.nowReportIdx, war.nowReportId);
@@ -132,7 +132,6 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
     if (!isSame(CountryWarData.instance.teamId, teamId)) CountryWarData.instance.setMatch({ teamGroups: [] });
     CountryWarData.instance.teamId = teamId;
     super.show();
-    this.showMatch();
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarGameEvent({ id: teamId }));
     this.tick(() => this.updateList());
   }

@@ -125,11 +125,10 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     const [pay] = getRewards(tunedText(Tuning.fameLikePay));
     this.copper.text = AutoUtil.getNumberStr(pay.num);
     this.copperPic.source = iconOf(pay);
-    this.watch(war, ['hallUpdate'], () => this.update());
+    this.display(war, ['hallUpdate'], this.update);
     this.watch(war, ['like'], () => {
       for (const entry of this.entries) entry.setBtn();
     });
-    this.update();
   }
 
   override show(): void {

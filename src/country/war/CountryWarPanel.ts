@@ -133,8 +133,8 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const war = CountryWarData.instance;
-    this.watch(war, ['update'], () => this.update());
-    this.watch(war, ['seqNum'], () => this.showSignUp());
+    this.display(war, ['update'], this.update);
+    this.watch(war, ['seqNum'], this.showSignUp);
     this.watch(war, ['stageChange'], () => {
       this.update();
       // The next stage has other matches, or their winners.
@@ -152,7 +152,6 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     for (const k of [0, 1] as const) {
       this[`watch${k}`].on(TAP, () => CountryWarGamePanel.instance.show(this.matchAt(k)!.teamId));
     }
-    this.update();
   }
 
   override show(): void {

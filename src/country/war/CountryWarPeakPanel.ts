@@ -52,8 +52,7 @@ const CountryWarPeakPanelSkin = skin(
 export class CountryWarPeakPanel extends skinned(UIPanel, CountryWarPeakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['peakUpdate'], () => this.update());
-    this.update();
+    this.display(CountryWarData.instance, ['peakUpdate'], this.update);
   }
 
   override show(): void {

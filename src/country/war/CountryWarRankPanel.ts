@@ -66,8 +66,7 @@ const CountryWarRankPanelSkin = skin(
 export class CountryWarRankPanel extends skinned(UIPanel, CountryWarRankPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['rankUpdate', 'update'], () => this.update());
-    this.update();
+    this.display(CountryWarData.instance, ['rankUpdate', 'update'], this.update);
   }
 
   override show(): void {

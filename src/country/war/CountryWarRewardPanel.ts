@@ -130,5 +130,5 @@ export function showWarRewards(type: keyof typeof sets): void {
     last: rank,
     reward: rewards.find(type, SEASON, rank)?.reward ?? '',
   }));
-  CountryWarRewardPanel.instance.show(title, [1006543, 1006546], named, tiers);
+  CountryWarRewardPanel.instance.show(title, [1006543 /* 每轮战后发放 */, 1006546 /* 赛季末按名次发… */], named, tiers);
 }

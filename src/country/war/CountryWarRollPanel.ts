@@ -31,7 +31,7 @@ const CountryWarRollPanelSkin = skin(
     each('count', DIGITS, (k) =>
       label({ look: 'heading', size: 64, x: 322 - 112 * k, y: 112, width: 88, align: 'center' }),
     ),
-    label('note', { look: 'noteOnPaper', x: 24, y: 220, width: 472, align: 'center', textId: 1006518 }),
+    label('note', { look: 'noteOnPaper', x: 24, y: 220, width: 472, align: 'center', textId: 1006518 /* 编号越小… */ }),
     costLine('gold', { x: 84, y: 294 }),
     button('btn', { x: 260, y: 276, width: 200, height: 76, kind: 'main', textId: 1006517 /* 抽取 */ }),
   ),
@@ -48,7 +48,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['seqNum'], () => this.roll());
+    this.watch(CountryWarData.instance, ['seqNum'], this.roll);
     this.btn.on(TAP, () => {
       const price = tuned(Tuning.otherWarNumber);
       if (RoleData.instance.isGoldEnough(price)) {

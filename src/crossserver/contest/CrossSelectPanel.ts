@@ -69,10 +69,10 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const contest = CrossServiceData.instance;
-    this.watch(contest, ['update'], () => this.update());
-    this.watch(contest, ['buyupdate'], () => this.showCount());
-    this.watch(contest, ['drawUpdate'], () => this.showBox());
-    this.watch(contest, ['matchChange'], () => this.draw());
+    this.display(contest, ['update'], this.update);
+    this.watch(contest, ['buyupdate'], this.showCount);
+    this.watch(contest, ['drawUpdate'], this.showBox);
+    this.watch(contest, ['matchChange'], this.draw);
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.contest)));
     this.challegeBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossMatchEvent()));
     this.box.on('take', (idx: number) => {
@@ -82,7 +82,6 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
 
   override show(): void {
     super.show();
-    this.update();
     MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent());
     VipData.instance.reqNum([Attempts.contest]);
   }

@@ -73,12 +73,12 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const contest = CrossServiceData.instance;
-    this.watch(contest, ['update'], () => this.showNotes());
-    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(contest, ['update'], this.showNotes);
+    this.watch(HongDianData.instance, ['update'], this.showNotes);
     this.watch(contest, ['rankUpdate'], () => RankPop.instance.parent && this.showRanking());
-    this.watch(LiaoTianData.instance, ['liaotianWduChange'], () => this.showUnread());
+    this.watch(LiaoTianData.instance, ['liaotianWduChange'], this.showUnread);
     // A new day may bring another final, and places can be liked again.
-    this.watch(RoleData.instance, ['updateInfo'], () => this.showPanel());
+    this.watch(RoleData.instance, ['updateInfo'], this.showPanel);
     this.rankBtn.on(TAP, () => {
       MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossRankEvent());
       this.showRanking();

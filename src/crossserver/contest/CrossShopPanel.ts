@@ -45,11 +45,11 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const shop = ShopData.instance;
-    this.watch(shop, ['update'], () => this.showGoods());
+    this.display(shop, ['update'], this.showGoods);
     this.watch(shop, ['changeUpdate'], () => {
       for (const card of this.list.cellsOf(GoodsCard)) card.updateCount();
     });
-    this.watch(RoleData.instance, ['ms_medal'], () => this.showMedals());
+    this.display(RoleData.instance, ['ms_medal'], this.showMedals);
     this.list.on(TAP, ({ target }: Touch) => {
       const card = closest(target, GoodsCard);
       if (card?.isSoldOut) ShowRewardPanel.instance.show(card.item);
@@ -59,8 +59,6 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
 
   override show(): void {
     super.show();
-    this.showGoods();
-    this.showMedals();
     if (!ShopData.instance.shopLists[Shops.contest]?.length) {
       MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.contest }));
     }

@@ -61,9 +61,9 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     super.childrenCreated();
     const peak = FristZhdData.instance;
     this.trackHint.text = getLanguage(1007929 /* 积分每上一阶 都… */);
-    this.watch(peak, ['taskInfoChange'], () => this.update());
-    this.watch(peak, ['rwupdate'], () => this.refreshSteps());
-    this.watch(peak, ['shopupdate'], () => this.showPay());
+    this.watch(peak, ['taskInfoChange'], this.update);
+    this.watch(peak, ['rwupdate'], this.refreshSteps);
+    this.watch(peak, ['shopupdate'], this.showPay);
     for (const way of [this.banner, this.btn]) way.on(TAP, () => peak.type || FristZhdTip.instance.show());
     this.list.on(TAP, showTappedItem);
     this.stepsGroup.visible = false;

@@ -46,19 +46,18 @@ const FristZhdPhPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   screenBackdrop('uibg1_jpg'),
   ranking(() => FristZhdPhRener1),
-  button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 }),
+  button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 /* 赛季… */ }),
 );
 
 /** The best players of all game servers. */
 export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(FristZhdData.instance, ['phUpdate'], () => this.update());
+    this.display(FristZhdData.instance, ['phUpdate'], this.update);
     this.rewardBtn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.peak).map(tierOf);
-      RewardTiers.instance.show(getLanguage(1007915), tiers, getLanguage(1007939));
+      RewardTiers.instance.show(getLanguage(1007915 /* 赛季奖励 */), tiers, getLanguage(1007939 /* 每月一日零点按… */));
     });
-    this.update();
   }
 
   override show(): void {

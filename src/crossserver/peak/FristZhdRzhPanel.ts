@@ -20,7 +20,7 @@ export class FristZhdRzhPanel extends LogPop {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(FristZhdData.instance, ['logChange'], () => this.showLog());
+    this.watch(FristZhdData.instance, ['logChange'], this.showLog);
     this.showLog();
   }
 

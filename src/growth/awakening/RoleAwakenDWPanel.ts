@@ -91,7 +91,7 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     this.early.visible = this.toAwakening.visible = isEarly;
     this.noteMax.visible = !next;
     if (!next) return;
-    this.early.text = getLanguage(1004941, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
+    this.early.text = getLanguage(1004941 /* 觉醒… */, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
     this.dot.visible = hero.getSoar();
     const [jades, copies] = this.held(hero);
     this.btn.refuses = jades < next.cost_hero_awaken || copies < next.cost_hero;

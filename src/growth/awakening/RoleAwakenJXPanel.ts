@@ -70,7 +70,7 @@ const RoleAwakenJXPanelSkin = skin(
         width: 190,
       }),
     ),
-    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 }),
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 /* 已经… */ }),
   ),
 );
 
@@ -85,7 +85,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(RoleAwakenData.instance, ['update'], () => this.awakened());
+    this.watch(RoleAwakenData.instance, ['update'], this.awakened);
     // A held button stops before the next layer, which takes the hero's own jades.
     const goesOn = () => this.enough && this.price.visible && !!this.hero && !beginsLayer(this.hero);
     raiseOn(this.btn, () => this.awaken(), goesOn);

@@ -101,9 +101,9 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     super.childrenCreated();
     void RoleAwakenController.instance;
     this.heros.on(TAP, ({ target }: Touch) => closest(target, RoleAwakenPic)?.isNull && visit(`1,${UI_ID_ROLE},0`));
-    this.watch(HongDianData.instance, ['update'], () => this.noteChange());
-    this.watch(RoleAwakenData.instance, ['cdChange'], () => this.noteChange());
-    this.watch(BagData.instance, ['update'], () => this.showTab());
+    this.watch(HongDianData.instance, ['update'], this.noteChange);
+    this.watch(RoleAwakenData.instance, ['cdChange'], this.noteChange);
+    this.watch(BagData.instance, ['update'], this.showTab);
     this.ruleBtn.on(TAP, () =>
       Module.curIdx === 0 ? RulePanel.instance.show(1004928, 5) : RulePanel.instance.show(1004943),
     );

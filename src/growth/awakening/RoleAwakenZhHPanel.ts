@@ -84,8 +84,8 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     super.childrenCreated();
     const state = RoleAwakenData.instance;
     this.rateLb.text = getLanguage(1004910 /* {0}枚专属魂玉… */, conversionRate());
-    this.watch(state, ['zhuanhuanUpdate'], () => this.begin());
-    this.watch(state, ['tiaozhuanUpdate'], () => this.showResult());
+    this.display(state, ['zhuanhuanUpdate'], this.begin);
+    this.watch(state, ['tiaozhuanUpdate'], this.showResult);
     this.slot.on(TAP, () => ChooseRoleAwakenPanel.instance.show());
     this.istrue.on(TAP, () => this.showResult());
     this.btn.on(TAP, () => this.convert());
@@ -94,11 +94,6 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
       const cell = closest(target, BossRWRender);
       if (cell) ShowRewardPanel.instance.show(cell.data);
     });
-  }
-
-  override show(): void {
-    super.show();
-    this.begin();
   }
 
   /** What is left stays, as long as it makes another one. */

@@ -59,23 +59,18 @@ export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.watch(MainSkillData.instance, ['noteChange'], () => this.refresh());
+    this.display(MainSkillData.instance, ['noteChange'], this.refresh);
     this.list.on(TAP, ({ target }: Touch) => {
       const book = closest(target, MainSkillPic1)?.data;
       if (book) MainSkillUpPanel.instance.show(book, 3);
     });
   }
 
-  override show(): void {
-    super.show();
-    this.refresh();
-  }
-
   private refresh(): void {
     const books = MainSkillData.instance.getBagSkill();
     this.list.dataProvider = books;
     this.room.text = `${books.length}/${MOST}`;
-    const quiet = { title: 1009808, note: 1009809, deed: 1004065, press: toHunt };
+    const quiet = { title: 1009808 /* 一本… */, note: 1009809 /* 出门… */, deed: 1004065 /* 去狩… */, press: toHunt };
     this.quiet.show(books.length ? undefined : quiet);
   }
 }

@@ -22,14 +22,9 @@ import { bookRow, showBook } from './MainSkillChoosePanel';
 import { BREAKS, MainSkillData } from './MainSkillData';
 import type { ShengShSkillVo } from './tables';
 
-const MainSkillChooseRender1Skin = skin(
-  'MainSkillChooseRender1Skin',
-  PICKER_ROW,
-  bookRow,
-  checkBox('box', { x: 476, y: 36 }),
-);
+const BookTickSkin = skin('BookTickSkin', PICKER_ROW, bookRow, checkBox('box', { x: 476, y: 36 }));
 
-class BookTick extends skinned(TickRow<ShengShSkillVo>, MainSkillChooseRender1Skin) {
+class BookTick extends skinned(TickRow<ShengShSkillVo>, BookTickSkin) {
   protected override refresh(): void {
     super.refresh();
     showBook(this, this.data);
@@ -118,7 +113,7 @@ export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSki
     // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const state = MainSkillData.instance;
-    this.watch(state, ['lianlupdate'], () => this.refresh());
+    this.watch(state, ['lianlupdate'], this.refresh);
     this.watch(LianLuData.instance, ['fenJieupdate'], () => state.noteChange++);
     this.btn.on(TAP, () => {
       const resolvePids = state.breakList.map(({ id }) => id);

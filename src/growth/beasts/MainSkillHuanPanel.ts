@@ -47,9 +47,9 @@ const MainSkillHuanPanelSkin = skin(
   popup(
     'panel',
     { height: 360, textId: 1004022 /* 出手顺序 */, close: 'btn1' },
-    label('note', { look: 'onPaper', left: 24, right: 24, y: 52, align: 'center', textId: 1004021 }),
+    label('note', { look: 'onPaper', left: 24, right: 24, y: 52, align: 'center', textId: 1004021 /* 点两只圣兽… */ }),
     each('turn', 4, (k) => part(Turn)({ x: 32 + k * STEP, y: 92 })),
-    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', textId: 1004023 }),
+    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', textId: 1004023 /* 战斗中的… */ }),
   ),
 );
 
@@ -63,14 +63,13 @@ export class MainSkillHuanPanel extends skinned(Dialog, MainSkillHuanPanelSkin) 
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(MainSkillData.instance, ['skillChange1'], () => this.refresh());
+    this.display(MainSkillData.instance, ['skillChange1'], this.refresh);
     for (let k = 0; k < 4; k++) this[`turn${k}`].on(TAP, () => this.pick(k));
   }
 
   override show(): void {
     MainSkillData.instance.skillId.length = 0;
     super.show();
-    this.refresh();
   }
 
   private refresh(): void {

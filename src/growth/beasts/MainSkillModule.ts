@@ -118,9 +118,9 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     this.strip.dataProvider = BEASTS.map((beast) => beast - 1);
     const state = MainSkillData.instance;
-    this.watch(state, ['noteChange'], () => this.showNotes());
+    this.watch(state, ['noteChange'], this.showNotes);
     this.watch(state, ['shsupdate'], () => this.power.rollTo(state.getPower(this.beast)));
-    this.watch(state, ['eftChange'], () => this.shine());
+    this.watch(state, ['eftChange'], this.shine);
     this.strip.on(TAP, this.choose, this);
     this.orderBtn.on(TAP, () => MainSkillHuanPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064 /* 一 圣兽吃圣灵升… */));

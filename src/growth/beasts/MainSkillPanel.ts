@@ -75,8 +75,8 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.atk.setLooks({ look: 'onPaper' }, { look: 'gainOnPaper' });
-    this.watch(MainSkillData.instance, ['shsupdate'], () => this.refresh());
-    this.watch(RoleData.instance, ['lord_points'], () => this.refresh());
+    this.display(MainSkillData.instance, ['shsupdate'], this.refresh);
+    this.display(RoleData.instance, ['lord_points'], this.refresh);
     this.huntLink.on(TAP, toHunt);
     const state = MainSkillData.instance;
     // A held button stops at the next talent, so that the player sees it.
@@ -88,11 +88,6 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
       const cost = MainSkillData.instance.getCost(this.beast) as GoodsVo | undefined;
       if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
     });
-  }
-
-  override show(): void {
-    super.show();
-    this.refresh();
   }
 
   private get beast(): number {

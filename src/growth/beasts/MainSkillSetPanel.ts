@@ -101,8 +101,8 @@ const MainSkillSetPanelSkin = skin(
 export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(MainSkillData.instance, ['shsupdate', 'noteChange'], () => this.refresh());
-    this.watch(MainSkillData.instance, ['peidupdate'], () => this.flash());
+    this.display(MainSkillData.instance, ['shsupdate', 'noteChange'], this.refresh);
+    this.watch(MainSkillData.instance, ['peidupdate'], this.flash);
     this.link.on(TAP, toHunt);
     this.takeOffBtn.on(TAP, () => this.wearAll(false));
     this.wearBtn.on(TAP, () => this.wearAll(true));
@@ -113,11 +113,6 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
         else MainSkillChoosePanel.instance.show(place);
       });
     }
-  }
-
-  override show(): void {
-    super.show();
-    this.refresh();
   }
 
   private refresh(): void {

@@ -38,7 +38,7 @@ const ForgingPageSkin = skin(
 );
 
 /** Names of what a blueprint makes, by slot; the first stands for others, too. */
-const names: Record<number, number> = { 2: 1001738, 3: 1001739, 4: 1001740 };
+const names: Record<number, number> = { 2: 1001738 /* {0}阶… */, 3: 1001739 /* {0}阶… */, 4: 1001740 /* {0}阶… */ };
 const WEAPON = 1001734 /* {0}阶兵器 */;
 /** Refusals: too little of the first, of the second. */
 const SHORT = [Codes.noBlueprints, Codes.noCopper];
@@ -49,7 +49,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.draw());
+    this.watch(LianLuData.instance, ['dzaoupdate'], this.draw);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005068 /* 一 一张{0}与… */, 6));
     this.sourceLb.on(TAP, () => mayEnter(Functions.realm) && visit(`1,${UI_ID_COPY},0`));
     this.btn.on(TAP, () => this.forge());

@@ -54,8 +54,8 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.pin({ top: 552 });
-    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.begin());
-    this.watch(LianLuData.instance, ['lvAll'], () => this.draw());
+    this.watch(LianLuData.instance, ['dzaoupdate'], this.begin);
+    this.watch(LianLuData.instance, ['lvAll'], this.draw);
     this.source.on(TAP, () => this.begin());
     this.btn.on(TAP, () => this.ask());
   }

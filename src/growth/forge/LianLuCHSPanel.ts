@@ -83,7 +83,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
     super.childrenCreated();
     this.strip.tabs = Object.entries(words).map(([idx, txt]) => ({ idx: Number(idx), txt }));
     this.strip.on('choose', () => this.choose());
-    this.watch(LianLuData.instance, ['chshupdate'], () => this.choose());
+    this.display(LianLuData.instance, ['chshupdate'], this.choose);
     this.list.on(TAP, showTappedItem);
     this.slot.on(TAP, () =>
       LianLuChoosePanel1.instance.show(this.kind, thingsOf(this.kind, 'canRenew'), (thing) => this.choose(thing)),
@@ -92,9 +92,8 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.strip.curIdx = HEROES;
-    this.choose();
+    super.show();
   }
 
   private get kind(): number {

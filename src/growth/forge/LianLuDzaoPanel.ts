@@ -33,7 +33,7 @@ export class LianLuDzaoPanel extends skinned(UIPanel, LianLuDzaoPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.strip.on('choose', (idx: number) => this.open(idx));
-    this.watch(HongDianData.instance, ['update'], () => this.showNotes());
+    this.watch(HongDianData.instance, ['update'], this.showNotes);
   }
 
   override show(): void {

@@ -157,8 +157,8 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     super.childrenCreated();
     this.strip.tabs = kinds.map((idx) => ({ idx, txt: leftovers[idx].txt }));
     this.strip.on('choose', () => this.offer());
-    this.watch(LianLuData.instance, ['fenJieupdate'], () => this.offer());
-    this.watch(HongDianData.instance, ['update'], () => this.showPurse());
+    this.display(LianLuData.instance, ['fenJieupdate'], this.offer);
+    this.watch(HongDianData.instance, ['update'], this.showPurse);
     for (let k = 0; k < MOST_IN_FIRE; k++) this[`LianLu${k}`].on(TAP, () => this.tapPlace(k));
     this.list.on(TAP, showTappedItem);
     this.purse.on(TAP, () => ShowRewardPanel.instance.show(GoodsDefinition.instance.getVo(this.left.coding!)));
@@ -168,9 +168,8 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.strip.curIdx = HEROES;
-    this.offer();
+    super.show();
   }
 
   private get kind(): number {
@@ -237,7 +236,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     }
     const heroes = this.chosen as HeroVo[];
     const isDear = heroes.some(({ quality }) => quality >= GOOD_HERO);
-    const question = getLanguage(isDear ? 1003272 : 1009850, takenText(heroes));
+    const question = getLanguage(isDear ? 1003272 /* 要分解{0}，… */ : 1009850 /* 要分解{0}，… */, takenText(heroes));
     Alert.instance.show(question, () => this.melt(event), { onceADay: !isDear });
   }
 

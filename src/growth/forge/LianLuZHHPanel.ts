@@ -72,11 +72,11 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
       this.bar.scrollV = 0;
       this.draw();
     });
-    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.draw());
-    this.watch(HongDianData.instance, ['update'], () => this.draw());
-    this.watch(LianLuData.instance, ['herochangeupdate'], () => this.choose());
+    this.display(ShopData.instance, ['update', 'changeUpdate'], this.draw);
+    this.display(HongDianData.instance, ['update'], this.draw);
+    this.display(LianLuData.instance, ['herochangeupdate'], this.choose);
     this.hero.on(TAP, () =>
-      LianLuChoosePanel1.instance.show(HEROES, spare(), (hero) => this.choose(hero as HeroVo), 1003260),
+      LianLuChoosePanel1.instance.show(HEROES, spare(), (hero) => this.choose(hero as HeroVo), 1003260 /* 选择要化… */),
     );
     this.jades.on(TAP, () => this.chosen && ShowRewardPanel.instance.show(jadesOf(this.chosen)));
     this.btn.on(TAP, () => {
@@ -86,11 +86,9 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.strip.curIdx = 1;
     this.bar.scrollV = 0;
-    this.choose();
-    this.draw();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.furnace }));
   }
 

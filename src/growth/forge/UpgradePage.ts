@@ -29,7 +29,7 @@ const UpgradePageSkin = skin(
   label('chance', { look: 'body', size: 20, x: 76, y: 370, width: 488, align: 'center', fit: true }),
   button('btn', { x: 216, y: 424, width: 208, height: 72, textId: 1008103 /* 升阶 */ }),
   stock(510),
-  label({ look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true, textId: 1008105 }),
+  label({ look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true, textId: 1008105 /* 选择三… */ }),
 );
 
 /** Three pieces become one of the next stage. */
@@ -37,7 +37,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.pin({ top: 552 });
-    this.watch(LianLuData.instance, ['dzaoupdate'], () => this.begin());
+    this.watch(LianLuData.instance, ['dzaoupdate'], this.begin);
     for (let k = 0; k < THREE; k++) this[`place${k}`].on(TAP, () => this.put(this.chosen.toSpliced(k, 1)));
     this.btn.on(TAP, () => {
       const resolvePids = this.chosen.map(({ id }) => id);
@@ -74,7 +74,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];
     const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
     const [, chance] = tunedText(Tuning.setChances).split(';')[ofSets].split(':');
-    this.next.text = first ? getLanguage(1008107, first.stage + 1) : getLanguage(1008101);
-    this.chance.text = first ? getLanguage(1008109, chance) : getLanguage(1008102);
+    this.next.text = first ? getLanguage(1008107 /* 得到一… */, first.stage + 1) : getLanguage(1008101 /* 三件同… */);
+    this.chance.text = first ? getLanguage(1008109 /* 得到套装的… */, chance) : getLanguage(1008102 /* 套装越多，… */);
   }
 }

@@ -174,17 +174,15 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(Shops.lifeStars));
     this.watch(LifeStarData.instance, ['astrologystars'], () => this.begin(LifeStarData.instance.astrologystars));
-    this.watch(LifeStarData.instance, ['update'], () => this.updateCount());
-    this.watch(BagData.instance, ['update'], () => this.updateCount());
-    this.watch(RoleData.instance, ['star_point'], () => this.updateCount());
-    this.watch(HongDianData.instance, ['update'], () => this.showBonus());
+    this.display(LifeStarData.instance, ['update'], this.updateCount);
+    this.display(BagData.instance, ['update'], this.updateCount);
+    this.display(RoleData.instance, ['star_point'], this.updateCount);
+    this.display(HongDianData.instance, ['update'], this.showBonus);
   }
 
   override show(): void {
-    super.show();
     this.touchChildren = true;
-    this.updateCount();
-    this.showBonus();
+    super.show();
   }
 
   /** Ends the star's way, if it is still moving. */

@@ -28,7 +28,7 @@ export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.most = room();
-    this.watch(LifeStarData.instance, ['update'], () => this.showPage());
+    this.watch(LifeStarData.instance, ['update'], this.showPage);
   }
 
   protected look(star: LifeStarVo): void {

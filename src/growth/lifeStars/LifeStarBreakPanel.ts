@@ -33,7 +33,7 @@ const LifeStarBreakPanelSkin = skin(
       label('lb', { look: 'onPaper', x: 24, y: 18, width: 250, align: 'right', textId: 1003424 /* 可得星尘： */ }),
       dust(10),
       label('dustCount', { look: 'gainOnPaper', size: 24, x: 348, y: 17, width: 180 }),
-      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 }),
+      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 /* 现有… */ }),
       dust(60),
       label('count', { look: 'onPaper', x: 348, y: 66, width: 180 }),
     ),
@@ -48,9 +48,9 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     // The controller serves the forge's events from then on.
     void LianLuController.instance;
     const stars = LifeStarData.instance;
-    this.watch(stars, ['selectChange'], () => this.refresh());
-    this.watch(BagData.instance, ['update'], () => this.choose());
-    this.watch(RoleData.instance, ['stardust'], () => this.refresh());
+    this.watch(stars, ['selectChange'], this.refresh);
+    this.display(BagData.instance, ['update'], this.choose);
+    this.watch(RoleData.instance, ['stardust'], this.refresh);
     this.bagBtn.on(TAP, () => LifeStarBagPanel.instance.show());
     this.breakBtn.on(TAP, () => {
       const resolvePids = stars.getBreakIds();
@@ -68,11 +68,6 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
         }
       });
     }
-  }
-
-  override show(): void {
-    super.show();
-    this.choose();
   }
 
   /** Offers stars that nobody will miss. */

@@ -47,7 +47,7 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
     super.childrenCreated();
     void LifeStarController.instance;
     this.watch(LifeStarData.instance, ['update'], () => this.curPanel?.showRole(this.curHeroVo));
-    this.watch(HongDianData.instance, ['update'], () => this.noteChange());
+    this.watch(HongDianData.instance, ['update'], this.noteChange);
   }
 
   override create(): void {

@@ -55,7 +55,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BagData.instance, ['update'], () => this.showPage());
+    this.watch(BagData.instance, ['update'], this.showPage);
     // What happened before it is shown again is no reason to do anything.
     this.hear(BagUseData.instance, ['update'], () => this.after(PACE, () => this.combineNext(), 'next'));
     this.hear(BagUseData.instance, ['refusals'], () => this.endRun());

@@ -46,7 +46,7 @@ const ShenChongJNPanelSkin = skin(
       'group as learning',
       { left: 0, right: 0, top: 0, bottom: 0 },
       label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
-      label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
+      label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 /* 洗练… */ }),
       list('list as skills', { x: 16, ...plates, itemRenderer: () => plate(ShenChongJNRender) }),
       list('list0 as newSkills', { x: 312, ...plates, itemRenderer: () => plate(ShenChongJNRender1) }),
       group(
@@ -109,7 +109,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
       const cell = closest(target, ShenChongJNRender);
       if (cell && target === cell.lock) this.turnLock(cell.data[0]);
     });
-    this.ruleLink.on(TAP, () => RulePanel.instance.show(1005749, 12, getLanguage(1005707)));
+    this.ruleLink.on(TAP, () => RulePanel.instance.show(1005749 /* 洗练会… */, 12, getLanguage(1005707 /* 洗练说… */)));
     this.addBtn.on(TAP, () => sell(LOCK_GOODS));
     this.buyDew.on(TAP, () => sell(DEW_GOODS));
     this.qian.on(TAP, () => ShowRewardPanel.instance.show(this.price));

@@ -63,7 +63,7 @@ export class ShenChongMinPanel extends skinned(Dialog, ShenChongMinPanelSkin) {
     this.present.x = isLast ? 160 : 20;
     this.presentTitle.text = getLanguage(1005721 /* 当前{0}级 */, step);
     this.comingTitle.text = getLanguage(1005722 /* 下一级 */, step + 1);
-    this.hint.text = isLast ? getLanguage(1005724) : getLanguage(1005723, next.level);
+    this.hint.text = isLast ? getLanguage(1005724 /* 鼓舞已达… */) : getLanguage(1005723 /* 全组灵宠… */, next.level);
     fill([this.now0, this.now1, this.now2, this.now3], now?.inspire);
     fill([this.next0, this.next1, this.next2, this.next3], next?.inspire);
   }

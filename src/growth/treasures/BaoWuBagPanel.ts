@@ -24,7 +24,7 @@ export class BaoWuBagPanel extends skinned(BagPop, skin('BaoWuBagPanelSkin', SCR
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BaoWuData.instance, ['update'], () => this.showPage());
+    this.watch(BaoWuData.instance, ['update'], this.showPage);
   }
 
   protected look(treasure: BaoWuVo): void {

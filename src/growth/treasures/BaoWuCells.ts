@@ -87,7 +87,7 @@ export class BaoWuBtnRender extends skinned(ListRenderer<BaoWuVo | undefined>, B
     this.addBtn.visible = !treasure;
     this.nameLb.text = treasure?.name ?? getLanguage(1005135 /* 空位 */);
     tint(this.nameLb, treasure?.quality ?? 0);
-    this.lv.text = treasure && (isRefining ? getLanguage(1005131, treasure.castLv) : treasure.getStage());
+    this.lv.text = treasure && (isRefining ? getLanguage(1005131 /* 精炼{0… */, treasure.castLv) : treasure.getStage());
     this.note.visible = !!treasure && this.canGrow(treasure, isRefining);
   }
 

@@ -101,7 +101,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(BaoWuData.instance, ['chDUpdate'], () => this.showRole(this.curVo));
-    this.watch(BaoWuData.instance, ['curUpTypeChange'], () => this.flashSlot());
+    this.watch(BaoWuData.instance, ['curUpTypeChange'], this.flashSlot);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005136 /* 一 每位英雄可以… */, 5));
     this.btn.on(TAP, () => BaoWuBagPanel.instance.show());
     this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));

@@ -73,7 +73,7 @@ const BaoWuHChPanelSkin = skin(
   paper(
     'sheet',
     { bottom: TABS, height: PAPER },
-    label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005126 }),
+    label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005126 /* 强化与精… */ }),
     each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
     bandTitle('attLb', { y: 140, width: 584, height: 38 }),
     button('btn', { centerX: 0, bottom: 14, width: 240, textId: 1005107 /* 合成 */ }, redDot('note')),
@@ -107,7 +107,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
       this.showRole();
     });
     this.btn.on(TAP, this.combine, this);
-    this.watch(BagUseData.instance, ['update'], () => this.combined());
+    this.watch(BagUseData.instance, ['update'], this.combined);
   }
 
   showRole(): void {

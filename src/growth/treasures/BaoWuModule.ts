@@ -39,7 +39,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BaoWuData.instance, ['update'], () => this.noteChange());
+    this.watch(BaoWuData.instance, ['update'], this.noteChange);
   }
 
   override showPanel(): void {

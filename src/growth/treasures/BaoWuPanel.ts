@@ -41,7 +41,7 @@ const BaoWuPanelSkin = skin(
     group(
       'content',
       { width: 616, height: PAPER },
-      label('lb1', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005142 }),
+      label('lb1', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005142 /* 宝物成… */ }),
       each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
       bandTitle('add', { y: 140, width: 584, height: 38 }),
       group(
@@ -60,7 +60,7 @@ const BaoWuPanelSkin = skin(
     group(
       'none',
       { width: 616, height: 260 },
-      label({ look: 'noteOnPaper', left: 24, right: 24, y: 60, align: 'center', textId: 1013701 }),
+      label({ look: 'noteOnPaper', left: 24, right: 24, y: 60, align: 'center', textId: 1013701 /* 戴上宝物，攻… */ }),
       button('lb0 as toShop', { textId: 1005130 /* 去跨服换宝物 */, centerX: 0, y: 130, width: 260 }),
     ),
   ),
@@ -96,7 +96,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.maxNote.textId = this.growth.done;
-    this.watch(BaoWuData.instance, [this.growth.counter], () => this.grown());
+    this.watch(BaoWuData.instance, [this.growth.counter], this.grown);
     this.toShop.on(TAP, toShop);
     this.pic.on(TAP, () => {
       const cost = this.vo && (first(this.growth.price(this.vo)) as ItemVo | undefined);

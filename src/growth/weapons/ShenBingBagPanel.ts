@@ -39,8 +39,8 @@ export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BagData.instance, ['update'], () => this.showPage());
-    this.watch(BagUseData.instance, ['update'], () => this.showPage());
+    this.watch(BagData.instance, ['update'], this.showPage);
+    this.watch(BagUseData.instance, ['update'], this.showPage);
   }
 
   override show(): void {

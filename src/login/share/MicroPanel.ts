@@ -45,7 +45,7 @@ export class MicroPanel extends skinned(ShareTab, MicroPanelSkin) {
     this.btn.on(TAP, () => {
       if (Main.gameSettingData.has_micro_client === BY_PAGE) {
         Main.startFun('micro');
-        if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005410), () => {}, false);
+        if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005410 /* 请在打开的页… */), () => {}, false);
       } else if (ShareData.instance.microEndState === Steps.due) {
         MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: Favours.smallClient }));
       }

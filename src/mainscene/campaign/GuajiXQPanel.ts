@@ -52,18 +52,13 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     super.childrenCreated();
     // Who comes for a reward sees where it lies.
     this.on(TAP, () => (cityRewardWaits() ? leadTo(CITY, 'drawBtn') : visit(CITY)));
-    this.watch(GuaJiXQData.instance, ['update'], () => this.showChest());
-    this.watch(TargetData.instance, ['update'], () => this.refresh());
-    this.watch(RoleData.instance, ['dungeonId'], () => this.advance());
+    this.watch(GuaJiXQData.instance, ['update'], this.showChest);
+    this.display(TargetData.instance, ['update'], this.refresh);
+    this.watch(RoleData.instance, ['dungeonId'], this.advance);
   }
 
   /** The panel keeps its own height. */
   override onResizePanel(): void {}
-
-  override show(): void {
-    super.show();
-    this.refresh();
-  }
 
   private advance(): void {
     this.refresh();

@@ -93,9 +93,9 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     this.topUi.replaceBack(this.backBtn);
     this.bar1.bounce = this.bar1.bars = false;
     const map = GuaJiXQData.instance;
-    this.watch(map, ['update'], () => this.arrive());
-    this.watch(map, ['countryupdate'], () => this.walk());
-    this.watch(map, ['countryupdate1'], () => this.stand());
+    this.watch(map, ['update'], this.arrive);
+    this.watch(map, ['countryupdate'], this.walk);
+    this.watch(map, ['countryupdate1'], this.stand);
     for (let k = 0; k < LAST; k++) {
       const [x, y] = cityPoints[k];
       this[`city${k}`].position.set(x + 30, y + 41);

@@ -1,6 +1,7 @@
 import { tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import type { BuildingId } from '../../core/ui/places';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { clock } from '../../engine/clock';
@@ -71,7 +72,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     }
     UIUtil.showMc(this.streets, 'homemc_3', { x: 540, y: 568 });
     this.streets.addChild(this.strollers, ...this.buildings.map(({ board }) => board));
-    this.watch(TopIconData.instance, ['listUpdate2', 'listUpdate3'], () => this.showIcons());
+    this.display(TopIconData.instance, ['listUpdate2', 'listUpdate3'], this.showIcons);
     watchSigns(this, () => this.setNotes());
   }
 
@@ -81,12 +82,11 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.onResizePanel();
     this.setNotes();
-    this.showIcons();
+    super.show();
     this.strollers.show();
-    this.tick(() => this.showTimes());
+    this.tick(() => SceneManager.instance.sceneVisible && this.showTimes());
     this.bar.stop();
     this.bar.scrollH = START;
     this.setX();
@@ -115,7 +115,8 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
 
   private setNotes(): void {
     askIcons(2);
-    for (const building of this.buildings) building.refresh();
+    const next = Math.min(...this.buildings.flatMap(({ opensAt = [] }) => opensAt));
+    for (const building of this.buildings) building.refresh(next);
   }
 
   private showIcons(): void {
@@ -126,7 +127,8 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.icons.dataProvider = all.slice(0, first);
     this.moreIcons.dataProvider = all.slice(first);
   }
-  private showTimes(): void {
+
+  showTimes(): void {
     for (const icon of [this.icons, this.moreIcons].flatMap((row) => row.cellsOf(TopIconRender))) icon.showTime();
   }
 }

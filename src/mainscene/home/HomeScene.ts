@@ -9,6 +9,10 @@ export class HomeScene extends Scene {
     this.addChild(this.panel);
     this.panel.show();
   }
+  override uncover(): void {
+    this.panel.showTimes();
+  }
+
   override reset(): void {
     super.reset();
     this.panel.reset();

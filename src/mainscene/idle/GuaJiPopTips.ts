@@ -75,7 +75,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     this.claimBtn.text = getLanguage(1000166 /* 领取 */);
     this.claimBtn.on(TAP, () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent1()));
     this.taskBtn.on(TAP, () => this.goOn());
-    this.watch(TargetData.instance, ['taskUpdate'], () => this.showWay());
+    this.watch(TargetData.instance, ['taskUpdate'], this.showWay);
     this.watch(RoleData.instance, ['quickChange'], () => {
       this.showWay();
       this.showTime();

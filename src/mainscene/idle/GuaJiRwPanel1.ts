@@ -115,7 +115,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.panel.addChildAt(this.camp, 1).position.set(308, 448);
     this.hourly.text = getLanguage(1001027 /* 每小时 */);
     this.note.text = getLanguage(1001034 /* 英雄们正在外面奔… */, tuned(Tuning.idleChestReady));
-    this.watch(RoleData.instance, ['quickChange'], () => this.refresh());
+    this.watch(RoleData.instance, ['quickChange'], this.refresh);
     this.list.on(TAP, showTappedItem);
     this.claimBtn.on(TAP, () => {
       this.hasClaimed = true;

@@ -185,7 +185,7 @@ export class GuideData extends Data.with({
   private end(group: number, step: number): void {
     this.guideId = group;
     this.completeGuide(undefined, group, step);
-    // Who has done it all needs no second time, though it could be done again.
+    // A lesson that is complete doesn't begin again, though its condition may still hold.
     if (GuideDefinition.instance.isGuideComplete(group)) this.begun.add(group);
   }
 

@@ -65,7 +65,7 @@ const MaoXianBZHPanelSkin = skin(
         label('lb2 as doubleChance', { look: 'gainOnPaper', y: 18, width: 258, align: 'center' }),
         button('btn0 as doubleBtn', { x: 19, y: 56, width: 220, icon: 'gold_png' }),
       ),
-      label('lb3', { look: 'noteOnPaper', y: 232, left: 40, right: 40, align: 'center', textId: 1005623 }),
+      label('lb3', { look: 'noteOnPaper', y: 232, left: 40, right: 40, align: 'center', textId: 1005623 /* 没抓… */ }),
     ),
     group(
       'group as outcome',
@@ -88,7 +88,7 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(MaoXianData.instance, ['puzhupdate'], () => this.tell());
+    this.watch(MaoXianData.instance, ['puzhupdate'], this.tell);
     this.list.on(TAP, showTappedItem);
     this.recordBtn.on(TAP, () => MaoXianRwPanel.instance.show(this.vo.eventId));
     this.tryBtn.on(TAP, () => this.attempt(false));

@@ -118,12 +118,12 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     super.childrenCreated();
     this.petsHere.scale.set(0.75);
     const adventure = MaoXianData.instance;
-    this.watch(adventure, ['update'], () => this.begin());
-    this.watch(adventure, ['numchangeupdate'], () => this.showEnergy());
+    this.watch(adventure, ['update'], this.begin);
+    this.watch(adventure, ['numchangeupdate'], this.showEnergy);
     this.watch(adventure, ['tanSupdate'], () => this.walk(adventure.anNiu, adventure.anNiu1));
-    this.watch(adventure, ['changeupdate'], () => this.draw());
-    this.watch(BagUseData.instance, ['update'], () => this.showBag());
-    this.watch(HongDianData.instance, ['update'], () => this.showBonus());
+    this.watch(adventure, ['changeupdate'], this.draw);
+    this.watch(BagUseData.instance, ['update'], this.showBag);
+    this.watch(HongDianData.instance, ['update'], this.showBonus);
     this.listen();
   }
 

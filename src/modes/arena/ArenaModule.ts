@@ -36,7 +36,7 @@ export class ArenaModule extends skinned(Module, ArenaModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ArenaData.instance, ['countUpdate'], () => this.showNotes());
+    this.watch(ArenaData.instance, ['countUpdate'], this.showNotes);
   }
 
   override create(): void {

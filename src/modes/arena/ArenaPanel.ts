@@ -34,6 +34,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { PaiHangData } from '../rankings/PaiHangData';
 import { ArenaData, type Gladiator } from './ArenaData';
 import { ArenaEvent, ArenaPlacesEvent, ArenaQuickEvent } from './ArenaEvents';
@@ -96,10 +97,13 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     super.childrenCreated();
     const arena = ArenaData.instance;
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
-    this.watch(arena, ['update'], () => this.update());
+    this.watch(arena, ['update'], this.update);
     this.hear(arena, ['quickChange'], () => this.payOut());
-    this.watch(arena, ['placeUpdate'], () => this.showPlaces());
-    this.watch(arena, ['countUpdate'], () => this.showTries());
+    this.watch(arena, ['placeUpdate'], this.showPlaces);
+    this.watch(SingleRoleData.instance, ['faces'], () => {
+      for (const card of this.cards) card.showFigure();
+    });
+    this.display(arena, ['countUpdate'], this.showTries);
     for (const card of this.cards) {
       card.visible = false;
       card.on(TAP, () => this.tapped(card.data));
@@ -125,11 +129,10 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
 
   /** Opponents who have just come stay for a moment. */
   override show(): void {
-    super.show();
     this.rankBtn.locked = !isOpen(Functions.rankings);
     if (!this.cdLb.visible) this.ask();
+    super.show();
     VipData.instance.reqNum([Attempts.arena]);
-    this.showTries();
     // The places change all the time, as others fight, too.
     this.repeat(POLL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }
@@ -161,7 +164,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
     this.myRank.runs = [
       { text: getLanguage(1002302 /* 当前： */) },
-      { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
+      { text: curRank > 0 ? getLanguage(1002307 /* 第{… */, curRank) : getLanguage(1002315 /* 暂无… */), color: lit },
     ];
     const power = powerText(RoleData.instance.power);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];
@@ -202,7 +205,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     for (const card of this.cards) card.setQuick(selected);
     // Why the others have gone.
     const isLeft = this.cards.some(({ visible }) => visible);
-    if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 : 1008714));
+    if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 /* 只能扫荡名… */ : 1008714 /* 这几位都排… */));
   }
 
   private tapped(rival: Gladiator | undefined): void {

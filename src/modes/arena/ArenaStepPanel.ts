@@ -23,6 +23,7 @@ import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from '../../widgets/dialogs/GoldAlertPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ArenaData, type Challenge } from './ArenaData';
 import { ArenaStepEvent, ArenaStepRefreshEvent } from './ArenaEvents';
 import { openRanking } from './ArenaPanel';
@@ -85,8 +86,11 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     const arena = ArenaData.instance;
     this.gold.text = tuned(Tuning.otherLadderRivals);
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002322 /* 每周一零点 */);
-    this.watch(arena, ['stepUpdate'], () => this.update());
-    this.watch(arena, ['countUpdate'], () => this.showTries());
+    this.watch(arena, ['stepUpdate'], this.update);
+    this.watch(SingleRoleData.instance, ['faces'], () => {
+      for (const card of this.cards) card.showFigure();
+    });
+    this.display(arena, ['countUpdate'], this.showTries);
     for (const card of this.cards) {
       card.visible = false;
       card.on(TAP, () => this.challenge(card.data));
@@ -109,7 +113,6 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaStepEvent());
     VipData.instance.reqNum([Attempts.ladder]);
-    this.showTries();
   }
 
   private get cards(): ArenaStepRender[] {
@@ -122,7 +125,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     this.myScore.text = `${getLanguage(1002320 /* 星积分 */)}${starScore}/${point_max}`;
     assign(this.bar, { value: starScore, maximum: point_max });
     const [first, last] = (zoneRange ?? '').split(';');
-    this.myZdl.text = last ? getLanguage(1002337) + getLanguage(1002338, zone, first, last) : '';
+    this.myZdl.text = last ? getLanguage(1002337 /* 赛区 */) + getLanguage(1002338 /* 第{0… */, zone, first, last) : '';
     this.emblem.setData(gradingId, star);
     this.rewards.dataProvider = getRewards(reward);
     this.list.dataProvider = ranks;
@@ -134,7 +137,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
 
   private showTries(): void {
     const total = VipData.instance.getTimesBase(Attempts.ladder);
-    this.count.text = getLanguage(1002309, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
+    this.count.text = getLanguage(1002309 /* 剩余次数… */, `${VipData.instance.getLastTime(Attempts.ladder)}/${total}`);
   }
 
   private challenge(rival: Challenge | undefined): void {

@@ -36,9 +36,15 @@ export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T>
     this.touchChildren = false;
   }
 
+  /** Who it is may be known only a moment later. */
+  showFigure(): void {
+    const { data } = this;
+    if (data) showPlayer(this.figure, SingleRoleData.instance.getsingle(data.pid), { ...FEET, room: ROOM, scale: 1.2 });
+  }
+
   protected showRival(canFight: boolean): void {
-    const { pid, name, fighting } = this.data;
-    showPlayer(this.figure, SingleRoleData.instance.getsingle(pid), { ...FEET, room: ROOM, scale: 1.2 });
+    const { name, fighting } = this.data;
+    this.showFigure();
     this.nameLb.text = name;
     this.zdl.look = fighting > RoleData.instance.power ? 'warning' : 'gain';
     this.swords.visible = canFight;

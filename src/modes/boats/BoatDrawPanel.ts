@@ -72,7 +72,7 @@ export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BoatData.instance, ['rewards'], () => this.tell());
+    this.watch(BoatData.instance, ['rewards'], this.tell);
     this.list.on(TAP, showTappedItem);
   }
 

@@ -92,8 +92,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const river = BoatData.instance;
-    this.watch(river, ['update'], () => this.showCounts());
-    this.watch(river, ['fireChange'], () => this.showRobberies());
+    this.display(river, ['update'], this.showCounts);
+    this.display(river, ['fireChange'], this.showRobberies);
     this.watch(river, ['boatChange'], () => {
       this.moor();
       this.showBoats();
@@ -105,7 +105,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       const isUnloaded = SocketService.instance.isAsking(RmList.BOAT_DRAW, {});
       if (river.rewardVo && !isUnloaded) BoatDrawPanel.instance.show(river.rewardVo);
     });
-    this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    this.display(HongDianData.instance, ['update'], this.showNews);
     this.listen();
   }
 
@@ -130,16 +130,13 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     BoatData.instance.boatList = [];
     this.showBoats();
-    this.tick(() => this.second());
     slide(this.farWaves, FAR);
     slide(this.nearWaves, NEAR);
-    this.showCounts();
-    this.showRobberies();
+    super.show();
+    this.tick(() => this.second());
     this.showRight();
-    this.showNews();
     ask(new BoatEvent());
   }
 
@@ -234,7 +231,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.bg.source = `209_bg${boatlv}_jpg`;
     this.lb.text = getLanguage(1002247 /* {0}级航线 */, letterOf(boatlv));
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
-    this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248, need) : getLanguage(1002250);
+    this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248 /* {0… */, need) : getLanguage(1002250 /* 已经… */);
     const most = VipData.instance.getTimesBase(Attempts.boats);
     showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(Attempts.boats), most);
   }

@@ -58,7 +58,7 @@ const BoatShopPanelSkin = skin(
 export class BoatShopPanel extends skinned(UIPanel, BoatShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(RoleData.instance, ['arrow'], () => this.showAll());
+    this.display(RoleData.instance, ['arrow'], this.showAll);
     this.watch(ShopData.instance, ['changeUpdate'], () => ShopUsePanel.instance.hide());
     this.list.on(TAP, ({ target }: Touch) => {
       const goods = closest(target, BoatShopRender);
@@ -67,9 +67,8 @@ export class BoatShopPanel extends skinned(UIPanel, BoatShopPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.list.dataProvider = ShopDefinition.instance.getShopBuyType(Shops.harbour);
-    this.showAll();
+    super.show();
   }
 
   private showAll(): void {

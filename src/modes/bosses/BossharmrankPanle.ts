@@ -70,8 +70,8 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.watch(BossData.instance, ['harmrank'], () => this.showRanking());
-    this.watch(WarData.instance, ['skillNameChange'], () => this.giveWay());
+    this.display(BossData.instance, ['harmrank'], this.showRanking);
+    this.watch(WarData.instance, ['skillNameChange'], this.giveWay);
     this.upbtn.on(TAP, () => this.fold(true));
     this.downbtn.on(TAP, () => this.fold(false));
   }
@@ -82,11 +82,10 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
 
   /** A fight begins. */
   override show(): void {
-    super.show();
     const bosses = BossData.instance;
     bosses.bossList = [];
     this.fold(false);
-    this.showRanking();
+    super.show();
     if (bosses.paihnangBol) this.after(PATIENCE, () => this.fold(true), 'fold');
     bosses.paihnangBol = false;
   }

@@ -102,7 +102,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     super.childrenCreated();
     this.bar.bars = false;
     bringFigures(this, this.bar, this.list);
-    this.watch(BossData.instance, ['peopleupdate', 'peoplechangeupdate'], () => this.refresh());
+    this.watch(BossData.instance, ['peopleupdate', 'peoplechangeupdate'], this.refresh);
     this.watch(RoleData.instance, ['level'], () => this.list.dataProvider.refresh());
     this.istrue.on('change', (isOn: boolean) => platform.storage.set(NOTICES, isOn ? '0' : '1'));
     this.list.on(TAP, (tap: Touch) => this.tapped(tap));

@@ -113,7 +113,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     super.childrenCreated();
     this.cardsBar.bars = false;
     bringFigures(this, this.cardsBar, this.cards);
-    this.watch(BossData.instance, ['singleupdate'], () => this.refresh());
+    this.watch(BossData.instance, ['singleupdate'], this.refresh);
     this.cards.on(TAP, (tap: Touch) => this.tapped(tap));
     this.sweepAllBtn.on(TAP, () => this.sweepAll());
     this.note.on(TAP, () => visit(`1,${UI_ID_VIP},0`));

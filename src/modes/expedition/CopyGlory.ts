@@ -122,9 +122,9 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.bar.bars = false;
     this.record.visible = false;
     this.list.dataProvider = CopyGloryDefinition.instance.chapterList;
-    this.watch(copies, ['update1'], () => this.refresh());
-    this.watch(copies, ['triesChange'], () => this.showTries());
-    this.watch(copies, ['gloryRankChange'], () => this.showPodium());
+    this.watch(copies, ['update1'], this.refresh);
+    this.watch(copies, ['triesChange'], this.showTries);
+    this.watch(copies, ['gloryRankChange'], this.showPodium);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005063 /* 一 每章十关，一… */, 5));
     this.rewardBtn.on(TAP, () => CopyRewardPanel.instance.show());
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.expedition)));

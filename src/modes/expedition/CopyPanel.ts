@@ -64,7 +64,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
       this.allBtn.visible = copies.sweepsAll;
     });
     this.allBtn.on(TAP, () => this.send(copies.unswept));
-    this.watch(copies, ['sweepChange'], () => this.showSwept());
+    this.watch(copies, ['sweepChange'], this.showSwept);
     this.list.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, CopyRender);
       if (!cell) return;

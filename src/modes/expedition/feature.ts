@@ -33,7 +33,7 @@ function tellOpened(): void {
   const copies = CopyData.instance;
   const { newCopyStage: cleared } = copies;
   copies.newCopyStage = 0;
-  if (cleared && WarData.instance.warResult) Alert.instance.show(getLanguage(1002021, cleared + 1));
+  if (cleared && WarData.instance.warResult) Alert.instance.show(getLanguage(1002021 /* 第{0}关副本… */, cleared + 1));
 }
 
 /** Dungeons of the day and the expedition. */

@@ -10,10 +10,9 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
-import { SingleRoleData, UNTIL_FACES } from '../profiles/SingleRoleData';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { HdYaoyAddDefinition } from './tables';
 import { levelOf, YaoyuanData } from './YaoyuanData';
 import {
@@ -98,7 +97,7 @@ const YaoyuanGardenCommand = command(RmList.WAR_YAOYUANGARDEN, {
     garden.yaoyuanList = Array.isArray(gardens) ? gardens : [];
     const players = SingleRoleData.instance;
     players.getsinglexx(players.addPid(garden.yaoyuanList));
-    clock.after(UNTIL_FACES, () => garden.changeupdate++);
+    garden.changeupdate++;
   },
 });
 

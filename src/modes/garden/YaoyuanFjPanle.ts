@@ -72,6 +72,7 @@ export class YaoyuanFjPanle extends skinned(Dialog, YaoyuanFjpanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    this.watch(SingleRoleData.instance, ['faces'], () => this.list.dataProvider.refresh());
     this.refreshBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanGardenEvent()));
     this.list.on(TAP, ({ target }: Touch) => {
       const row = closest(target, YaoyuanFjRender);

@@ -128,11 +128,11 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.ret.visible = this.owner.parent!.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
     const data = YaoyuanData.instance;
-    this.watch(data, ['update'], () => this.showOwn());
-    this.watch(data, ['stealupdate'], () => this.showVisited());
-    this.watch(data, ['numupdate', 'countpdate'], () => this.showCounts());
+    this.watch(data, ['update'], this.showOwn);
+    this.watch(data, ['stealupdate'], this.showVisited);
+    this.watch(data, ['numupdate', 'countpdate'], this.showCounts);
     this.watch(data, ['hdupdate'], () => this.feast.refresh());
-    this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    this.watch(HongDianData.instance, ['update'], this.showNews);
     // These watch only while the window is open: at the next visit their news would be old.
     this.hear(data, ['teXiaoupdate'], () => this.celebrate());
     this.hear(data, ['changeupdate'], () => YaoyuanFjPanle.instance.show());

@@ -31,9 +31,9 @@ test('ripe beds are harvested one by one or all together, and call back when the
   const game = await start();
   const window = game.find(YaoyuanModule);
   expect(beds(game)).toEqual(['青灵草 45/45', '赤焰花 45/45', '紫玉菇 45/45', '金丝参 45/45']);
-  const before = held(game.player, 'item', 202);
+  const before = held(game.player, 'item', Items.herb + 1);
   await game.tap(game.findAll(YaoyuanBed)[1].btn);
-  expect(held(game.player, 'item', 202) - before).toBe(45);
+  expect(held(game.player, 'item', Items.herb + 1) - before).toBe(45);
   expect(beds(game)[1]).toBe('');
   expect(window.harvests.text).toBe('今日采收 29/30');
   await game.tap('全部采收');
@@ -81,12 +81,12 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   await game.pass(300);
   expect(window.owner.text).toBe(`${other.name}的药园`);
   expect(window.thefts.text).toBe('可偷采 10/10');
-  const before = held(game.player, 'item', 204);
+  const before = held(game.player, 'item', Items.herb + 3);
   await game.tap('全部采收');
   expect(beds(game)[3]).toBe('金丝参 36/45');
   expect(window.thefts.text).toBe('可偷采 6/10');
   expect(window.theftsReturn.text).toBe('(00:30:00)');
-  expect(held(game.player, 'item', 204) - before).toBe(9);
+  expect(held(game.player, 'item', Items.herb + 3) - before).toBe(9);
   expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
 
   // Others have taken the rest meanwhile: the player sees what is left.

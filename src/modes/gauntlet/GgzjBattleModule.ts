@@ -128,11 +128,11 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     const gauntlet = GgzjBattleData.instance;
     this.chest.visible = this.prizeBox.visible = false;
     this.listen();
-    this.watch(gauntlet, ['update'], () => this.refresh());
-    this.watch(gauntlet, ['cdChange'], () => this.showSweeps());
-    this.watch(gauntlet, ['tiaozhuanUpdate'], () => this.load());
+    this.display(gauntlet, ['update'], this.refresh);
+    this.watch(gauntlet, ['cdChange'], this.showSweeps);
+    this.display(gauntlet, ['tiaozhuanUpdate'], this.load);
     this.watch(gauntlet, ['rewardUpdate'], () => this.fights.dataProvider.refresh());
-    this.watch(gauntlet, ['lingqUpdate'], () => this.showGain());
+    this.watch(gauntlet, ['lingqUpdate'], this.showGain);
   }
 
   private listen(): void {
@@ -163,8 +163,6 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
 
   override create(): void {
     super.create();
-    this.refresh();
-    this.load();
     tellFeatures('guideStep', Guides.gauntlet, 3);
     tellFeatures('guideStep', Guides.gauntlet, 1);
   }

@@ -41,7 +41,7 @@ const GgzjGongJPanelSkin = skin(
       itemRenderer: () => GgzjGongJRender,
     }),
     divider({ y: 214, width: 520 }),
-    label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 }),
+    label('title2', { look: 'onPaper', y: 238, left: 180, right: 180, align: 'center', textId: 1006107 /* 可能获… */ }),
     strip('bar0', 'list0 as rewards', { x: 79, y: 274, width: 426, height: 126, itemRenderer: () => GgzjGongJRender1 }),
     button('btn1 as fightBtn', { centerX: 0, bottom: 26, width: 220, height: 72 }),
     button('btn as sweepOnceBtn', {
@@ -86,7 +86,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     this.fightBtn.visible = !isWon;
     const isReady = RoleData.instance.level >= fight.lord_level;
     this.fightBtn.kind = isReady ? 'main' : 'second';
-    this.fightBtn.text = isReady ? getLanguage(1002005) : getLanguage(1006120, fight.lord_level);
+    this.fightBtn.text = isReady ? getLanguage(1002005 /* 挑战 */) : getLanguage(1006120 /* {0}… */, fight.lord_level);
     tellFeatures('guideStep', Guides.gauntlet, 2);
   }
 

@@ -74,7 +74,7 @@ const SingleJueSePanelSkin = skin(
         ...filling(10),
       }),
     ),
-    label('mode', { look: 'noteOnPaper', y: 374, width: 584, align: 'center', textId: 1003956 }),
+    label('mode', { look: 'noteOnPaper', y: 374, width: 584, align: 'center', textId: 1003956 /* 拥有过的英雄，… */ }),
     list('list', { x: 34, y: 408, itemRenderer: () => SingleTouxRender, layout: tile({ cnum: 5, hgap: 4, vgap: 6 }) }),
     leftButton('leftBtn', { x: -16, y: 500 }),
     rightButton('rightBtn', { x: 540, y: 500 }),

@@ -54,14 +54,13 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
     this.check = new TextCheck(this, 3, (name) => this.send(name));
     this.btn.on(TAP, () => this.confirm());
-    this.watch(RoleData.instance, ['nickName'], () => this.refresh());
-    this.watch(BagData.instance, ['update'], () => this.showCards());
+    this.display(RoleData.instance, ['nickName'], this.refresh);
+    this.watch(BagData.instance, ['update'], this.showCards);
   }
 
   override show(name: string | undefined): void {
     if (!name) return;
     super.show();
-    this.refresh();
   }
 
   private refresh(): void {

@@ -4,16 +4,17 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { clock } from '../../engine/clock';
 import { reportRoleStatus } from '../../player/RoleCommands';
 import { RoleData } from '../../player/RoleData';
-import { SingleRoleData, UNTIL_FACES } from './SingleRoleData';
+import { SingleRoleData } from './SingleRoleData';
 import { SingleNameEvent, SingleRoleEvent, SingleTouxEvent, SingleXXEvent } from './SingleRoleEvents';
 
 export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
   body: ({ num: pidList }: SingleXXEvent) => ({ pidList }),
   reply(players) {
-    if (Array.isArray(players)) for (const player of players) SingleRoleData.instance.addPaly(player);
+    if (!Array.isArray(players)) return;
+    for (const player of players) SingleRoleData.instance.addPaly(player);
+    SingleRoleData.instance.faces++;
   },
   inTurn: true,
 });
@@ -25,7 +26,7 @@ const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
     if (!profile || num !== Number(SingleRoleData.instance.pid)) return;
     SingleRoleData.instance.tell(profile);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));
-    clock.after(UNTIL_FACES, () => SingleRoleData.instance.update++);
+    SingleRoleData.instance.update++;
   },
   inTurn: true,
 });

@@ -40,14 +40,11 @@ export type FreePlace = readonly [kind: typeof Faces.free, place: number];
 export type FacePlace = Face | FreePlace;
 export const FACES = 10;
 
-/** How long after a question others' names and faces are there. */
-export const UNTIL_FACES = 200;
-
 /**
- * Names and faces of other players. Nothing tells when an answer comes: a list asks, and shows itself again a moment
- * later. Besides, the player whose profile is open: `update` goes up when it has come.
+ * Names and faces of other players: who shows some asks for them, and watches `faces`, which goes up when the server has
+ * told of more. Besides, the player whose profile is open: `update` goes up when it has come.
  */
-export class SingleRoleData extends Data.with({ update: 0 }) {
+export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
   static get instance(): SingleRoleData {
     return single(SingleRoleData);
   }

@@ -96,9 +96,10 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
       SingleRoleData.instance.anNiu = tab;
       this.showSheet();
     });
-    this.watch(SingleRoleData.instance, ['update'], () => this.update());
-    this.watch(RoleData.instance, ['nickName', 'pictureId'], () => this.showWho());
-    this.watch(FriendData.instance, ['update'], () => this.showButtons());
+    this.display(SingleRoleData.instance, ['update'], this.update);
+    this.watch(RoleData.instance, ['nickName', 'pictureId'], this.showWho);
+    this.watch(SingleRoleData.instance, ['faces'], this.showWho);
+    this.watch(FriendData.instance, ['update'], this.showButtons);
     this.faceBtn.on(TAP, () => {
       SingleJueSePanel.instance.left = () => this.delThis();
       SingleJueSePanel.instance.show();
@@ -120,7 +121,6 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     if (isOpen(Functions.friends) && !FriendData.instance.list.length) {
       this.after(200, () => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendEvent()));
     }
-    this.update();
   }
 
   /** Takes it off the screen, to make room for a window. */

@@ -213,14 +213,14 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
   }
 }
 
-const SingleNumRenderSkin = skin(
-  'SingleNumRenderSkin',
+const SingleRoleNumRender1Skin = skin(
+  'SingleRoleNumRender1Skin',
   { width: 116, height: 52, touchChildren: false },
   button('btn', { kind: 'word', width: 116, height: 52 }),
 );
 
 /** A group of pets. */
-class SingleRoleNumRender1 extends skinned(ListRenderer<[group: number, name: string]>, SingleNumRenderSkin) {
+class SingleRoleNumRender1 extends skinned(ListRenderer<[group: number, name: string]>, SingleRoleNumRender1Skin) {
   protected refresh(): void {
     this.btn.text = this.data[1];
     this.btn.selected = this.data[0] === SingleRoleData.instance.shenanNiu;

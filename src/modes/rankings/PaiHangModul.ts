@@ -71,9 +71,9 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
       const board = closest(target, PaiHangRender)?.data;
       if (board && board !== this.board) this.ask(board);
     });
-    this.watch(rankings, ['update'], () => this.update());
-    this.watch(rankings, ['moBaiupdate'], () => this.giveThanks());
-    this.watch(RoleData.instance, ['updateInfo'], () => this.markTabs());
+    this.watch(rankings, ['update'], this.update);
+    this.watch(rankings, ['moBaiupdate'], this.giveThanks);
+    this.watch(RoleData.instance, ['updateInfo'], this.markTabs);
   }
 
   override showPanel(): void {

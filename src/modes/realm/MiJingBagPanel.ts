@@ -34,8 +34,8 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BagData.instance, ['update'], () => this.showPage());
-    this.watch(BagUseData.instance, ['update'], () => this.showPage());
+    this.watch(BagData.instance, ['update'], this.showPage);
+    this.watch(BagUseData.instance, ['update'], this.showPage);
   }
 
   protected look(item: HeldItem): void {

@@ -145,12 +145,11 @@ export class MiJingRzhPanel extends skinned(Dialog, MiJingRzhPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
-    this.watch(MiJingData.instance, ['kzhUpdate'], () => this.fill());
+    this.display(MiJingData.instance, ['kzhUpdate'], this.fill);
   }
 
   override show(): void {
     super.show();
-    this.fill();
     ask(new MiJingKzhEvent());
   }
 

@@ -7,13 +7,12 @@ import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage, getReplaceString } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
-import { clock } from '../../engine/clock';
 import { Image } from '../../engine/image';
 import { Stage } from '../../engine/stage';
 import { tween } from '../../engine/tween';
 import { newHero } from '../../player/hero/HeroVo';
 import { friendsTold } from '../../social/friends/FriendData';
-import { SingleRoleData, UNTIL_FACES } from '../profiles/SingleRoleData';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { type HeroState, type MapReply, MiJingData, type WalkReply } from './MiJingData';
 import {
   MiJingChFEvent,
@@ -200,7 +199,7 @@ const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
   reply(asked) {
     if (!Array.isArray(asked)) return;
     MiJingData.instance.setAsked(asked);
-    clock.after(UNTIL_FACES, () => MiJingData.instance.friendUpdate++);
+    MiJingData.instance.friendUpdate++;
   },
 });
 const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {

@@ -14,6 +14,7 @@ import { skin, skinned } from '../../engine/skin';
 import type { FriendVo } from '../../social/friends/FriendData';
 import { PERSON, person, presenceOf, showPerson } from '../../widgets/heroes/person';
 import { quietPage } from '../../widgets/QuietPage';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ask } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { MiJingFriendEvent, MiJingFriendEvent2 } from './MiJingEvents';
@@ -71,7 +72,8 @@ export class MiJingFriendPanel extends skinned(Dialog, MiJingFriendPanelSkin) {
     super.childrenCreated();
     this.bar.bars = false;
     this.note.text = getLanguage(1007728 /* 在线的好友收到求… */);
-    this.watch(MiJingData.instance, ['friendUpdate'], () => this.fill());
+    this.watch(MiJingData.instance, ['friendUpdate'], this.fill);
+    this.watch(SingleRoleData.instance, ['faces'], () => this.list.dataProvider.refresh());
     this.askAllBtn.on(TAP, () => {
       const free = MiJingData.instance.getFrienfIds();
       if (free.length) ask(new MiJingFriendEvent2({ num: free }));

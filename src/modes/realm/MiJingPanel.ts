@@ -113,10 +113,10 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.map.sortableChildren = true;
     this.bg.zIndex = -1;
     const realm = MiJingData.instance;
-    this.watch(realm, ['update'], () => this.showView());
-    this.watch(realm, ['startNum'], () => this.halt());
-    this.watch(realm, ['update1'], () => this.centre());
-    this.watch(realm, ['moveChange'], () => this.step());
+    this.display(realm, ['update'], this.showView);
+    this.watch(realm, ['startNum'], this.halt);
+    this.watch(realm, ['update1'], this.centre);
+    this.watch(realm, ['moveChange'], this.step);
     this.watch(realm, ['shjianchfChange'], () => {
       this.showMap();
       ask(new MiJingEvent1());
@@ -141,10 +141,9 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.found = 0;
     realm.pos1 = [];
     realm.sendNobody();
-    super.show();
     this.roleHuan.hide();
     this.roleHuan1.hide();
-    this.showView();
+    super.show();
     this.tick(() => {
       if (this.allGroup.visible) for (const point of this.points) if (point.renderable) point.showYY();
     });
@@ -176,7 +175,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   private showMap(): void {
     const { stage, startNum, allList } = MiJingData.instance;
     this.bg.source = `${stage.map}_jpg`;
-    this.nameLb.text = getLanguage(1007707, getLanguage(1007727).split(';')[startNum - 1]);
+    this.nameLb.text = getLanguage(1007707 /* {0}秘… */, getLanguage(1007727 /* 竹影;铜… */).split(';')[startNum - 1]);
     for (const [k, point] of this.points.entries()) point.data = allList[k];
     this.bring();
   }

@@ -46,7 +46,7 @@ export class MiJingRoleDifPanel extends skinned(Dialog, MiJingRoleDifPanelSkin) 
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(MiJingData.instance, ['difUpdate'], () => this.fill());
+    this.watch(MiJingData.instance, ['difUpdate'], this.fill);
     this.rewards.on(TAP, showTappedItem);
   }
 

@@ -101,7 +101,7 @@ const MiJingRolePanelSkin = skin(
   ),
   button('difBtn', { x: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1007755 /* 查看敌情 */ }),
   button('btn', { centerX: 0, bottom: 22, width: 248, height: 76, textId: 1007738 /* 出征 */ }),
-  button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 }),
+  button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 /* 国家… */ }),
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
   image({ source: 'wz_json.60' /* 秘境 */, x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
@@ -158,7 +158,11 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     }
     this.img0.textId = 1007757 /* 全部 */;
     this.watch(MiJingData.instance, this.told, () => this.fill());
-    this.watch(RoleData.instance, ['gold', 'dragon_coin'], () => this.showMoney());
+    this.display(RoleData.instance, ['gold', 'dragon_coin'], this.showMoney);
+    this.listen();
+  }
+
+  private listen(): void {
     this.field.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, MiJingRolePic1)?.vo;
       if (hero) ask(this.withdraw(hero.id));
@@ -185,9 +189,8 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.choose(0);
-    this.showMoney();
+    super.show();
     ask(this.ask());
   }
 

@@ -44,7 +44,7 @@ export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
     super.childrenCreated();
     this.bar.bars = false;
     const shop = ShopData.instance;
-    this.watch(shop, ['update'], () => this.fill());
+    this.display(shop, ['update'], this.fill);
     this.watch(shop, ['changeUpdate'], () => {
       for (const card of this.list.cellsOf(MiJingShopRender)) if (card.data.id === shop.shopId) card.updateCount();
     });
@@ -53,7 +53,6 @@ export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
 
   override show(): void {
     super.show();
-    this.fill();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.realm }));
   }
 

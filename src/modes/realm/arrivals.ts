@@ -15,7 +15,7 @@ import type { MiJingVo } from './tables';
 /** Leads on to the next stage. With `asks` the player is asked first. */
 export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
   const go = () => ask(new MiJingEvent2());
-  if (RoleData.instance.level < lord_level) ErrorCode.addLanguage(getLanguage(1003278, lord_level));
+  if (RoleData.instance.level < lord_level) ErrorCode.addLanguage(getLanguage(1003278 /* 达到{0}级才… */, lord_level));
   else if (asks) Alert.instance.show(getLanguage(1007705 /* 守关者已经倒下，… */), go);
   else go();
 }

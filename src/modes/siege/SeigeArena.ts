@@ -97,8 +97,8 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const siege = SeigeData.instance;
-    this.watch(siege, ['update', 'countUpdate'], () => this.draw());
-    this.watch(VipData.instance, ['update'], () => this.draw());
+    this.display(siege, ['update', 'countUpdate'], this.draw);
+    this.display(VipData.instance, ['update'], this.draw);
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.siege)));
     this.backBtn.on(TAP, () => {
       siege.area = 0;
@@ -112,7 +112,6 @@ export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
   override show(): void {
     super.show();
     VipData.instance.reqNum([Attempts.siege]);
-    this.draw();
   }
 
   private draw(): void {

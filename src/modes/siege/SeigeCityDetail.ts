@@ -115,8 +115,9 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const siege = SeigeData.instance;
-    this.watch(siege, ['cityDetailChange', 'update'], () => this.draw());
-    this.watch(siege, ['stationChange'], () => this.ask());
+    this.display(siege, ['cityDetailChange', 'update'], this.draw);
+    this.watch(SingleRoleData.instance, ['faces'], this.draw);
+    this.watch(siege, ['stationChange'], this.ask);
     this.reward.on(TAP, showTappedItem);
     this.roles.on(TAP, ({ target }: Touch) => {
       const place = closest(target, RolesAddRender)?.data;
@@ -127,10 +128,9 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   }
 
   override show(cityId: number): void {
-    super.show();
     this.cityId = cityId;
+    super.show();
     this.ask();
-    this.draw();
     // The owner may send guards, or grow, while the player thinks about it.
     this.repeat(POLL, () => this.isOwn || this.ask());
   }

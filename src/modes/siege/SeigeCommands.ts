@@ -6,9 +6,7 @@ import { controller, type ICommand, MvcEventDispatcher } from '../../core/mvc/ev
 import { RmList } from '../../core/net/RmList';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { clock } from '../../engine/clock';
 import { RoleData } from '../../player/RoleData';
-import { UNTIL_FACES } from '../profiles/SingleRoleData';
 import { SingleXXEvent } from '../profiles/SingleRoleEvents';
 import { SeigeData } from './SeigeData';
 import {
@@ -35,7 +33,7 @@ const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {
     const siege = SeigeData.instance;
     siege.guard(id, detail);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [siege.getCity(id)?.pid ?? 0] }));
-    clock.after(UNTIL_FACES, () => siege.cityDetailChange++);
+    siege.cityDetailChange++;
   },
 });
 

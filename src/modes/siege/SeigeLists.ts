@@ -67,7 +67,7 @@ const SeigeOwnerPanelSkin = skin(
 export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(SeigeData.instance, ['update'], () => this.draw());
+    this.display(SeigeData.instance, ['update'], this.draw);
     this.selectBtn.on('change', () => this.draw());
     this.list.on(TAP, (tap: Touch) => {
       const town = closest(tap.target, SeigeOwnerRender);
@@ -77,9 +77,8 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.bar.scrollV = 0;
-    this.draw();
+    super.show();
   }
 
   private draw(): void {
@@ -117,7 +116,7 @@ const SeigeManagePanelSkin = skin(
     { y: HEADER + 16, height: 84 },
     label('lb0 as cities', { look: 'body', x: 20, y: 12, width: 280, fit: true }),
     label('lb1 as weakening', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
-    label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 }),
+    label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 /* 城池越多，实… */ }),
   ),
   paper({ top: HEADER + 110, bottom: PAID }),
   scrollList('bar', 'list', { ...rows, top: HEADER + 128, itemRenderer: () => SeigeManagerRender }),
@@ -139,7 +138,7 @@ const SeigeManagePanelSkin = skin(
 export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(SeigeData.instance, ['update', 'stationChange'], () => this.draw());
+    this.display(SeigeData.instance, ['update', 'stationChange'], this.draw);
     this.reward.on(TAP, showTappedItem);
     this.first.on(TAP, () => visit(`1,${UI_ID_SEIGE},0`));
     this.list.on(TAP, (tap: Touch) => {
@@ -150,9 +149,8 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.bar.scrollV = 0;
-    this.draw();
+    super.show();
   }
 
   private draw(): void {
@@ -186,8 +184,8 @@ const SeigeShopPanelSkin = skin(
 export class SeigeShopPanel extends skinned(UIPanel, SeigeShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.draw());
-    this.watch(RoleData.instance, ['renown'], () => this.draw());
+    this.display(ShopData.instance, ['update', 'changeUpdate'], this.draw);
+    this.display(RoleData.instance, ['renown'], this.draw);
     this.list.on(TAP, (tap: Touch) => {
       const goods = closest(tap.target, ShopRow);
       if (goods && tap.target === goods.btn) ShopUsePanel.instance.show(goods.data);
@@ -197,7 +195,6 @@ export class SeigeShopPanel extends skinned(UIPanel, SeigeShopPanelSkin) {
 
   override show(): void {
     super.show();
-    this.draw();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.siege }));
   }
 

@@ -24,8 +24,8 @@ export class SeigeModule extends Module {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const siege = SeigeData.instance;
-    this.watch(siege, ['area'], () => this.showPanel());
-    this.watch(siege, ['update', 'countUpdate'], () => this.showNotes());
+    this.watch(siege, ['area'], this.showPanel);
+    this.watch(siege, ['update', 'countUpdate'], this.showNotes);
     // The popup shows it at once when a right begins or ends.
     this.hear(siege, ['authChange'], () => SeigeAuthPanel.instance.show());
     // The back key has closed it.

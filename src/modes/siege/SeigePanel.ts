@@ -110,7 +110,7 @@ const SeigePanelSkin = skin(
       { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ },
       redDot('lost'),
     ),
-    button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 }, redDot()),
+    button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 /* 收取… */ }, redDot()),
   ),
 );
 
@@ -120,14 +120,14 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     super.childrenCreated();
     this.bar.bounce = this.bar.bars = false;
     const siege = SeigeData.instance;
-    this.watch(siege, ['update', 'countUpdate'], () => this.draw());
+    this.display(siege, ['update', 'countUpdate'], this.draw);
     this.map.on(TAP, ({ target }: Touch) => {
       const land = closest(target, SeigeLand);
       if (land) siege.area = land.data.id;
     });
     this.authBtn.on(TAP, () => SeigeAuthPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005022 /* 一 攻下城池，每… */, 9));
-    this.watch(HongDianData.instance, ['update'], () => this.draw());
+    this.display(HongDianData.instance, ['update'], this.draw);
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.townLost);
       RecordPanel.instance.show(Functions.siege, 1002627 /* 攻城记录 */);
@@ -144,9 +144,8 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
   }
 
   override show(): void {
-    super.show();
     if (!SeigeData.instance.citys.length) MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent());
-    this.draw();
+    super.show();
     this.bar.scrollH = Math.min(Math.max(0, this.free.x - 320), WORLD_WIDTH - 640);
   }
 

@@ -30,6 +30,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { SmallGoodRender2 } from '../../widgets/goods/itemCells';
 import { RecordPanel } from '../../widgets/log/RecordPanel';
+import { SingleRoleData } from '../profiles/SingleRoleData';
 import { BLOCK } from './rules';
 import { TowerBaZHRender } from './TowerBaZHRender';
 import { TowerData } from './TowerData';
@@ -86,11 +87,11 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     this.restBox.visible = this.cost.visible = false;
     this.timeLb.text = `${getLanguage(1003308 /* 发放时间 */)} ${getLanguage(1003331 /* 每日零点 */)}`;
     this.list.dataProvider = TowerLordDefinition.instance.getList();
-    this.watch(tower, ['bazhUpdate'], () => this.refresh());
-    this.watch(tower, ['zhDouUpdate', 'zhDouZhUpdate'], () => this.showSeats());
-    this.watch(tower, ['cdChange'], () => this.showRest());
-    this.watch(HongDianData.instance, ['update'], () => this.showNote());
-    this.showNote();
+    this.watch(tower, ['bazhUpdate'], this.refresh);
+    this.watch(tower, ['zhDouUpdate', 'zhDouZhUpdate'], this.showSeats);
+    this.watch(SingleRoleData.instance, ['faces'], this.showSeats);
+    this.watch(tower, ['cdChange'], this.showRest);
+    this.display(HongDianData.instance, ['update'], this.showNote);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005043 /* 一 登上{0}，… */, 5));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.towerSeatLost);

@@ -6,8 +6,6 @@ import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
-import { clock } from '../../engine/clock';
-import { UNTIL_FACES } from '../profiles/SingleRoleData';
 import { SingleXXEvent } from '../profiles/SingleRoleEvents';
 import { TowerData, type TowerOccupyInfo } from './TowerData';
 import {
@@ -75,7 +73,7 @@ const TowerBaZHCommand = command(RmList.WAR_STAGEBAZHU, {
     tower.list = [];
     if (Array.isArray(occupyList)) for (const holder of occupyList) tower.getBazhu(holder);
     if (tower.list.length) MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: tower.list.map(Number) }));
-    clock.after(UNTIL_FACES, () => tower.bazhUpdate++);
+    tower.bazhUpdate++;
   },
 });
 

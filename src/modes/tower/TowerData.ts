@@ -10,6 +10,8 @@ import { RoleData } from '../../player/RoleData';
 import { BLOCK } from './rules';
 import { TowerDefinition, type TowerLordVo, type TowerVo } from './tables';
 
+const isLast = (floor: number): boolean => TowerDefinition.instance.getVo(floor).level_max === 1;
+
 /** What the server lights for the tower. */
 const DOTS = [RedDots.towerDaily, RedDots.towerChest, RedDots.towerSeatLost];
 /** Factor between a squad's rows and its power. */
@@ -88,7 +90,7 @@ export class TowerData extends Data.with({
   }
 
   get isAtTop(): boolean {
-    return !!this.myTower && TowerDefinition.instance.getVo(this.myTower.level).level_max === 1;
+    return !!this.myTower && isLast(this.myTower.level);
   }
   /** The chest of the last floor has to be opened before the next fight. */
   get isChestWaiting(): boolean {
@@ -151,7 +153,7 @@ export class TowerData extends Data.with({
   /** How many seats lie below the part of the list where the player belongs. */
   getNum(): number {
     const floor = this.level > 0 ? this.level : (this.myTower?.level ?? 0);
-    const shown = floor === 200 ? 3 : floor <= 10 ? 0 : 2;
+    const shown = floor <= BLOCK ? 0 : isLast(floor) ? 3 : 2;
     return Math.ceil(floor / BLOCK) - 1 - shown;
   }
 }

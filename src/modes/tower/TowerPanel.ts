@@ -91,7 +91,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       chain.isOn = isOn;
       if (isOn && tower.nextFloor) this.fight(tower.nextFloor);
     });
-    this.watch(tower, ['update'], () => this.refresh());
+    this.watch(tower, ['update'], this.refresh);
     this.recordBtn.visible = this.chestHint.parent!.visible = this.countdown.visible = false;
   }
 
@@ -121,7 +121,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
     if (isNewBlock) chain.isDue = false;
 
-    const hint = isAtTop ? 1003333 : isHalted ? 1003330 : 1003338;
+    const hint = isAtTop ? 1003333 /* 高塔之巅，… */ : isHalted ? 1003330 /* 先打开宝箱… */ : 1003338 /* 点亮着的双… */;
     this.chestHint.text = getLanguage(hint);
     this.chestHint.parent!.visible = isHalted || (isNewBlock && chain.isOn);
     assign(this.chestHint.parent!, isHalted ? BESIDE_CHEST : ON_ROOF);

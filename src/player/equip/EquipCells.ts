@@ -63,7 +63,7 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
     this.stage.text = piece && getLanguage(1003280 /* {0}阶 */, piece.stage);
     this.nameLb.text = piece?.name;
     if (piece) tint(this.nameLb, piece.quality);
-    this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 + tab, growthOf(piece, tab, 1).level) : '';
+    this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 /* 强化{0… */ + tab, growthOf(piece, tab, 1).level) : '';
     const gems = piece && tab === GEMS ? gemsOf(piece) : [];
     for (let k = 0; k < 4; k++) {
       this[`jewel${k}`].source = gems[k] > 0 ? EquipjewelDefinition.instance.getPic(k + 1, gems[k]) : undefined;

@@ -47,8 +47,8 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(EquipData.instance, ['update'], () => this.update());
-    this.watch(EquipData.instance, ['noteChange'], () => this.noteChange());
+    this.watch(EquipData.instance, ['update'], this.update);
+    this.watch(EquipData.instance, ['noteChange'], this.noteChange);
     this.changeBtn.on(TAP, this.replace, this);
   }
 

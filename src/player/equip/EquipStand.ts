@@ -78,7 +78,7 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
     const quality = piece?.quality ?? 0;
     this.equipGroup.visible = !!piece;
     this.jewelGroup.visible = !!piece && tab === GEMS;
-    this.nameLb.text = piece?.name ?? getLanguage(this.leadsToForge ? 1001711 : 1001712);
+    this.nameLb.text = piece?.name ?? getLanguage(this.leadsToForge ? 1001711 /* 点此前往… */ : 1001712 /* 选择装备 */);
     if (piece) tint(this.nameLb, quality);
     else this.nameLb.color = NO_PIECE;
     this.quality.source = piece && `ui_json.ui_q${quality}`;

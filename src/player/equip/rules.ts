@@ -36,7 +36,7 @@ export const pieceRulesBy = (rows: Rows) => ({
   /** `lord` is the player's level: twice that is the most. */
   enhancing({ type, quality, level_max }: Piece, level: number, lord: number): Cost {
     if (level >= level_max) return { refusal: 1501 };
-    return level < lord * 2 ? byLevel(level, rows.enhancing(type, quality)) : { refusal: 100308 };
+    return level < lord * 2 ? byLevel(level, rows.enhancing(type, quality)) : { refusal: 100308 /* 强化等级不能超… */ };
   },
   refining: ({ type, quality, refine_max }: Piece, level: number): Cost =>
     level < refine_max ? byLevel(level, rows.refining(type, quality)) : { refusal: 1502 },

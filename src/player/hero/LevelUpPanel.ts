@@ -32,7 +32,7 @@ const LevelUpPanelSkin = skin(
     label('brings', { look: 'body', size: 24, y: 54, ...line }),
     label('next', { look: 'note', y: 98, ...line }),
   ),
-  button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 }),
+  button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 /* 全队… */ }),
 );
 
 /**

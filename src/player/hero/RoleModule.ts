@@ -17,10 +17,12 @@ import type { Guided } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group } from '../../engine/kit';
+import { resources } from '../../engine/resources';
 import { part, type SkinNode, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { heroStand, standSlots } from '../../widgets/heroes/HeroStand';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { heroStand, picturesOf, standSlots } from '../../widgets/heroes/HeroStand';
 import { RolePic, RolePic3 } from '../../widgets/heroes/heroCells';
 import { heroStrip, markHead, noteHeads, slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
@@ -225,7 +227,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     if (joined) assign(role, { ChooseRoleBol: false, ChooseRolePos: 0 });
     this.heros.dataProvider.refresh();
     this.showRole(joined ?? this.heroNow());
-    this.noteChange();
   }
 
   private showRole(hero: HeroVo | undefined): void {
@@ -327,6 +328,14 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   private showSheet(): void {
     if (this.curVo) RoleTip.instance.show(this.curVo);
   }
+}
+
+/** Gets ready what the window begins with, as most players open it soon. */
+export function prepareFirstHero(): void {
+  const hero = RoleData.instance.onHeroList.find(({ id }) => id > 0);
+  if (!hero) return;
+  const pieces = Array.from({ length: SLOTS }, (_, k) => EquipData.instance.getHeroEquip(hero.id, k + 1));
+  resources.prepare([...picturesOf(hero), ...pieces.flatMap((piece) => (piece ? iconOf(piece) : []))]);
 }
 
 /** Steps of the tutorial that end when this window opens. */

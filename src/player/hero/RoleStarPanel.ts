@@ -106,7 +106,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.showTry();
     this.manyStars.visible = star >= tuned(Tuning.manyStars);
     const soul = SoulDefinition.instance.getNextVo(star, quality);
-    this.soulLb.text = soul && getLanguage(1001161, soul.star_lv) + soul.name + gainsText(soul.effect);
+    this.soulLb.text = soul && getLanguage(1001161 /* 星魂（{0}… */, soul.star_lv) + soul.name + gainsText(soul.effect);
   }
 
   /** The tries go on: each of them takes something. */
@@ -141,7 +141,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 
   private showStep({ star, quality, coefficient }: HeroVo, isOpen: boolean): void {
-    this.step.show(getLanguage(1001160, star), isOpen ? getLanguage(1001160, star + 1) : undefined);
+    this.step.show(getLanguage(1001160 /* {0… */, star), isOpen ? getLanguage(1001160 /* {0… */, star + 1) : undefined);
     for (const [key, gain] of getAttributesArray(StarDefinition.instance.getVo(quality).effect)) {
       const name = key.slice(0, -SUFFIX.length) as keyof typeof boxes;
       const step = (gain / 100) * coefficient;

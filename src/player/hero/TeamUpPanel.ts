@@ -59,7 +59,7 @@ const TeamUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: ABOVE + CELL.height + BELOW, title: 'title' },
+    { height: ABOVE + CELL.height + BELOW, title: 'title', touchChildren: false },
     label('road', { look: 'gain', size: 34, y: 48, ...line }),
     group(
       'news',
@@ -103,6 +103,8 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     return single(TeamUpPanel);
   }
 
+  /** Nothing in it can be tapped: a tap anywhere closes it. */
+  protected override closeParts = ['panel'];
   private counter!: RollingNumber;
 
   protected override childrenCreated(): void {

@@ -1,7 +1,8 @@
+import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { UI_ID_ROLE } from '../../core/constants';
-import { feature } from '../../core/feature';
-import { later } from '../../core/later';
+import { feature, isOpen } from '../../core/feature';
+import { later, loadViews } from '../../core/later';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { RoleData } from '../RoleData';
@@ -23,6 +24,7 @@ export const heroes = feature({
     const { level: before } = RoleData.instance;
     if (level > before) LevelUpPanel.instance.add(before);
   },
+  mainBuilt: () => void loadViews().then(() => isOpen(Functions.heroes) && views.prepareFirstHero()),
   signOut: () => LevelUpPanel.instance.forget(),
   showDetail(record) {
     if (record instanceof HeroVo) RoleTip.instance.show(record);

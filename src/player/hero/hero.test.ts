@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { equipId } from '../../../content/tables/equipList';
 import { grant, held } from '../../../server/core/goods';
 import { rows } from '../../../server/core/tables';
@@ -10,9 +10,11 @@ import { PowerChange } from '../../core/anim/PowerChange';
 import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
+import { resources } from '../../engine/resources';
 import { ChoiceCard, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
+import { picturesOf } from '../../widgets/heroes/HeroStand';
 import { RolePic3 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { TabRender } from '../../widgets/TabRender';
@@ -54,6 +56,17 @@ async function start({ hero: growth = {}, goods = '', spare = [], tab = UP }: Sc
   game.device.heard.length = 0;
   return { game, hero };
 }
+test('the first hero’s pictures are ready before the window opens, and it is built while its own wake up', async () => {
+  const game = await play({ account: 'day7' });
+  await game.pass(5000);
+  const [hero] = RoleData.instance.onHeroList;
+  expect(picturesOf(hero).filter((key) => !resources.isLoaded(key))).toEqual([]);
+  const awake = vi.spyOn(resources, 'isLoaded').mockReturnValue(false);
+  UIManager.instance.showUI(UI_ID_ROLE);
+  expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
+  awake.mockRestore();
+});
+
 const choose = (game: Game, tab: number) => game.tap(game.findAll(TabRender)[tab]);
 const head = (game: Game, k: number) => game.find(RoleModule).heros.cellsOf(RolePic3)[k];
 /** Answers every request of training with a refusal. */

@@ -5,10 +5,11 @@ import { learn, lessonOf, worthOf } from '../../../server/mainscene/lostStage';
 import { pieceOf } from '../../../server/player/equipment';
 import { play } from '../../../test/game';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
+import { starChoices } from './heroChoices';
 import { raise } from './raise';
-import { starChoices } from './starChoices';
 import { TeamUpPanel } from './TeamUpPanel';
 import { raiseTeam } from './teamUp';
 
@@ -40,4 +41,31 @@ test('after a defeat what is scarce goes at once to whom it brings far nearest t
   expect(nearer).toBeGreaterThan(needed.nearer);
   expect(game.texts()).toContain(`离过关近了${AutoUtil.getNumberStr1(Math.floor(nearer))}`);
   expect(TeamUpPanel.instance.steps.text).toContain(`升星石给了${needed.name}`);
+});
+
+test('on the second morning the player decides who is trained, and that one gets all of it', async () => {
+  const game = await play({ account: 'day2' });
+  game.ask('GUAJI_RWLQ');
+  game.player.world.sendTold();
+  await game.pass(600);
+  const trained = () => RoleData.instance.onRearHeroList.map(({ atkLtCnt }) => atkLtCnt);
+  const before = trained();
+  raiseTeam();
+  await game.pass(600);
+  const cards = game.findAll(ChoiceCard);
+  expect(new Set(cards.map(({ data }) => data.use)).size).toBe(cards.length);
+  await game.tap(cards[1]);
+  await game.pass(600);
+  expect(trained().filter((count, k) => count > before[k])).toHaveLength(1);
+  expect(TeamUpPanel.instance.steps.text).toContain(`培养丹给了${cards[1].data.name}`);
+  // The report stands in the middle, however much it tells, and a tap anywhere closes it.
+  await game.pass(1000);
+  const { panel, height } = TeamUpPanel.instance;
+  expect(panel.y + panel.height / 2).toBeCloseTo(height / 2, 0);
+  await game.tap(panel);
+  expect(TeamUpPanel.instance.parent).toBeNull();
+  // What is left is too little to ask again.
+  raiseTeam();
+  await game.pass(600);
+  expect(game.texts()).not.toContain('培养丹给谁？');
 });

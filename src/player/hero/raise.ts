@@ -34,9 +34,10 @@ export function raise(gifts: Gifts = {}): void {
 
 /** Who got what could go only one way. */
 function receivers({ favourite = 0, beast }: Gifts, steps: Record<TeamStep, number>): string[] {
-  const hero = steps.stars && RoleData.instance.getHero(favourite);
+  const hero = RoleData.instance.getHero(favourite);
+  const gift = steps.stars ? 1016502 /* 升星石给了{0} */ : 1016802 /* 培养丹给了{0} */; /* 培养丹给了{0} */
   return [
-    ...(hero ? [getLanguage(1016502 /* 升星石给了{0} */, hero.name)] : []),
+    ...(hero ? [getLanguage(gift, hero.name)] : []),
     ...(beast && steps.beasts ? [getLanguage(1016503 /* 圣灵喂给了{0} */, nameOf(beast))] : []),
   ];
 }

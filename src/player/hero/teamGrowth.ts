@@ -76,25 +76,26 @@ function cut(gem: Gem, purse: Purse): boolean {
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
-/** Somebody with stars that are only thought of, and the power that they bring. */
-interface Starred {
+/** Somebody who gets all of what is scarce, the steps that it is enough for, and the power that they bring. */
+export interface Favoured {
   fighter: Fighter;
-  star: number;
+  steps: number;
   gain: number;
 }
-const starred = (fighter: Fighter, star: number): Starred => ({
-  fighter,
-  star,
-  gain: fighter.gain({ grown: grownOf(fighter.hero, { star }) }),
-});
+const gainAs = (fighter: Fighter, then: HeroVo): number => fighter.gain({ grown: grownOf(then) });
 
-/** Each who would rise with all stones for stars. */
-export const favourites = (): Starred[] =>
+/** Each who would rise by such steps, if nobody else took them. */
+const alone = (step: (hero: HeroVo, purse: Purse) => boolean): Favoured[] =>
   fighters().flatMap((fighter) => {
     const [then, purse] = [copyOf(fighter.hero), new Purse()];
-    const stars = timesOf(() => riseStar(then, purse));
-    return stars ? starred(fighter, then.star) : [];
+    const steps = timesOf(() => step(then, purse));
+    return steps ? { fighter, steps, gain: gainAs(fighter, then) } : [];
   });
+
+/** Each who would rise with all stones for stars. */
+export const favourites = (): Favoured[] => alone(riseStar);
+/** Where there are no such stones: each who would rise with all pills for training. */
+export const pupils = (): Favoured[] => (isOpen(Functions.training) && !favourites().length ? alone(train) : []);
 
 /** The power that the same stones bring when they are shared. */
 export function gainOfSharing(): number {
@@ -105,7 +106,7 @@ export function gainOfSharing(): number {
     ({ hero }) => hero.star,
     ({ hero }) => riseStar(hero, purse),
   );
-  return team.reduce((sum, { fighter, hero }) => sum + starred(fighter, hero.star).gain, 0);
+  return team.reduce((sum, { fighter, hero }) => sum + gainAs(fighter, hero), 0);
 }
 
 /**

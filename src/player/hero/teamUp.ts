@@ -9,24 +9,26 @@ import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
 import { type Gift, sparedBy } from './helpOnRoad';
+import { pillChoices, starChoices } from './heroChoices';
 import { raise } from './raise';
 import { callingOf, NOBODY } from './rules';
-import { starChoices } from './starChoices';
-import { favourites, gainOfSharing } from './teamGrowth';
+import { favourites, gainOfSharing, pupils } from './teamGrowth';
 
 /** Newcomers have other things to learn. */
 const FAMILIAR = 50;
 /** A favourite is worth a thought who gains this part of what sharing brings, or is needed for the next fight. */
 const WORTH = 2 / 3;
+/** Pills are worth a question that make the line-up stronger by this part. */
+const FELT = 0.005;
 /** Nobody is asked where one gift brings the next victory so many times as near as any other. */
 const CLEAR = 2;
 
 /**
  * Raises the whole line-up. What is scarce can go only one way, and the player decides which: first who gets the stones for
- * stars, or else which beast is fed. Where a defeat has told who needs it, that one gets it at once.
+ * stars or, where there are none, the pills for training; or else which beast is fed. Where a defeat has told who needs it, that one gets it at once.
  */
 export const raiseTeam = (): void => {
-  if (!askForStars() && !askForBeasts()) raise();
+  if (!askForStars() && !askForPills() && !askForBeasts()) raise();
 };
 
 function askForStars(): boolean {
@@ -47,6 +49,19 @@ function askForStars(): boolean {
   return true;
 }
 
+function askForPills(): boolean {
+  const { dungeonId, power } = RoleData.instance;
+  const [fed, ...others] = beastsToFeed();
+  // Which beast is fed is the greater question.
+  if (dungeonId <= FAMILIAR || others.length) return false;
+  const beast = fed?.beast;
+  const choices = pillChoices((favourite) => raise({ favourite, beast }));
+  if (!isReal(choices) || choices.every(({ gain }) => gain < FELT * power)) return false;
+  if (!giveToNeediest(choices))
+    ChoicePanel.instance.show(getLanguage(1016800 /* 培养丹给谁？ */), choices, undefined, () => raise({ beast }));
+  return true;
+}
+
 function askForBeasts(): boolean {
   const choices = RoleData.instance.dungeonId > FAMILIAR ? beastChoices() : [];
   if (choices.length && !giveToNeediest(choices))
@@ -57,7 +72,7 @@ function askForBeasts(): boolean {
 /** How much nearer the next victory comes when the player decides rightly who gets what is scarce. */
 export function sparedByChoice(): number {
   const able = [
-    ...favourites().map(({ fighter }) => callingOf(fighter.hero.job)),
+    ...[...favourites(), ...pupils()].map(({ fighter }) => callingOf(fighter.hero.job)),
     ...beastsToFeed().map(({ beast }) => callings[beast]),
   ];
   return Math.max(0, ...able.map(sparedBy));

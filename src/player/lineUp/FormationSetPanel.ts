@@ -190,7 +190,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.goBtn.on(TAP, () => (this.growth ? raiseTeam() : challenge()));
     this.btn.on(TAP, this.toFormations, this);
-    this.watch(RoleData.instance, ['noteChange'], () => this.showJoiner());
+    this.display(RoleData.instance, ['noteChange'], this.showJoiner);
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
     this.hear(RoleData.instance, ['update'], () => this.fill());
     this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
@@ -198,10 +198,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.fill();
     this.showNote();
-    this.showJoiner();
+    super.show();
   }
 
   private get fronts(): FormationFightRender[] {
@@ -236,6 +235,9 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.hint.visible = isMissing && !isFree;
     for (const { vo, spells } of [...this.fronts, ...this.reserves])
       spells.text = riddle?.isOfSpells && vo && casts(vo) ? getLanguage(1001142 /* 法术 */) : '';
+    // Whoever could step forward against the next foe stands in the light.
+    const wants = riddle?.isSolved ? undefined : riddle?.wants;
+    for (const place of this.reserves) place.lit = !!place.vo && !!wants?.(place.vo);
     if (!riddle) return;
     const { leader, note } = riddle;
     this.goBtn.text = this.growth ? getLanguage(1014200 /* 好阵！先全队提升… */, this.growth) : note;

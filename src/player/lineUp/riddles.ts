@@ -82,10 +82,10 @@ const seen: Partial<Record<Weakness, Words>> = {
 const COUNTRIES = 1006220 /* 全部 */;
 /** Behind it: first a joke, then advice. */
 const guessed: Partial<Record<Weakness, Words>> = {
-  hidden: { clue: 1013600, lost: 1013000, advice: 1013001, how: 1013002 },
-  bold: { clue: 1014000, lost: 1014001, advice: 1014002, how: 1014003 },
-  thin: { clue: 1013601, lost: 1013003, advice: 1013019, how: 1013020 },
-  wide: { clue: 1013602, lost: 1013004, advice: 1012351, how: 1012352 },
+  hidden: { clue: 1013600 /* 只砍… */, lost: 1013000 /* {0… */, advice: 1013001 /* 主公… */, how: 1013002 /* 把主… */ },
+  bold: { clue: 1014000 /* 专追… */, lost: 1014001 /* {0… */, advice: 1014002 /* 主公… */, how: 1014003 /* 把主… */ },
+  thin: { clue: 1013601 /* 最爱… */, lost: 1013003 /* {0… */, advice: 1013019 /* 前排… */, how: 1013020 /* 拖一… */ },
+  wide: { clue: 1013602 /* 怕迎… */, lost: 1013004 /* {0… */, advice: 1012351 /* 前排… */, how: 1012352 /* 把后… */ },
   spells: { clue: 1013603, wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
   arms: { clue: 1013604, wants: (hero) => !casts(hero), counts: casts, lost: 1013008, advice: 1013009, how: 1013007 },
   formation: {

@@ -1,10 +1,8 @@
 import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
 import { Common } from '../../core/Common';
-import { UI_ID_LIANLU } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
-import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
@@ -17,15 +15,10 @@ import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease } from '../../engine/tween';
-import { LianLuEvent } from '../../growth/forge/LianLuEvents';
-import { MOST_IN_FIRE } from '../../growth/forge/rules';
-import { HEROES, wordOf } from '../../growth/forge/ThingsData';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { bestStep, useOf } from '../../widgets/bestStep';
-import { Alert } from '../../widgets/dialogs/Alert';
 import { radio } from '../../widgets/goods/hubCells';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { takenText } from '../../widgets/heroes/heroTexts';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { follow } from '../../widgets/visit';
 import { type HeroVo, newHero } from '../hero/HeroVo';
@@ -35,7 +28,8 @@ import { grounds, tokenIcons } from './looks';
 import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
 import { NORMAL } from './rules';
-import { soulsOf, usesOf } from './uses';
+import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
+import { usesOf } from './uses';
 
 const CARDS = 10;
 const GAP = 12;
@@ -123,7 +117,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnBack.on(TAP, this.hide, this);
     this.btnAgain.on(TAP, () => drawTen(this.drawType));
     this.btnSkip.on(TAP, this.skip, this);
-    this.spareBtn.on(TAP, this.melt, this);
+    this.spareBtn.on(TAP, this.takeSouls, this);
     this.goBtn.on(TAP, () => {
       this.hide();
       if (this.step) follow(this.step.way);
@@ -274,22 +268,26 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     for (const [k, use] of uses.entries()) this.cards[k].showUse(use);
     this.spare = uses.flatMap(({ spare }) => spare ?? []);
     this.spareBtn.visible = this.spare.length > 0;
-    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, soulsOf(this.spare));
+    const souls = soulsOf(this.spare);
+    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, souls) + useOfSouls(souls).says;
   }
 
-  /** Drawn heroes whom nobody will miss go into the furnace at once. */
-  private melt(): void {
+  /** The heroes whom nobody will miss become souls; once that is done, the way leads on to what those buy. */
+  private takeSouls(): void {
     const { spare } = this;
+    if (!spare.length) {
+      this.hide();
+      visitSouls();
+      return;
+    }
     const gone = new Set(spare.map(({ heroId }) => heroId));
-    const melt = () => {
-      for (let k = 0; k < spare.length; k += MOST_IN_FIRE) {
-        const resolvePids = spare.slice(k, k + MOST_IN_FIRE).map(({ id }) => id);
-        MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: wordOf(HEROES), resolvePids }));
-      }
-      this.spareBtn.visible = false;
+    const { leads } = useOfSouls(soulsOf(spare));
+    melt(spare, () => {
+      this.spare = [];
+      this.spareBtn.visible = leads;
+      this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);
       for (const card of this.cards) if (gone.has(card.data.heroId)) card.showUse({ says: getLanguage(1013047) });
-    };
-    Alert.instance.show(getLanguage(1009850 /* 要分解{0}，分… */, takenText(spare)), melt, { onceADay: true });
+    });
   }
 
   /** What ten more would take, behind what the player has. */

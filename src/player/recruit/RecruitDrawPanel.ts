@@ -26,6 +26,7 @@ import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 import { NORMAL, PREMIUM } from './rules';
+import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { joinerOf, usesOf } from './uses';
 
 /** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
@@ -67,7 +68,7 @@ const RecruitDrawPanelSkin = skin(
     image('imgNew', { source: '218_json.new', x: 22, y: 704, scaleX: 1.6, scaleY: 1.6, touchEnabled: false }),
     well(
       'useGrp',
-      { x: 170, width: 300, height: 40, visible: false, touchEnabled: false },
+      { x: 90, width: 460, height: 40, visible: false, touchChildren: false },
       label('useLb', { size: 24, ...filling() }),
     ),
     button('btnConfirm', { width: 190 }),
@@ -113,6 +114,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private drawType?: number;
   /** What the button beside the way out does. */
   private takeOffer?: () => void;
+  /** What a tap on the word about the hero's use does. */
+  private takeUse?: () => void;
   private rolePic?: MovieClip;
   private size = 1;
   /** The light that strikes down where a rare hero is about to stand. */
@@ -127,6 +130,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
     this.btnAgain.on(TAP, () => this.takeOffer?.());
+    this.useGrp.on(TAP, () => this.takeUse?.());
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
@@ -234,7 +238,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private get more(): Offer | undefined {
     const { drawType } = this;
     const draws = drawType === undefined ? 0 : RecruitData.instance.getDraws(drawType);
-    const says = getLanguage(1011666 /* 再招一次({0}… */, draws);
+    const says = getLanguage(1011666 /* 再招(剩{0}次… */, draws);
     return draws ? { says, take: () => this.draw(drawType!) } : undefined;
   }
   /** The free normal draw, behind a high one. */
@@ -301,7 +305,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** A tap ends the wait for the hero. */
   private hurry({ target }: Touch): void {
-    if (this.glory || !this.rolePic || closest(target, Button)) return;
+    const isSettled = this.useGrp.alpha > 0;
+    if (isSettled || this.glory || !this.rolePic || closest(target, Button)) return;
     this.scene.cancel();
     if (!this.rolePic.parent) this.enter();
     this.settle();
@@ -323,11 +328,25 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   private showUse(isNew: boolean): void {
-    const [use] = usesOf([this.heroVo.heroId]);
-    this.useLb.text = use.says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
-    this.useLb.look = use.isGain ? 'gain' : 'note';
+    const [{ says, isGain, spare }] = usesOf([this.heroVo.heroId]);
+    const souls = spare && useOfSouls(soulsOf([spare]));
+    this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
+    this.useLb.look = isGain ? 'gain' : 'note';
     this.useGrp.visible = !!this.useLb.text;
     this.useGrp.alpha = 1;
+    this.takeUse = spare && (() => this.takeSouls(spare, !!souls?.leads));
+  }
+  /** A hero whom nobody will miss becomes souls; those may be enough for what they buy. */
+  private takeSouls(spare: HeroVo, leads: boolean): void {
+    melt([spare], () => {
+      this.useLb.text = getLanguage(leads ? 1016805 /* 去换神将碎片 */ : 1013047 /* 已换将魂 */);
+      this.takeUse = leads
+        ? () => {
+            this.hide();
+            visitSouls();
+          }
+        : undefined;
+    });
   }
 
   /** Shows the next hero, or closes. Who has used up what was free is shown the other free draw. */

@@ -143,10 +143,9 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.list.dataProvider = RecruitData.instance.heros;
     this.listen();
     this.showGuests();
-    this.showLiqueur();
     this.hear(RecruitData.instance, ['heroUpdate'], () => this.showGuests());
     this.hear(RecruitData.instance, ['drinkChange'], () => this.showAnswer());
-    this.watch(BagData.instance, ['update'], () => this.showLiqueur());
+    this.display(BagData.instance, ['update'], this.showLiqueur);
   }
 
   private listen(): void {
@@ -238,7 +237,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private showLiqueur(): void {
     const held = BagData.instance.getCount(Items.liqueur);
     this.count.text = `x${held}`;
-    this.noteLb.markup = getLanguage(1002914, `<font color="${PINK}">${held * PER_BOTTLE}</font>`);
+    this.noteLb.markup = getLanguage(1002914 /* 可增加亲密度… */, `<font color="${PINK}">${held * PER_BOTTLE}</font>`);
   }
 
   /** Lets the guest say something. */

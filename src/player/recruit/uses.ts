@@ -3,12 +3,12 @@ import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
 import { AWAKENS } from '../../growth/awakening/rules';
-import { meltedInto } from '../../growth/forge/ReturnsData';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
 import { bestPlaceOf, type Joiner, Joiners } from '../lineUp/joiners';
 import { isWantedInPlaceOf, nextRiddle } from '../lineUp/riddles';
 import { RoleData } from '../RoleData';
+import { soulsOf } from './souls';
 
 /** What a drawn hero is good for. */
 export interface Use {
@@ -30,7 +30,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
   });
   const joiners = joinersOf(heroes.flatMap((hero) => hero ?? []));
   const idle = new Set<Thing>(isOpen(Functions.furnace) ? idleOf(HEROES, []) : []);
-  // Each advance takes one, and others may have waited for that.
+  // Each advance takes a hero: those who lay idle before the draw serve the first ones.
   const waiting = [...idle].filter((one) => !drawn.includes(one as HeroVo)).length;
   const eaters = onRearHeroList.filter(({ takesHero }) => takesHero).slice(waiting);
   return heroes.map((hero): Use => {
@@ -82,7 +82,3 @@ function jadeUse(): string {
     ? getLanguage(1015105 /* 魂玉助{0}觉醒 */, hero.name)
     : getLanguage(1013042 /* 可换成魂玉 */);
 }
-
-/** The souls that heroes leave in the furnace. */
-export const soulsOf = (heroes: HeroVo[]): number =>
-  meltedInto(HEROES, heroes).reduce((sum, [, key, amount]) => sum + (key === 'hero_soul' ? amount : 0), 0);

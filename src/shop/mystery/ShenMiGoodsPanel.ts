@@ -70,11 +70,11 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     super.childrenCreated();
     const { instance: shop } = ShopData;
     this.intro.text = ShopHallDefinition.instance.getVo(Halls.cabinet).intro;
-    this.watch(shop, ['update'], () => this.showGoods());
-    this.watch(shop, ['changeUpdate'], () => this.showCounts());
-    this.watch(RoleData.instance, ['dragon_coin'], () => this.showGoods());
+    this.display(shop, ['update'], this.showGoods);
+    this.watch(shop, ['changeUpdate'], this.showCounts);
+    this.display(RoleData.instance, ['dragon_coin'], this.showGoods);
     // New goods have come, and all limits begin anew.
-    this.watch(ShenMiShopData.instance, ['update'], () => this.ask());
+    this.watch(ShenMiShopData.instance, ['update'], this.ask);
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiShopEvent()));
     this.cabinet.on(TAP, this.tappedCabinet, this);
     this.sale.on(TAP, this.tappedSale, this);
@@ -87,11 +87,10 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.cabinetBar.visible = this.intro.visible = this.isCabinet;
     this.saleBar.visible = this.time.visible = !this.isCabinet;
     this.cabinetBar.scrollV = this.saleBar.scrollV = 0;
-    this.showGoods();
+    super.show();
     this.ask();
     const label = this.isCabinet ? CABINET_LABEL : ShenMiShopData.instance.getlist(this.tab)[0]?.label_id;
     if (label) MvcEventDispatcher.dispatch(UI_ID_ACTIVITY, new LogUpdateEvent({ labelId: label }));

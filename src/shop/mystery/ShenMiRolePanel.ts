@@ -93,9 +93,9 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const shop = ShenMiShopData.instance;
-    this.watch(shop, ['roleupdate'], () => this.showFeatured());
-    this.watch(shop, ['roleupdate1'], () => this.ask());
-    this.watch(RoleData.instance, ['hero_point', 'dragon_coin'], () => this.showPoints());
+    this.display(shop, ['roleupdate'], this.showFeatured);
+    this.watch(shop, ['roleupdate1'], this.ask);
+    this.display(RoleData.instance, ['hero_point', 'dragon_coin'], this.showPoints);
     draws.forEach(({ id, price, points, text }, k) => {
       const [btn, get] = k ? [this.allBtn, this.gainAll] : [this.recruitBtn, this.gainOne];
       btn.icon = 'dragon_coin_png';
@@ -106,13 +106,11 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
     this.viewBtn.on(TAP, () => ShenMiRolePanel1.instance.show());
     this.exchangeBtn.on(TAP, () => RecruitShopPanel.instance.show(Halls.mysteryHeroes));
-    this.rules.on(TAP, () => RulePanel.instance.show(1005345, 0, getLanguage(1005331)));
+    this.rules.on(TAP, () => RulePanel.instance.show(1005345 /* 1. 龙… */, 0, getLanguage(1005331 /* 神秘招募… */)));
   }
 
   override show(): void {
     super.show();
-    this.showPoints();
-    this.showFeatured();
     this.ask();
   }
 

@@ -20,7 +20,7 @@ import { ShenMiRolePanel } from './ShenMiRolePanel';
 import { ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopPanel } from './ShenMiShopPanel';
 
-const names: Record<number, number> = { [TABS.treasures]: 1005327, [TABS.heroes]: 1005330 };
+const names: Record<number, number> = { [TABS.treasures]: 1005327 /* 宝物特… */, [TABS.heroes]: 1005330 /* 神秘招… */ };
 const pictures: Record<number, string> = { [TABS.treasures]: 'a9', [TABS.heroes]: 'a10' };
 
 /** A sale. Curiosities have names and pictures of their own. */
@@ -61,9 +61,9 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
     this.leftBtn.on(TAP, step(-1));
     this.rightBtn.on(TAP, step(1));
     // The curiosities may only now be known.
-    this.watch(ShopData.instance, ['update'], () => this.showTabs());
-    this.watch(RoleData.instance, ['hero_point'], () => this.showTabs());
-    this.watch(VipData.instance, ['update'], () => this.showTabs());
+    this.watch(ShopData.instance, ['update'], this.showTabs);
+    this.watch(RoleData.instance, ['hero_point'], this.showTabs);
+    this.watch(VipData.instance, ['update'], this.showTabs);
   }
 
   override create(): void {

@@ -110,9 +110,9 @@ const ShenMiShopPanelSkin = skin(
 export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ShopData.instance, ['update'], () => this.update());
-    this.watch(ShopData.instance, ['changeUpdate'], () => this.updateCount());
-    this.watch(ShenMiShopData.instance, ['shoPupdate'], () => this.ask());
+    this.display(ShopData.instance, ['update'], this.update);
+    this.watch(ShopData.instance, ['changeUpdate'], this.updateCount);
+    this.watch(ShenMiShopData.instance, ['shoPupdate'], this.ask);
     this.heros.on(TAP, ({ target }: Touch) => this.chooseHero(closest(target, ShenMiShopPic)?.data.id));
     this.treasureCells.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenMiShopPic1)?.data.id));
     const step = (bar: typeof this.bar, by: 1 | -1, count: () => number) => () => stepStrip(bar, by, count() - SHOWN);
@@ -126,11 +126,10 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     const { onRearHeroList } = RoleData.instance;
     ShenMiShopData.instance.anNiu = RoleAwakenData.instance.getFristHero()?.id ?? 0;
     this.heros.dataProvider = onRearHeroList;
-    this.update();
+    super.show();
     this.ask();
   }
 

@@ -72,8 +72,8 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     this.payBtn.on(TAP, () => order(this.goods[0]));
     this.claimBtn.on(TAP, () => this.claim());
     this.claimedBtn.on(TAP, () => ErrorCode.addCode(NOTHING_YET));
-    this.watch(ActivityData.instance, ['update'], () => this.refresh());
-    this.watch(this.state, ['drawChange'], () => this.refresh());
+    this.watch(ActivityData.instance, ['update'], this.refresh);
+    this.watch(this.state, ['drawChange'], this.refresh);
   }
 
   private get state(): FristRechargeData {

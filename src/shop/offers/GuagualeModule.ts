@@ -130,17 +130,15 @@ export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
     this.lblTips.text = getLanguage(1008301 /* 最高{0}倍，刮… */, GuagualeDefinition.instance.betMax);
     this.rules.text = getLanguage(1008303 /* 三张选一张，只此… */);
     this.luckTitle.text = getLanguage(1008305 /* 大家的手气 */);
-    this.watch(ShopData.instance, ['changeUpdate', 'update'], () => this.refresh());
-    this.watch(ActivityData.instance, ['update'], () => this.refresh());
-    this.watch(GuaGualeData.instance, ['logUpdate'], () => this.showLogs());
+    this.display(ShopData.instance, ['changeUpdate', 'update'], this.refresh);
+    this.display(ActivityData.instance, ['update'], this.refresh);
+    this.display(GuaGualeData.instance, ['logUpdate'], this.showLogs);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008310 /* {0} {1} … */, 10));
     for (const k of CARDS) this[`viewBag${k}`].on(TAP, () => this.buy(this[`viewBag${k}`].data));
   }
 
   override create(): void {
     super.create();
-    this.refresh();
-    this.showLogs();
     this.askLog();
   }
 

@@ -114,17 +114,16 @@ export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
     this.hint.visible = !Main.VERSION(Main.PF_ZEB);
     this.discount.text = getLanguage(1007067 /* 全场{0}折，1… */, 0.05, 200);
     UIUtil.showMc(this.figure, 'hero1049_l', { x: 440, y: 530, scale: 0.62 });
-    this.watch(RoleData.instance, ['xingbi'], () => this.showBalance());
+    this.display(RoleData.instance, ['xingbi'], this.showBalance);
     this.btn.on(TAP, () => RulePanel.instance.show(1007059 /* {0} {1} … */, 6));
     this.list.on(TAP, this.tapped, this);
   }
 
   override create(): void {
-    super.create();
     const packs = ShopDefinition.instance.getShopBuyType(Halls.starCoins);
     this.list.dataProvider = packs.filter(({ id }) => !(Main.is_VAN && id === LEFT_OUT));
     this.moreMark.visible = packs.length > HIGHEST;
-    this.showBalance();
+    super.create();
   }
 
   private showBalance(): void {

@@ -85,12 +85,7 @@ export class ZhKLbPanel extends skinned(
     super.childrenCreated();
     this.btn1.on(TAP, () => ZhkChzhData.instance.pack && claim(ZhkChzhData.instance.pack));
     this.list.on(TAP, showTappedItem);
-    this.watch(ActivityData.instance, ['update'], () => this.fill());
-  }
-
-  override show(): void {
-    super.show();
-    this.fill();
+    this.display(ActivityData.instance, ['update'], this.fill);
   }
 
   private fill(): void {

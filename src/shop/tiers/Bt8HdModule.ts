@@ -27,7 +27,7 @@ const Bt8HdModuleSkin = skin(
   'Bt8HdModuleSkin',
   SCREEN,
   tierBanner,
-  label('lb1', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true, textId: 1008223 }),
+  label('lb1', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true, textId: 1008223 /* 一次开通，长久… */ }),
   paper(
     'panel',
     { top: COUNTER, bottom: TABS },
@@ -54,9 +54,9 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const shops = ShopData.instance;
-    this.watch(shops, ['update'], () => this.showGoods());
-    this.watch(shops, ['changeUpdate'], () => this.showCounts());
-    this.watch(RoleData.instance, ['hero_point'], () => this.showGoods());
+    this.watch(shops, ['update'], this.showGoods);
+    this.watch(shops, ['changeUpdate'], this.showCounts);
+    this.watch(RoleData.instance, ['hero_point'], this.showGoods);
     this.watch(ActivityData.instance, ['update'], () => {
       this.showGoods();
       this.showState();
@@ -103,7 +103,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   private showState(): void {
     this.buyBtn.visible = !this.isBought;
     this.boughtLb.visible = this.isBought;
-    this.buyBtn.text = getLanguage(1008202, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
+    this.buyBtn.text = getLanguage(1008202 /* {0}… */, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
   }
 
   /** Buys the next tier. */

@@ -94,13 +94,12 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     for (const k of CHOICES) this[`ground${k}`].on(TAP, () => this.choose(k));
     this.heroBtn.on(TAP, () => this.claimHero());
     this.giftBtn.on(TAP, () => this.claimMore());
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.fill());
+    this.display(ActivityData.instance, ['update', 'claims'], this.fill);
   }
 
   override show(): void {
-    super.show();
     this.choose(undefined);
-    this.fill();
+    super.show();
   }
 
   private choose(chosen: 0 | 1 | undefined): void {

@@ -54,11 +54,11 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ShopData.instance, ['update'], () => this.showGoods());
+    this.watch(ShopData.instance, ['update'], this.showGoods);
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.list.cellsOf(TierCard)) card.updateCount();
     });
-    this.watch(ActivityData.instance, ['update'], () => this.showGoods());
+    this.watch(ActivityData.instance, ['update'], this.showGoods);
     this.btn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1008123 /* 1. 历史充值越… */));
     this.list.on(TAP, (tap) =>

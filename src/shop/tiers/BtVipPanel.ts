@@ -67,7 +67,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     super.childrenCreated();
     this.tabs.tabs = BtVipData.instance.shop1024Goods.map(({ name }, idx) => ({ idx, txt: name }));
     this.tabs.on('choose', (tier: number) => this.showTier(tier));
-    this.watch(BtVipData.instance, ['update'], () => this.fill());
+    this.watch(BtVipData.instance, ['update'], this.fill);
     this.btnOpt.btn0.on(TAP, () => this.buy());
     this.btnOpt.btn1.on(TAP, () =>
       MvcEventDispatcher.dispatch(UI_ID_BTVIPLIBAO, new BtVipRwEvent({ goodsId: this.goods.id })),

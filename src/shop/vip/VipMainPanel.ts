@@ -92,7 +92,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     const vip = VipData.instance;
     this.giftCells.scale.set(0.78);
     this.watch(vip, ['update'], () => this.showLevel(vip.vipLevel));
-    this.watch(vip, ['useupdate'], () => this.celebrate());
+    this.watch(vip, ['useupdate'], this.celebrate);
     this.leftBtn.on(TAP, () => this.showLevel(vip.anNiu - 1));
     this.rightBtn.on(TAP, () => this.showLevel(vip.anNiu + 1));
     this.giftCells.on(TAP, showTappedItem);

@@ -37,8 +37,8 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const vip = VipData.instance;
-    this.watch(vip, ['update'], () => this.showHead());
-    this.watch(vip, ['goldupdate'], () => this.askRecharged());
+    this.watch(vip, ['update'], this.showHead);
+    this.watch(vip, ['goldupdate'], this.askRecharged);
     this.turnBtn.on(TAP, () => this.showPanel(1 - Module.curIdx));
   }
 

@@ -118,15 +118,9 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
     // The figure grows with the room above it.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
     UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });
-    this.watch(VipData.instance, ['chongzhiupdate'], () => this.update());
-    this.watch(RoleData.instance, ['recharge_amount'], () => this.showBalance());
+    this.display(VipData.instance, ['chongzhiupdate'], this.update);
+    this.display(RoleData.instance, ['recharge_amount'], this.showBalance);
     this.list.on(TAP, this.onTap, this);
-  }
-
-  override show(): void {
-    super.show();
-    this.update();
-    this.showBalance();
   }
 
   private update(): void {

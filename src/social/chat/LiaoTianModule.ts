@@ -56,12 +56,12 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     this.tabList.on('choose', (tab: number) => this.showTab(tab));
     this.back.on(TAP, () => this.delThis());
     this.list.on(TAP, this.tapped, this);
-    this.watch(chat, ['wordUpdate', 'wordUpdate1', 'xitongUpdate'], () => this.showNews());
-    this.watch(chat, ['xitongUpdate1'], () => this.showWorld());
-    this.watch(chat, ['singleUpdate1'], () => this.showTalks());
-    this.watch(FriendData.instance, ['update'], () => this.showTalks());
-    this.watch(chat, ['delUpdate'], () => this.delThis());
-    this.watch(HongDianData.instance, ['update'], () => this.showDots());
+    this.watch(chat, ['wordUpdate', 'wordUpdate1', 'xitongUpdate'], this.showNews);
+    this.watch(chat, ['xitongUpdate1'], this.showWorld);
+    this.watch(chat, ['singleUpdate1'], this.showTalks);
+    this.watch(FriendData.instance, ['update'], this.showTalks);
+    this.watch(chat, ['delUpdate'], this.delThis);
+    this.watch(HongDianData.instance, ['update'], this.showDots);
   }
 
   /** Opens the chat on the tab `anNiu`. */

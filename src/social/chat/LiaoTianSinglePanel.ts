@@ -62,7 +62,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     const chat = LiaoTianData.instance;
     this.pause = new Pause(this, this.cdLb, this.sendBtn);
     this.check = new TextCheck(this, 2, (text) => this.say(PrivateLines.text, text));
-    this.watch(chat, ['singleUpdate'], () => this.showLines());
+    this.display(chat, ['singleUpdate'], this.showLines);
     this.watch(chat, ['cdChange'], () => this.pause.begin());
     this.watch(chat, ['unsaid'], () => giveBack(this.words, Number(chat.pid)));
     this.sendBtn.on(TAP, this.sayText, this);
@@ -88,13 +88,12 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   /** Opens the conversation with the partner `pid` of the chat. */
   override show(name: string): void {
-    super.show();
     this.toName = name;
     this.title.text = name;
     this.clear();
     this.pause.stop();
     this.list.dataProvider = [];
-    this.showLines();
+    super.show();
     this.read();
   }
 

@@ -5,6 +5,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label, textInput } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
 import { FriendData, type FriendVo } from './FriendData';
 import { FriendApplyEvent, FriendFindEvent, FriendIntroEvent } from './FriendEvents';
 import { rows, SHEET } from './FriendPanel';
@@ -34,7 +35,10 @@ export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
     super.childrenCreated();
     const friends = FriendData.instance;
     this.watch(friends, ['update'], () => this.list.dataProvider.replaceAll([...friends.applyList]));
-    this.watch(friends, ['addPid'], () => this.markAsked());
+    this.watch(friends, ['addPid'], this.markAsked);
+    this.watch(SingleRoleData.instance, ['faces'], () => {
+      for (const row of this.list.cellsOf(FriendAddRender)) row.showWho();
+    });
     this.nameLb.on(TAP, () => {
       this.nameLb.text = '';
     });

@@ -11,6 +11,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
 import { quietPage } from '../../widgets/QuietPage';
 import { FriendData, type FriendVo } from './FriendData';
 import { FriendApplyInfoEvent, FriendOperateEvent } from './FriendEvents';
@@ -37,8 +38,9 @@ const NOBODY = 100144 /* 现在没有人申请 */;
 export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(FriendData.instance, ['update'], () => this.showAll());
-    this.watch(FriendData.instance, ['stillAsk'], () => this.ask());
+    this.watch(FriendData.instance, ['update'], this.showAll);
+    this.watch(SingleRoleData.instance, ['faces'], () => this.list.dataProvider.refresh());
+    this.watch(FriendData.instance, ['stillAsk'], this.ask);
     this.acceptAllBtn.on(TAP, () => this.answer(FriendData.instance.applyList, ACCEPT));
     this.refuseAllBtn.on(TAP, () => this.answer(FriendData.instance.applyList, REFUSE));
     this.list.on(TAP, ({ target }: Touch) => {

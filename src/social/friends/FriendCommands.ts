@@ -11,11 +11,10 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
-import { clock } from '../../engine/clock';
 import { escapeMarkup } from '../../engine/markup';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { MaoXianChaXEvent } from '../../modes/adventure/MaoXianEvents';
-import { SingleRoleData, UNTIL_FACES } from '../../modes/profiles/SingleRoleData';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
 import { RoleData } from '../../player/RoleData';
 import { FriendData, type FriendRecord } from './FriendData';
 import {
@@ -37,16 +36,14 @@ import { ACCEPT } from './rules';
 
 const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 已删除好友 */, 1003832 /* {0}成为了你的… */];
 
-/** Takes a list of people, and shows it when it is known what they look like. */
+/** Takes a list of people, and asks what they look like. */
 const people = (take: (records: FriendRecord[]) => void) => ({
   reply(records: FriendRecord[] | undefined) {
     if (!Array.isArray(records)) return;
     take(records);
     const others = records.map(({ pid }) => pid).filter((pid) => Number(pid) !== Number(RoleData.instance.pid));
     SingleRoleData.instance.getsinglexx(others);
-    clock.after(UNTIL_FACES, () => {
-      FriendData.instance.update++;
-    });
+    FriendData.instance.update++;
   },
 });
 const applicants = people((records) => FriendData.instance.setApplicants(records));

@@ -30,12 +30,7 @@ export class FriendModule extends skinned(Module, FriendModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update'], () => this.showDots());
-  }
-
-  override create(): void {
-    super.create();
-    this.showDots();
+    this.display(HongDianData.instance, ['update'], this.showDots);
   }
 
   override showPanel(index?: number): void {

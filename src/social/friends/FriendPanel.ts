@@ -1,9 +1,11 @@
 import { Functions } from '../../config/functions';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -17,6 +19,7 @@ import { skin, skinned } from '../../engine/skin';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { MaoXianLingQEvent, MaoXianSongLEvent } from '../../modes/adventure/MaoXianEvents';
 import { YaoyuanData } from '../../modes/garden/YaoyuanData';
+import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { quietPage } from '../../widgets/QuietPage';
@@ -69,7 +72,9 @@ const FriendPanelSkin = skin(
   ),
 );
 
+/** What a player without friends is told: whoever was asked has to answer, others look for somebody. */
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
+const asked = { title: 1017010, note: 1017011, deed: 1004848, press: () => visit(`1,${UI_ID_FRIEND},2`) };
 
 const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
 
@@ -86,12 +91,13 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
       this.isKnown = true;
       this.showFriends();
     });
-    this.watch(MaoXianData.instance, ['liwupdate'], () => this.showFriends());
+    this.display(MaoXianData.instance, ['liwupdate'], this.showFriends);
     this.watch(MaoXianData.instance, ['songliwupdate'], () => {
       this.list.dataProvider.refresh();
       this.showTotals();
     });
-    this.watch(RoleData.instance, ['friendly'], () => this.showTotals());
+    this.watch(RoleData.instance, ['friendly'], this.showTotals);
+    this.watch(SingleRoleData.instance, ['faces'], () => this.list.dataProvider.refresh());
     this.sendAllBtn.on(TAP, () => tell(new FriendSongLEvent1()));
     this.takeAllBtn.on(TAP, () => {
       if (FriendData.instance.getLingq1()) tell(new FriendLingQEvent1());
@@ -113,11 +119,10 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   }
 
   override show(): void {
-    super.show();
     this.menu.visible = false;
     this.garden.visible = globalThis.NAKpf !== 'M';
     this.garden.locked = !isOpen(Functions.garden);
-    this.showFriends();
+    super.show();
     this.isKnown = false;
     tell(new FriendEvent());
     tell(new FriendChaXEvent());
@@ -126,7 +131,8 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   private showFriends(): void {
     const { list } = FriendData.instance;
     this.list.dataProvider.replaceAll([...list]);
-    this.quiet.show(this.isKnown && !list.length ? alone : undefined);
+    const quiet = HongDianData.instance.getState(RedDots.applicants) ? asked : alone;
+    this.quiet.show(this.isKnown && !list.length ? quiet : undefined);
     // Without friends there is nobody to give to, and the way to new ones stands there.
     this.takeAllBtn.visible = this.sendAllBtn.visible = list.length > 0;
     this.showTotals();

@@ -75,9 +75,13 @@ const FriendAddRenderSkin = skin(
 /** A person whom the player could ask. */
 export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRenderSkin) {
   protected refresh(): void {
-    showPerson(this, this.data);
+    this.showWho();
     this.btn.textId = 1003807 /* 添加 */;
     this.btn.enabled = true;
+  }
+
+  showWho(): void {
+    showPerson(this, this.data);
   }
 
   /** Says on the row itself that somebody was asked, as some channels want it. */

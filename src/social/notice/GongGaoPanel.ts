@@ -56,7 +56,7 @@ export class GongGaoPanel extends skinned(Dialog, GongGaoPanelSkin) {
     super.childrenCreated();
     void GongGaoController.instance;
     const notices = GongGaoData.instance;
-    this.watch(notices, ['update'], () => this.showReward());
+    this.watch(notices, ['update'], this.showReward);
     this.watch(notices, ['update1'], () => (notices.myVo ? this.showNotice() : this.destory()));
     this.btn.on(TAP, () => {
       if (notices.myVo) MvcEventDispatcher.dispatch(UI_ID_GONGGAO, new GongGaoEvent({ id: notices.myVo.id }));

@@ -23,7 +23,7 @@ const Alert1Skin = skin(
   popup(
     'panel',
     { size: 'small', height: 370, textId: 1000161 /* 提示 */, close: 'backBtn', hint: 'lb1' },
-    label('lb', { look: 'headingOnPaper', y: 62, left: 40, right: 40, align: 'center', textId: 1007053 }),
+    label('lb', { look: 'headingOnPaper', y: 62, left: 40, right: 40, align: 'center', textId: 1007053 /* 选择支… */ }),
     group(
       'group0 as enough',
       lines,

@@ -163,7 +163,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     if (this.due) this.all = new ClaimAll(this.allBtn, [this.bar], this.due, ABOVE_TABS);
     // What waits on other tabs counts, too.
     this.watch(HongDianData.instance, ['update'], () => this.all?.update());
-    this.watch(ActivityData.instance, ['update', 'claims'], () => this.update());
+    this.display(ActivityData.instance, ['update', 'claims'], this.update);
     this.strip.on('choose', (choice: number) => this.choose(choice));
   }
 
@@ -174,14 +174,13 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   }
 
   override show(hall = this.hall): void {
-    super.show();
     this.hall = hall;
     this.furnish(`wares${hall}_json`, packHeight(this.rows().length));
     this.bar.foot = places[hall % places.length];
     this.all?.stop();
     this.bar.scrollV = 0;
     this.open = [];
-    this.update();
+    super.show();
   }
 
   /** Chooses the shop window for the event's packs, if they are drawn. Its cells stay as long as they look the same. */

@@ -67,7 +67,7 @@ export class EventWindow extends TabWindow {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.tabs.on(TAP, this.choose, this);
-    this.watch(HongDianData.instance, ['update'], () => this.refresh());
+    this.watch(HongDianData.instance, ['update'], this.refresh);
   }
 
   override create(): void {

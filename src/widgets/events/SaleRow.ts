@@ -223,7 +223,7 @@ export class SalePanel extends EventPanel<ShopGoods> {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ShopData.instance, ['update', 'changeUpdate'], () => this.update());
+    this.watch(ShopData.instance, ['update', 'changeUpdate'], this.update);
   }
 
   override show(hall?: number): void {

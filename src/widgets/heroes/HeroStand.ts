@@ -1,4 +1,4 @@
-import type { MovieClip } from '../../core/anim/MovieClip';
+import { filesOf, type MovieClip } from '../../core/anim/MovieClip';
 import { HEADER, powerWell, redDot, well } from '../../core/ui/style';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -18,6 +18,12 @@ const RAISED = 20;
 /** Height of the screen above a panel of usual height. On higher screens the hall grows around the hero's feet. */
 const HEIGHT = 580;
 const quiet = { touchEnabled: false };
+
+const hallOf = ({ quality }: HeroVo): string => `203_bg${quality}_jpg`;
+const figureOf = ({ pic }: HeroVo): string => `${pic}_l`;
+
+/** What belongs to no group, as each hero has another hall and figure. */
+export const picturesOf = (hero: HeroVo): string[] => [hallOf(hero), ...filesOf(figureOf(hero))];
 
 const HeroStandSkin = skin(
   'HeroStandSkin',
@@ -58,8 +64,8 @@ class HeroStand extends skinned(View, HeroStandSkin) {
   }
 
   show(hero: HeroVo): void {
-    const { id, quality, pic, star, country, intro2, fighting } = hero;
-    this.bg.source = `203_bg${quality}_jpg`;
+    const { id, quality, star, country, intro2, fighting } = hero;
+    this.bg.source = hallOf(hero);
     this.quality.source = `ui_q${quality}_png`;
     this.country.source = `ui_json.ui_guo${country}`;
     this.intro.text = `【${intro2}】`;
@@ -68,7 +74,7 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     const grown = this.height / HEIGHT;
     this.hall.scale.set(grown);
     this.hall.pin({ bottom: (HEIGHT - FEET.y) * (1 - grown) + RAISED * grown });
-    this.figure = UIUtil.showMc(this.hall, `${pic}_l`, { name: 'model', ...FEET, scale: SCALE });
+    this.figure = UIUtil.showMc(this.hall, figureOf(hero), { name: 'model', ...FEET, scale: SCALE });
     if (this.figure && !this.figure.touchEnabled) {
       this.figure.touchEnabled = true;
       this.figure.on(TAP, () => this.emit('hero', this.hero));

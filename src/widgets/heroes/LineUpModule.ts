@@ -32,7 +32,7 @@ export abstract class LineUpModule extends Module {
     super.childrenCreated();
     this.bar.bars = false;
     this.heros.dataProvider = this.heads;
-    this.watch(RoleData.instance, ['update'], () => this.update());
+    this.watch(RoleData.instance, ['update'], this.update);
     this.heros.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, RolePic)?.data;
       if (hero && hero.id > 0) this.choose(hero);

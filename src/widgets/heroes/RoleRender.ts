@@ -61,6 +61,6 @@ export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRend
   private showTreasure({ enhanceLv = 0, castLv = 0 }: Worn): void {
     this.lb.color = 0xffcc00;
     this.lb.text = castLv > 0 ? `+${AutoUtil.getNumberStr(castLv)}` : '';
-    this.lv.text = enhanceLv > 0 ? getLanguage(1005101, Math.floor(enhanceLv / 10), enhanceLv % 10) : '';
+    this.lv.text = enhanceLv > 0 ? getLanguage(1005101 /* {0}阶{1… */, Math.floor(enhanceLv / 10), enhanceLv % 10) : '';
   }
 }

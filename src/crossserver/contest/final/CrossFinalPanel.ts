@@ -15,9 +15,11 @@ import { CrossServiceData } from '../CrossServiceData';
 import { NOBODY, regionText } from '../people';
 import { FINALISTS, Stages } from '../rules';
 import { finalist } from './CrossFinalRender';
-import { CrossGuessPanel } from './CrossGuessPanel';
+import { CrossGuessPanel, deeds, OVER } from './CrossGuessPanel';
 import { DuelSign, duelSign, type Offer } from './DuelSign';
 
+/** What each round is called; the first of these stands before them all. */
+const rounds = [1005228, 1005230, 1005231, 1005232, 1005233, 1005234];
 const HALF = FINALISTS / 2;
 /** Middle of the first seat, and from one to the next. */
 const [FIRST, STEP] = [226, 92];
@@ -62,7 +64,7 @@ const CrossFinalPanelSkin = skin(
       return duelSign({ x: x - 22, y: y - 22, visible: false });
     }),
     label('lb1 as hours', { look: 'note', x: 256, y: 608, width: 128, align: 'center', fit: true }),
-    label({ look: 'note', x: 256, y: 634, width: 128, align: 'center', textId: 1005210, lineSpacing: 4 }),
+    label({ look: 'note', x: 256, y: 634, width: 128, align: 'center', textId: 1005210 /* 点亮的… */, lineSpacing: 4 }),
   ),
   lacquer(
     { top: 106, height: 78 },
@@ -78,7 +80,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const contest = CrossServiceData.instance;
-    this.watch(contest, ['finalUpdate'], () => this.update());
+    this.display(contest, ['finalUpdate'], this.update);
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
     this.hours.text = getLanguage(1005227 /* 每周六21:00… */);
@@ -92,7 +94,6 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
 
   override show(): void {
     super.show();
-    this.update();
     ask();
   }
 
@@ -150,11 +151,11 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
 
   private showRound(isOver: boolean): void {
     const { round, state, stageEnd } = CrossServiceData.instance;
-    const now = getLanguage(1005207) + getLanguage(isOver ? 1005229 : round ? 1005229 + round : 1005228);
+    const now = getLanguage(1005207 /* 当前 */) + getLanguage(isOver ? OVER : rounds[round]);
     stopCountdown(this.stage);
     this.stage.text = now;
     if (!round || isOver || !state) return;
-    const deed = getLanguage(1005211 /* 竞猜… */ + state);
+    const deed = getLanguage(deeds[state]);
     countDown(this.stage, stageEnd, { text: (left) => `${now} ${deed} ${TimeUtil.format(left)}`, done: ask });
   }
 }

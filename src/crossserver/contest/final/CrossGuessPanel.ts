@@ -26,6 +26,11 @@ import { NOBODY, nameOf } from '../people';
 import { Stages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
+/** What a round is called when it is over, and what is done in it before, by `Stages`, and until when. */
+export const OVER = 1005229 /* 已结束 */;
+export const deeds = [0, 1005212 /* 竞猜 */, 1005213 /* 对战 */];
+const ends = [0, 1005214 /* 截止 {0} */, 1005215 /* 结束 {0} */];
+
 /** Sells tickets. */
 const GOODS = 900003;
 
@@ -86,8 +91,8 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.ticket.source = `${ItemDefinition.instance.getVo(Items.betTicket).pic}_png`;
-    this.watch(BagData.instance, ['update'], () => this.showTickets());
-    this.watch(CrossServiceData.instance, ['finalUpdate'], () => this.refresh());
+    this.display(BagData.instance, ['update'], this.showTickets);
+    this.display(CrossServiceData.instance, ['finalUpdate'], this.refresh);
     this.guessBtn0.on(TAP, () => this.bet(CrossServiceData.instance.atkPid));
     this.guessBtn1.on(TAP, () => this.bet(CrossServiceData.instance.defPid));
     this.addBtn.on(TAP, () => this.sell());
@@ -96,12 +101,6 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
       this.hide();
       MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchWarEvent({ atk, def }));
     });
-  }
-
-  override show(): void {
-    super.show();
-    this.showTickets();
-    this.refresh();
   }
 
   private refresh(): void {
@@ -136,12 +135,12 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
 
   private showState(): void {
     const { state, stageEnd, isCurrent, atkPid: atk, defPid: def, guessRound: round } = CrossServiceData.instance;
-    this.round.text = getLanguage(1005235, getLanguage(isCurrent ? 1005211 + state : 1005229));
+    this.round.text = getLanguage(1005235 /* 本场{0} */, getLanguage(isCurrent ? deeds[state] : OVER));
     stopCountdown(this.timeLeft);
     this.timeLeft.visible = isCurrent;
     if (!isCurrent) return;
     countDown(this.timeLeft, stageEnd, {
-      text: (left) => getLanguage(1005213 /* 对战… */ + state, TimeUtil.format(left)),
+      text: (left) => getLanguage(ends[state], TimeUtil.format(left)),
       done: () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossWatchEvent({ atk, def, round })),
     });
   }

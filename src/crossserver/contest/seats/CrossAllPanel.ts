@@ -31,15 +31,14 @@ export class CrossAllPanel extends skinned(UIPanel, CrossAllPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const seats = CrossServiceData.instance;
-    this.watch(seats, ['allType'], () => this.ask());
-    this.watch(seats, ['allUpdate'], () => this.choose());
+    this.watch(seats, ['allType'], this.ask);
+    this.display(seats, ['allUpdate'], this.choose);
     this.watch(seats, ['placeChange'], () => CrossAllChangePanel.instance.show());
   }
 
   override show(): void {
     super.show();
     this.ask();
-    this.choose();
   }
   override hide(): void {
     this.shown?.hide();

@@ -14,12 +14,11 @@ export class CrossAllRzhPanel extends LogPop {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CrossServiceData.instance, ['newsUpdate'], () => this.refresh());
+    this.display(CrossServiceData.instance, ['newsUpdate'], this.refresh);
   }
 
   override show(): void {
     super.show();
-    this.refresh();
     MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllRzhEvent());
   }
 

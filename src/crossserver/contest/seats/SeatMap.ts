@@ -66,16 +66,15 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CrossServiceData.instance, ['allUpdate'], () => this.refresh());
+    this.display(CrossServiceData.instance, ['allUpdate'], this.refresh);
     this.list.on(TAP, (tap: Touch) => this.tapped(tap));
     this.leftBtn.on(TAP, () => this.turnPage(1));
     this.rightBtn.on(TAP, () => this.turnPage(PAGES));
   }
 
   override show(): void {
-    super.show();
     this.isBusy = false;
-    this.refresh();
+    super.show();
   }
 
   private turnPage(page: number): void {

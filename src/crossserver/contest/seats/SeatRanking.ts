@@ -64,18 +64,13 @@ const SeatRankingSkin = skin(
 export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CrossServiceData.instance, ['allUpdate', 'paihAll'], () => this.refresh());
+    this.display(CrossServiceData.instance, ['allUpdate', 'paihAll'], this.refresh);
     this.cell.data = this.thanks;
     this.cell.on(TAP, () => this.takeThanks());
     this.on(TAP, ({ target }: Touch) => {
       const one = closest(target, CrossAllPhRener) ?? closest(target, CrossAllPhRener1);
       if (one?.data?.pid && closest(target, LikeButton)) this.like(one.data.rank);
     });
-  }
-
-  override show(): void {
-    super.show();
-    this.refresh();
   }
 
   private get thanks(): ItemRecord {

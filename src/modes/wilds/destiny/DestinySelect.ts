@@ -48,12 +48,7 @@ export class DestinySelect extends skinned(Dialog, DestinySelectSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (let face = 1; face <= FACES; face++) this[`disc${face - 1}`].on(TAP, () => this.choose(face));
-    this.watch(BagData.instance, ['update'], () => this.refresh());
-  }
-
-  override show(): void {
-    super.show();
-    this.refresh();
+    this.display(BagData.instance, ['update'], this.refresh);
   }
 
   private refresh(): void {

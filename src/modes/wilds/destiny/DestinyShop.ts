@@ -40,7 +40,7 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(ShopData.instance, ['update'], () => this.refresh());
+    this.display(ShopData.instance, ['update'], this.refresh);
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
     });
@@ -53,10 +53,9 @@ export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
   }
 
   override show(shopId: number): void {
-    super.show();
     this.shopId = shopId;
     this.title.text = ShopHallDefinition.instance.getVo(shopId).name;
-    this.refresh();
+    super.show();
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: shopId }));
   }
 

@@ -1,5 +1,6 @@
 import { WarData } from '../../../battle/WarData';
 import { Attempts } from '../../../config/attempts';
+import { Items } from '../../../config/items';
 import { Wars } from '../../../config/wars';
 import { MovieClip } from '../../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_LIFESTAR, UI_ID_YEWAI } from '../../../core/constants';
@@ -48,7 +49,6 @@ const FEET = 728;
 const STEP = 600;
 /** How long the face of the die is seen. */
 const SEEN = 500;
-const [COPPER_KEY, GOLD_KEY] = [12001, 12002];
 const CLOUDS = 1136;
 
 const YeiwaiDestinyPanelSkin = skin(
@@ -92,8 +92,8 @@ const YeiwaiDestinyPanelSkin = skin(
     chestWay('chests', { x: 18, y: 48 }),
     label('addCount', { look: 'body', x: 370, y: 14, width: 170, align: 'right', fit: true }),
     plusButton('addBtn', { x: 552, y: 4, width: 48, height: 48 }),
-    amount('count0 as copperKeys', { x: 492, y: 58, width: 104, icon: `item_${COPPER_KEY}_png` }),
-    amount('count1 as goldKeys', { x: 492, y: 98, width: 104, icon: `item_${GOLD_KEY}_png` }),
+    amount('count0 as copperKeys', { x: 492, y: 58, width: 104, icon: `item_${Items.copperKey}_png` }),
+    amount('count1 as goldKeys', { x: 492, y: 98, width: 104, icon: `item_${Items.goldKey}_png` }),
   ),
 );
 
@@ -111,10 +111,10 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.on('removed', () => this.lock(false));
     const wilds = YewaiData.instance;
     this.watch(wilds, ['destinyUpdate'], () => wilds.isWalking || this.arrive());
-    this.watch(wilds, ['destinyTimesChange'], () => this.showCounts());
+    this.watch(wilds, ['destinyTimesChange'], this.showCounts);
     // What was granted behind the player's back has no road to walk.
     this.hear(wilds, ['stepChange'], () => this.move());
-    this.watch(BagData.instance, ['update'], () => this.showKeys());
+    this.display(BagData.instance, ['update'], this.showKeys);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));
     this.goBtn.on(TAP, () => visit(`1,${UI_ID_LIFESTAR},0`));
     this.diceDaiji.on(TAP, () => ask(new DestinyRandomEvent()));
@@ -127,10 +127,9 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
   }
 
   override show(): void {
-    super.show();
     this.act('daiji');
     this.showDie();
-    this.showKeys();
+    super.show();
     this.draw();
     ask(new YewaiDestinyEvent());
   }
@@ -154,8 +153,8 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
   }
 
   private showKeys(): void {
-    this.copperKeys.text = BagData.instance.getCount(COPPER_KEY);
-    this.goldKeys.text = BagData.instance.getCount(GOLD_KEY);
+    this.copperKeys.text = BagData.instance.getCount(Items.copperKey);
+    this.goldKeys.text = BagData.instance.getCount(Items.goldKey);
   }
 
   private showCounts(): void {

@@ -115,11 +115,11 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     const wilds = YewaiData.instance;
     this.bar.bars = false;
     this.list.dataProvider = wilds.getAll();
-    this.watch(wilds, ['shlUpdate'], () => this.refresh());
-    this.watch(wilds, ['cdUpdate'], () => this.change());
-    this.watch(wilds, ['numUpdate'], () => this.showCount());
-    this.watch(wilds, ['rewerdUpdate'], () => this.showReward());
-    this.watch(BagData.instance, ['update'], () => this.showBaits());
+    this.watch(wilds, ['shlUpdate'], this.refresh);
+    this.watch(wilds, ['cdUpdate'], this.change);
+    this.watch(wilds, ['numUpdate'], this.showCount);
+    this.watch(wilds, ['rewerdUpdate'], this.showReward);
+    this.watch(BagData.instance, ['update'], this.showBaits);
     this.listen();
   }
 

@@ -17,7 +17,7 @@ const tabs = [1002856 /* 猎场 */, 1002857 /* 野兽 */].map((txt, idx) => ({ i
 /** What the first of the pages begins with; the other follows. */
 const INTRO = 1002858 /* 每片猎场各有一群… */;
 /** What each ground is like, in their order; and by kind of beast, its name and what is special about it. */
-const [GROUNDS, KINDS, SPECIAL] = [1002863, 1002860, 1002864];
+const [GROUNDS, KINDS, SPECIAL] = [1002863 /* 山风清凉，最… */, 1002860 /* 寻常野兽 */, 1002864 /* 到处都能遇见… */];
 const kinds = [1, 2, 3];
 
 interface Line {

@@ -48,7 +48,7 @@ const YewaiShLRwPanelSkin = skin(
   popup(
     'panel',
     { size: 'large', height: 400, textId: 1002850 /* 狩猎大奖 */, close: 'btn' },
-    label('lb0', { look: 'noteOnPaper', y: 50, left: 32, right: 32, align: 'center', textId: 1002851 }),
+    label('lb0', { look: 'noteOnPaper', y: 50, left: 32, right: 32, align: 'center', textId: 1002851 /* 选一份你… */ }),
     list('list', { x: 17, y: 84, layout: row({ hgap: 8 }), itemRenderer: () => YewaiShLRwRender }),
     button('btn1 as claimBtn', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002849 /* 领取大奖 */ }),
   ),

@@ -96,17 +96,17 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const wilds = YewaiData.instance;
-    this.watch(wilds, ['update', 'updateChange'], () => this.refresh());
-    this.watch(wilds, ['pickupdate'], () => this.begin());
-    this.watch(wilds, ['countpdate'], () => this.showCounts());
-    this.watch(wilds, ['mvcUpdate'], () => this.showOthers());
+    this.watch(wilds, ['update', 'updateChange'], this.refresh);
+    this.watch(wilds, ['pickupdate'], this.begin);
+    this.watch(wilds, ['countpdate'], this.showCounts);
+    this.watch(wilds, ['mvcUpdate'], this.showOthers);
     this.watch(wilds, ['cdChange'], () => this.refreshBtn.rest());
-    this.watch(wilds, ['lingqUpdate'], () => this.claimed());
+    this.watch(wilds, ['lingqUpdate'], this.claimed);
     this.watch(wilds, ['luedUpdate'], () => {
       this.showOthers();
       askMine();
     });
-    this.watch(HongDianData.instance, ['update'], () => this.showNews());
+    this.display(HongDianData.instance, ['update'], this.showNews);
     this.listen();
   }
 
@@ -127,10 +127,9 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   override show(): void {
+    this.showRight();
     super.show();
     this.tick(() => this.showRight());
-    this.showRight();
-    this.showNews();
     askMine();
     tellFeatures('guideStep', Guides.mines, 1);
   }
@@ -140,7 +139,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.bg.source = `217_bg${level}_jpg`;
     this.lb.text = getLanguage(1002837 /* 矿洞第{0}层 */, level);
     const [need] = YewaiDefinition.instance.getShopBuyType(level + 1)?.split(';') ?? [''];
-    this.lb1.text = level < DEEPEST ? getLanguage(1002838, need) : getLanguage(1002840);
+    this.lb1.text = level < DEEPEST ? getLanguage(1002838 /* {0}级… */, need) : getLanguage(1002840 /* 已经到了… */);
     this.own.refresh();
     this.buyBtn.icon = myKuang && 'gold_png';
     this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(Tuning.fasterMine)}` : getLanguage(1002812);

@@ -26,7 +26,7 @@ const YewaiDrawPanelSkin = skin(
     image('scene', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false }),
     group('stand', { x: 156, y: 50, width: 272, height: 140, touchEnabled: false, touchChildren: false }),
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
-    label('note', { look: 'noteOnPaper', y: 234, left: 32, right: 32, align: 'center', textId: 1002807 }),
+    label('note', { look: 'noteOnPaper', y: 234, left: 32, right: 32, align: 'center', textId: 1002807 /* 矿车已… */ }),
     strip('bar', 'list', { x: 20, y: 262, width: 544, height: 150, padding: 14, itemRenderer: () => ItemRender }),
     button('btn1', { centerX: 0, bottom: 28, width: 240, height: 72, textId: 1002828 /* 收下 */ }),
   ),

@@ -23,7 +23,7 @@ export class YewaiMaiRender extends GradeCard<YewaiVo> {
       type: id,
       scene: `217_json.mine${gradeOf(id)}`,
       reward: base_reward,
-      note: gradeOf(id) === GRADES ? getLanguage(1002819) : getLanguage(1002818, plunder),
+      note: gradeOf(id) === GRADES ? getLanguage(1002819 /* 没有人… */) : getLanguage(1002818 /* 可能被… */, plunder),
       act: getLanguage(1002827 /* 采矿 */),
       bonus: HdAddData.instance.getState1(Periods.mines),
     });

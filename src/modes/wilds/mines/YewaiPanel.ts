@@ -90,7 +90,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
       this.hide();
       tellFeatures('guideStep', Guides.mines, 4);
     });
-    this.watch(YewaiData.instance, ['kantanupdate'], () => this.answered());
+    this.watch(YewaiData.instance, ['kantanupdate'], this.answered);
   }
 
   override show(): void {

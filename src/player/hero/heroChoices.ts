@@ -3,7 +3,7 @@ import { LAST_FRONT } from '../lineUp/rules';
 import { RoleData } from '../RoleData';
 import { type Gift, helpOnRoad } from './helpOnRoad';
 import { callingOf, Jobs } from './rules';
-import { favourites } from './teamGrowth';
+import { type Favoured, favourites, pupils } from './teamGrowth';
 
 /** What a stronger one of each calling is good for, and what went wrong where that was missing; all others strike. */
 const uses: Record<number, [good: number, missed: number]> = {
@@ -13,26 +13,39 @@ const uses: Record<number, [good: number, missed: number]> = {
 const strikes = [1011652 /* 出手更重 */, 1012457 /* 上回差点火力 */];
 const MOST = 3;
 
-/**
- * Tells who could get the stones for stars: for each use the hero who gains most by them, then whoever else gains most.
- */
-export function starChoices(give: (hero: number) => void): Gift[] {
+/** Who could get the stones for stars. */
+export const starChoices = (give: (hero: number) => void): Gift[] =>
+  choicesOf(
+    favourites(),
+    ({ fighter, steps }) => {
+      const { star } = fighter.hero;
+      return getLanguage(1011651 /* {0}星 → {… */, star, star + steps);
+    },
+    give,
+  );
+
+/** Who could get the pills for training. */
+export const pillChoices = (give: (hero: number) => void): Gift[] =>
+  choicesOf(pupils(), ({ steps }) => getLanguage(1016801 /* 培养 +{0} */, steps), give);
+
+/** For each use the hero who gains most by what is scarce, then whoever else gains most. */
+function choicesOf(all: Favoured[], stepOf: (one: Favoured) => string, give: (hero: number) => void): Gift[] {
   // Heroes in reserve are left out: players hardly see them fight.
-  const able = favourites().filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
+  const able = all.filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
   const byGain = able.sort((a, b) => b.gain - a.gain);
-  const useOf = ({ fighter }: (typeof able)[number]) => uses[fighter.hero.job] ?? strikes;
-  const isBest = (one: (typeof able)[number]) => byGain.find((other) => useOf(other) === useOf(one)) === one;
+  const useOf = ({ fighter }: Favoured) => uses[fighter.hero.job] ?? strikes;
+  const isBest = (one: Favoured) => byGain.find((other) => useOf(other) === useOf(one)) === one;
   const chosen = [...byGain.filter(isBest), ...byGain.filter((one) => !isBest(one))].slice(0, MOST);
   const { lacking } = RoleData.instance;
   return chosen.map((one) => {
-    const { fighter, star, gain } = one;
+    const { fighter, gain } = one;
     const { hero } = fighter;
     const wasMissing = callingOf(hero.job) === lacking;
     return {
       name: hero.name,
       quality: hero.quality,
       figure: hero.pic,
-      step: getLanguage(1011651 /* {0}星 → {… */, hero.star, star),
+      step: stepOf(one),
       use: getLanguage(useOf(one)[Number(wasMissing)]),
       ...helpOnRoad(callingOf(hero.job), gain),
       gain,

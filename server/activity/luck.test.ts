@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { paintOf } from '../../src/activity/hub/records';
+import { BareServer } from '../../test/bareServer';
+import { grantQuietly } from '../core/goods';
+import { goods } from '../shop/sales';
+
+test('painted eggs hold more of what their paint tells, and plain ones more of the great prizes', () => {
+  const { client, player } = new BareServer().signIn('day2');
+  grantQuietly(player, '[item:108:9999]');
+  const found = [0, 1, 2].map(() => ({ kinds: [0, 0, 0], all: 0 }));
+  for (let k = 0; k < 100; k++) {
+    const board: number[] = client.request('WAR_HUODONGWUFIVE');
+    for (const [place, prize] of board.entries()) {
+      const egg = found[paintOf(place)];
+      egg.kinds[goods.find(prize)!.tab ?? 0]++;
+      egg.all++;
+    }
+  }
+  for (const kind of [0, 1, 2]) {
+    const shares = found.map(({ kinds, all }) => kinds[kind] / all);
+    expect(Math.max(...shares)).toBe(shares[kind]);
+    expect(shares[kind]).toBeGreaterThan(0.4);
+  }
+});

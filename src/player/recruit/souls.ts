@@ -1,0 +1,67 @@
+import { entriesOf } from '../../config/formats/entries';
+import { Shops } from '../../config/shops';
+import { DebrisDefinition } from '../../config/tables/DebrisDefinition';
+import { UI_ID_LIANLU, UI_ID_SHOP } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { LianLuEvent } from '../../growth/forge/LianLuEvents';
+import { meltedInto } from '../../growth/forge/ReturnsData';
+import { MOST_IN_FIRE } from '../../growth/forge/rules';
+import { HEROES, wordOf } from '../../growth/forge/ThingsData';
+import { ShopDefinition } from '../../shop/tables';
+import { Alert } from '../../widgets/dialogs/Alert';
+import { takenText } from '../../widgets/heroes/heroTexts';
+import { visit } from '../../widgets/visit';
+import { BagData } from '../bag/BagData';
+import { type HeroVo, heroesIn } from '../hero/HeroVo';
+import { RoleData } from '../RoleData';
+
+// What becomes of drawn heroes whom nobody will miss: souls, and what those buy.
+
+/** The souls that heroes leave in the furnace. */
+export const soulsOf = (heroes: HeroVo[]): number =>
+  meltedInto(HEROES, heroes).reduce((sum, [, key, amount]) => sum + (key === 'hero_soul' ? amount : 0), 0);
+
+/** Fragments that souls buy: of which hero, how much of him the player has, and the price of the next ones. */
+interface Fragments {
+  name: string;
+  share: number;
+  price: number;
+}
+
+/** Of those heroes whom the player lacks, the one who is nearest to whole. */
+function nextFragments(): Fragments | undefined {
+  const known = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
+  const offers = ShopDefinition.instance.getShopBuyType(Shops.souls).flatMap(({ reward, price }): Fragments[] => {
+    const chip = DebrisDefinition.instance.find(Number(entriesOf(reward)[0]?.[1]));
+    if (!chip || heroesIn(chip.reward).some((hero) => known.has(hero))) return [];
+    const share = BagData.instance.getDebrisCount(chip.itemId) / chip.requirement;
+    return [{ name: chip.name, share, price: Number(entriesOf(price)[0][2]) }];
+  });
+  return offers.sort((a, b) => b.share - a.share || a.price - b.price)[0];
+}
+
+/** What the player's souls lead to, with those that are about to come; `leads` if they are enough for it. */
+export function useOfSouls(more: number): { says: string; leads: boolean } {
+  const next = nextFragments();
+  if (!next) return { says: '', leads: false };
+  const missing = next.price - RoleData.instance.hero_soul - more;
+  return missing > 0
+    ? { says: getLanguage(1016803 /* ，再攒{0}换{… */, missing, next.name), leads: false }
+    : { says: getLanguage(1016804 /* ，够换{0} */, next.name), leads: true };
+}
+
+/** Where souls are spent. */
+export const visitSouls = (): void => visit(`1,${UI_ID_SHOP},${Shops.souls - 1}`);
+
+/** Heroes whom nobody will miss go into the furnace at once, if the player agrees. */
+export function melt(spare: HeroVo[], done: () => void): void {
+  const agreed = () => {
+    for (let k = 0; k < spare.length; k += MOST_IN_FIRE) {
+      const resolvePids = spare.slice(k, k + MOST_IN_FIRE).map(({ id }) => id);
+      MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: wordOf(HEROES), resolvePids }));
+    }
+    done();
+  };
+  Alert.instance.show(getLanguage(1009850 /* 要分解{0}，分… */, takenText(spare)), agreed, { onceADay: true });
+}

@@ -1,0 +1,135 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { activities, homeIcons, offers } from '../content/art/icons/icons';
+import { type From, readTables, readTexts, type Table } from '../content/data/tables';
+import { Attempts } from '../src/config/attempts';
+import { Functions } from '../src/config/functions';
+import { Halls } from '../src/config/halls';
+import { Items } from '../src/config/items';
+import { RedDots } from '../src/config/redDots';
+import { Tuning } from '../src/config/tuning';
+import { pushes } from '../src/core/net/pushes';
+import { RmList } from '../src/core/net/RmList';
+
+/** Who has taken a number: `[12, 'Tuning.herbs']`. */
+type Taken = readonly [id: number, place: string];
+
+/** Numbers of which every feature takes its own. */
+export interface Numbers {
+  what: string;
+  /** The files that a new one goes to. */
+  where: string;
+  /** Those that are taken. The same number may stand in several of the lists, but only once in each. */
+  lists: readonly (readonly Taken[])[];
+  /** What is higher stands apart: series that are reckoned, and the like. */
+  below?: number;
+  /** They are taken by the hundred, a feature each. */
+  byHundred?: boolean;
+  /** What stands before the number: '2.' in '2.12'. */
+  prefix?: string;
+}
+
+export function nextFree({ lists, below = Number.POSITIVE_INFINITY, byHundred, prefix = '' }: Numbers): string {
+  const ids = lists.flatMap((list) => list.map(([id]) => id)).filter((id) => id < below);
+  const next = Math.max(...ids) + 1;
+  return prefix + (byHundred ? Math.ceil(next / 100) * 100 : next);
+}
+
+/** Numbers that two features have taken, each in a branch of its own. */
+export const takenTwice = (all: readonly Numbers[]): string[] =>
+  all.flatMap((numbers) =>
+    numbers.lists.flatMap((list) => {
+      const first = new Map<number, string>();
+      return list.flatMap(([id, place]) => {
+        const other = first.get(id);
+        first.set(id, other ?? place);
+        if (other === undefined) return [];
+        const { what, prefix = '' } = numbers;
+        return [`${place}: ${what} ${prefix}${id} is taken twice, by ${other}, too: take ${nextFree(numbers)}.`];
+      });
+    }),
+  );
+
+const named = (list: string, ids: Readonly<Record<string, number | readonly number[]>>): Taken[] =>
+  Object.entries(ids).flatMap(([name, id]) => [id].flat().map((one): Taken => [one, `${list}.${name}`]));
+const rowsOf = (tables: readonly From<Table>[], name: string): Taken[] =>
+  tables
+    .filter(({ table }) => table === name)
+    .flatMap(({ rows, file }) => rows.map(({ id }): Taken => [Number(id), file]));
+
+const windows = (): Taken[] =>
+  Array.from(readFileSync('src/core/constants.ts', 'utf8').matchAll(/(UI_ID_\w+) = '(\d+)'/g), ([, name, id]) => [
+    Number(id),
+    name,
+  ]);
+
+/** The icons that features put on the main screen and in the city, by the first number of their ids. */
+function shownIcons(kind: number): Taken[] {
+  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('feature.ts'));
+  return files.flatMap((name) =>
+    Array.from(readFileSync(`src/${name}`, 'utf8').matchAll(/'([012])\.(\d+)':/g))
+      .filter(([, sort]) => Number(sort) === kind)
+      .map(([, , id]): Taken => [Number(id), `src/${name}`]),
+  );
+}
+const drawn = (pictures: object): Taken[] =>
+  Object.keys(pictures).map((id) => [Number(id), 'content/art/icons/icons.ts']);
+
+export async function readNumbers(): Promise<Numbers[]> {
+  const tables = await readTables();
+  const words = await readTexts();
+  const wordsOf = (kind: 'texts' | 'errors') =>
+    words.flatMap((from) => Object.keys(from[kind] ?? {}).map((id): Taken => [Number(id), from.file]));
+  const requests = Object.entries(RmList).map(([name, { command }]): Taken => [command, `RmList.${name}`]);
+  const icons: [what: string, pictures: object, where: string][] = [
+    ['icon of an offer', offers, 'offers'],
+    ['icon of an event', activities, 'activities'],
+    ['icon of the city', homeIcons, 'homeIcons'],
+  ];
+  return [
+    { what: 'window', lists: [windows()], where: 'src/core/constants.ts' },
+    {
+      what: 'request or push',
+      lists: [requests, Object.entries(pushes).map(([id, [, event]]): Taken => [Number(id), event])],
+      below: 9000,
+      where: 'src/core/net/RmList.ts, src/core/net/pushes.ts',
+    },
+    { what: 'texts from', lists: [wordsOf('texts')], below: 2_000_000, byHundred: true, where: 'content/texts/' },
+    { what: 'errors from', lists: [wordsOf('errors')], below: 1_000_000, byHundred: true, where: 'content/texts/' },
+    {
+      what: 'function',
+      lists: [named('Functions', Functions), rowsOf(tables, 'function')],
+      below: 10_000,
+      where: 'content/tables/function.ts, src/config/functions.ts; its picture: content/art/icons/features.ts',
+    },
+    {
+      what: 'tuning value',
+      lists: [named('Tuning', Tuning), rowsOf(tables, 'game_config')],
+      where: 'src/config/tuning.ts, content/tables/game_config.ts',
+    },
+    {
+      what: 'event or shop',
+      lists: [named('Halls', Halls), rowsOf(tables, 'shop_hall')],
+      where: 'content/tables/shop_hall.ts, src/config/halls.ts',
+    },
+    {
+      what: 'attempts',
+      lists: [named('Attempts', Attempts), rowsOf(tables, 'vip_permission')],
+      where: 'content/tables/vip_permission.ts, src/config/attempts.ts',
+    },
+    {
+      what: 'item',
+      lists: [named('Items', Items), rowsOf(tables, 'item')],
+      below: 10_000,
+      where: 'content/tables/itemList.ts, src/config/items.ts',
+    },
+    { what: 'letter', lists: [rowsOf(tables, 'email')], where: 'content/tables/email.ts' },
+    { what: 'drop', lists: [rowsOf(tables, 'drop_list')], below: 10_000, where: 'content/tables/drop_list.ts' },
+    { what: 'red dot', lists: [named('RedDots', RedDots)], where: 'src/config/redDots.ts' },
+    ...icons.map(([what, pictures, where], kind) => ({
+      what,
+      lists: [drawn(pictures), shownIcons(kind)],
+      prefix: `${kind}.`,
+      where: `content/art/icons/icons.ts: ${where}`,
+    })),
+  ];
+}
