@@ -92,7 +92,6 @@ function advance(): void {
   target.dungeonChange = true;
   data.notUpdataHangUp = true;
   role.passCnt = data.isPast ? role.passCnt + 1 : 0;
-  if (role.stoppedAt === role.dungeonId) role.heldFights ||= !role.autoFight;
   role.dungeonId++;
   target.areaChange ||= stage.city_id !== next.city_id || role.isMaxDungeonId;
   goOnAfterVictory();
@@ -101,10 +100,7 @@ function advance(): void {
 function stay(): void {
   const role = RoleData.instance;
   const { isPast } = WarData.instance;
-  if (role.endFights()) {
-    role.stoppedAt = role.dungeonId;
-    // Who has seen the fight reads of the defeat on its page first.
-    isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
-  }
+  // Who has seen the fight reads of the defeat on its page first.
+  if (role.endFights()) isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
   if (isPast) role.passCnt++;
 }

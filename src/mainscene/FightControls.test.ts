@@ -34,7 +34,7 @@ test('fights go on by themselves until one is lost, and again once it is won', a
   expect(role.dungeonId).toEqual(stage);
   expect(role.autoFight).toBe(true);
   UIManager.instance.hideUI(UI_ID_ROLE);
-  for (let waited = 0; !role.stoppedAt; waited++) {
+  for (let waited = 0; role.autoFight || role.heldFights; waited++) {
     expect(waited).toBeLessThan(200);
     await game.pass(1000);
   }

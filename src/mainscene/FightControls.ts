@@ -47,8 +47,8 @@ const [BREATH, REST] = [500, 3000];
 const NEWS = 500;
 /** How long fights that were held leave the player alone behind the last touch, and before a scene. */
 const RETURN = 2500;
-/** How long the hand that shows something new is followed. */
-const TAUGHT = 8000;
+/** How long the hand points at something new. */
+const TAUGHT = 16_000;
 /** What shines behind the button meanwhile. */
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */

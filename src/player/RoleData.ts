@@ -99,9 +99,6 @@ export class RoleData extends Data.with({
   /** The kinds of hero in the line-up: each fights only once. */
   readonly onHeroIds: number[] = [];
 
-  /** The stage that has ended the automatic fights by a defeat: they go on behind it. */
-  stoppedAt = 0;
-
   /** What each hero of the line-up can do. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
   /** Whether a hero of the line-up can wear something better, or take a step that is felt. */

@@ -72,7 +72,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 
 test.each([
   ['day7', [/^全队提升/, /^圣兽潮龙升级/, /换命星$/, /戴宝物$/]],
-  ['veteran', [/升星$/, /星升级$/, /^..升级/, /^强化.*令/, /^精炼.*令/]],
+  ['veteran', [/升星$/, /星升级$/, /^圣兽..升级/, /^强化.*令/, /^精炼.*令/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });
   grant(game.player, STAR_STONES);

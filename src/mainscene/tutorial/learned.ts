@@ -38,7 +38,7 @@ export function isPlaceWaiting(): boolean {
 }
 
 /** What part of its power a team gains at least that had better grow before the next fight. */
-const MUCH = 0.05;
+const MUCH = 0.03;
 export function isGrowthWaiting(): boolean {
   const { power } = RoleData.instance;
   const { way, gain = 0, isFriend } = Advice.instance.step ?? {};
