@@ -504,7 +504,8 @@ test.each([0, 85, 300, 2000])('a boss challenged between automatic fights counts
     await game.pass(1500 + 330 * moment);
     const at = game.placeOf(fireBtn);
     if (at) await game.tap(at);
-    role.autoFight = false;
+    role.endFights();
+    role.fightsByHand = true;
     for (let waited = 0; waited < 200 && (isBusy() || game.device.delay * 2 > waited * 500); waited++) {
       await game.pass(500);
       for (const { passBtn } of game.findAll(WarPanel)) if (game.placeOf(passBtn)) await game.tap(passBtn);

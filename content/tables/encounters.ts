@@ -54,7 +54,7 @@ export const encounters: Record<number, Encounter> = {
     play: `
       铁布衫：刀枪随便来，我看会儿书。
       韩青：……刀卷刃了。
-      铁布衫：别放火就行，这件是布的。`,
+      铁布衫：别念咒就行，这件是布的。`,
   },
   35: {
     leader: 124,

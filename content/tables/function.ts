@@ -90,8 +90,8 @@ const lines: Line[] = [
   [28, '攻城', '3_205', '1,215', GUIDED, '夺下城池，扬名立万。'],
   [44, '过关斩将', '3_46', '1,236', GUIDED, '连闯数关，一路斩将夺旗。'],
   [154, '秘境', '3_96', '1,210', GUIDED, '探索秘境，寻找图纸。'],
-  [162, '跳过首领战', '3_60'],
-  [163, '跳过战斗', '1_60'],
+  [162, '跳过首领战', '3_10'],
+  [163, '跳过战斗', '3_10'],
 
   // Wilds, garden, boats
   [23, '护送商船', '3_90', '1,209', GUIDED, '护送商船，换取箭矢。'],
@@ -238,7 +238,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
 const asks: Record<string, (value: string) => string> = {
   [Conditions.level]: (value) => `主公达到${value}级后开放`,
   [Conditions.vip]: (value) => `贵族${value}开放`,
-  [Conditions.stage]: (value) => `征程通过${value}关后开放`,
+  [Conditions.stage]: (value) => `闯过${value}关后开放`,
   [Conditions.serverDay]: (value) => `开服第${value}天开放`,
   [Conditions.towerFloor]: (value) => `登上高塔第${value}层后开放`,
   [Conditions.countryLevel]: (value) => `国家达到${value}级后开放`,

@@ -25,9 +25,8 @@ const more =
     first + Math.floor(level / levels);
 const none = () => 0;
 
-/** What the list of a level's privileges says of it: its number, the words alone, nothing. */
+/** What the list of a level's privileges says of it: its number, or nothing. */
 const COUNTED = { client_show: 1, type: 1 };
-const SWITCH = { client_show: 1, type: 3 };
 const UNTOLD = { client_show: 2, type: 1 };
 
 /** The paid tiers from the second one on, each of which adds this much. */
@@ -61,7 +60,8 @@ const lines: Line[] = [
   [26, '荣耀远征可购买{0}次', sold(2, 50, 50), more(1, 3)],
   [27, '层层登高可购买{0}次', sold(5, 30, 20), more(2, 2), UNTOLD],
   [28, '命途掷骰可购买{0}次', sold(10, 20, 10), more(5, 1)],
-  [30, '可以跳过战斗', free(0), (level) => (level < 3 ? 0 : 1), SWITCH],
+  // Nobody is told, as everybody may from the tenth stage on.
+  [30, '可以跳过战斗', free(0), (level) => (level < 3 ? 0 : 1), UNTOLD],
 ];
 
 export const powers: Power[] = lines.map(([id, name, base, at, rest]) => ({

@@ -1,6 +1,7 @@
 /** The step that helps most now, and how near a lost fight was. */
 export const texts = {
   1008700: '{0}升级',
+  1017035: '圣兽{0}升级',
   1008701: '突破{0}',
   1008702: '{0}升星',
   1008704: '{0}换装备',

@@ -38,7 +38,7 @@ const mode: Feature = {
 function start() {
   const server = new BareServer([mode]);
   const { client, player } = server.signIn();
-  player.level = 60;
+  Object.assign(player, { level: 60, dungeonId: 60 });
   return {
     server,
     client,
@@ -131,9 +131,9 @@ describe('an attempt is used once, and pays once at most', () => {
 test.each([
   [0, new Refusal(Codes.unknown)],
   [3, 'skipped'],
-])('below the level for it, a noble of rank %i is %s', (vip, outcome) => {
+])('before the stage for it, a noble of rank %i is %s', (vip, outcome) => {
   const { client, player } = start();
-  Object.assign(player, { vip, level: 20 });
+  Object.assign(player, { vip, dungeonId: 5 });
   client.request(FIGHT, watch);
   const pass = () => client.request('WAR_PASS') ?? 'skipped';
   if (outcome === 'skipped') expect(pass()).toBe(outcome);

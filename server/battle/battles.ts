@@ -313,7 +313,7 @@ export const battleFeature = {
     }),
     /** Shows the end at once. Where it was already on its way, it comes again */
     WAR_PASS: request({}, (player) => {
-      // Nobles may do it from their third rank on, whatever their level.
+      // Nobles may do it from their third rank on, wherever they are.
       if (!allowance(player, Attempts.skipping)) requireOpen(player, Functions.skipping);
       const { battle } = state(player);
       if (!battle) throw new Refusal(Codes.fightOver);

@@ -14,6 +14,13 @@ test('no fighter hides another one, and the two sides leave a way between them',
   expect(Math.min(...foes.map(({ x }) => x)) - Math.max(...own.map(({ x }) => x))).toBeGreaterThan(WIDE);
 });
 
+test('each rank stands from the top down, as the player has lined it up', () => {
+  for (const rank of [places.slice(0, 3), places.slice(3)]) {
+    const heights = rank.map((place) => homeOf(place, 0).y);
+    expect(heights).toEqual(heights.toSorted((a, b) => a - b));
+  }
+});
+
 test('if three fight without a second rank, the one in the middle stands back', () => {
   const row = (camp: 0 | 1) => [1, 2, 3].map((place) => homeOf(place, camp, false));
   const [first, middle, last] = row(0);

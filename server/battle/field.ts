@@ -16,16 +16,17 @@ export interface Cell {
 }
 
 /**
- * For each place how far it lies behind the front, and how high. Places use the whole floor, and each lies in a gap
- * between those before: wings and tails have room, and no bar lies on another's boots.
+ * For each place how far it lies behind the front, and how high: from the top down, as players have lined them up. Places
+ * use the whole floor, and each lies in a gap between those before: wings and tails have room, and no bar lies on another's
+ * boots.
  */
 const cells = [
   [0, 1.2],
   [0, 3.15],
   [0, 5.1],
   [1.25, 2.15],
-  [1.25, 4.1],
   [2.45, 3.15],
+  [1.25, 4.1],
   [2.45, 5.05],
 ];
 /** How much further back a rank stands that has nobody behind it, and the middle of such a rank. */

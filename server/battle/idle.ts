@@ -43,41 +43,46 @@ function wavesAgainst({ fighters }: Side, group: number): Side[] {
   }));
 }
 
+type Standing = Pick<MoveInfo, 'fid' | 'x' | 'y'>;
+
+/** Tells of one move after the other whether it leads anywhere. */
+const movesFrom = (homes: readonly Standing[]) => {
+  const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));
+  return ({ fid, x, y }: Standing): boolean => {
+    const from = cells.get(fid);
+    cells.set(fid, { x, y });
+    return from?.x !== x || from.y !== y;
+  };
+};
+const runTo = ({ fid, x, y }: Standing): MoveInfo => ({ fid, x, y, time: RUN, begin: 1 });
+
 export function idleFight(player: Player): BattleRecord[] {
   const side = sideOf(player);
   const own = { ...side, beasts: [], fighters: side.fighters.filter(({ place }) => isOnField(place)) };
   const fight = new Fight(own, wavesAgainst(own, stages.find(player.dungeonId)!.monster_id), player.world.random);
   const [header, entrance, wait] = fight.opening();
   const homes = (entrance as RoundRecord).addFighters!.filter(({ camp }) => camp === 0).map(placed);
-  const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));
-  /** Leaves out moves that lead nowhere. */
-  const isAway = ({ fid, x, y }: MoveInfo): boolean => {
-    const from = cells.get(fid);
-    cells.set(fid, { x, y });
-    return from?.x !== x || from.y !== y;
-  };
+  const isAway = movesFrom(homes);
 
   const rounds: RoundRecord[] = [];
   for (let round = entrance as RoundRecord; ; round = fight.round()!) {
     const { addFighters = [], moveFighters = [] } = round;
     const foes = addFighters.filter(({ camp }) => camp === 1).map(placed);
-    const comeIn = foes.map(({ fid, x, y }) => ({ fid, x, y, time: RUN, begin: 1 }));
     if (round.valid || foes.length) {
       rounds.push({
         ...round,
         addFighters: [...(rounds.length ? [] : homes), ...foes.map((foe) => ({ ...foe, x: EDGE }))],
-        moveFighters: [...comeIn, ...moveFighters.map(placed)].filter(isAway),
+        moveFighters: [...foes.map(runTo), ...moveFighters.map(placed)].filter(isAway),
       });
     }
     if (rounds.length >= ENOUGH && fight.foes.isBeaten) break;
   }
-  const back = homes.map(({ fid, x, y }) => ({ fid, x, y, time: RUN, begin: 1 })).filter(isAway);
   return [
     header,
     rounds[0],
     wait,
     ...rounds.slice(1),
-    { type: Records.round, moveFighters: back },
+    { type: Records.round, moveFighters: homes.map(runTo).filter(isAway) },
     { type: Records.end, result: Ends.won },
   ];
 }

@@ -146,13 +146,17 @@ const orRefuse = (done: number[]): number[] => {
   return done;
 };
 
-/** Lets some neighbours ask for friendship as soon as the player can have friends. */
+const ASKING = 3;
+
+/** Lets some neighbours ask for friendship as soon as the player can have friends: people who can be told apart. */
 function meet(player: Player): void {
   if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
   const record = circle(player);
   if (record.hasMet) return;
   record.hasMet = true;
-  for (const { pid } of peopleLike(player).slice(0, 3)) record.applicants.add(pid);
+  const faces = new Map<number, number>();
+  for (const { pictureId, pid } of peopleLike(player)) if (!faces.has(pictureId)) faces.set(pictureId, pid);
+  for (const pid of [...faces.values()].slice(0, ASKING)) record.applicants.add(pid);
   lightDots(player, RedDots.applicants);
 }
 

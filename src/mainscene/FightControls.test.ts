@@ -14,7 +14,7 @@ import { MainScenePanel } from './MainScenePanel';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideDefinition } from './tutorial/tables';
 
-test('fights go on by themselves until one is lost', async () => {
+test('fights go on by themselves until one is lost, and again once it is won', async () => {
   const game = await play();
   const first = 71;
   Object.assign(game.player, { dungeonId: first, level: 60 });
@@ -34,17 +34,25 @@ test('fights go on by themselves until one is lost', async () => {
   expect(role.dungeonId).toEqual(stage);
   expect(role.autoFight).toBe(true);
   UIManager.instance.hideUI(UI_ID_ROLE);
-  for (let waited = 0; !game.texts().some((text) => text.startsWith('约差')); waited++) {
+  for (let waited = 0; role.autoFight || role.heldFights; waited++) {
     expect(waited).toBeLessThan(200);
     await game.pass(1000);
   }
+  await game.pass(3000);
   await game.tap('确定');
   await game.pass(2500);
   expect(role.autoFight).toBe(false);
-  expect(game.toasts()).toContain('这一战没能取胜，自动挑战停了下来');
+  expect(game.toasts()).toContain('自动挑战先停下，赢了这一战就继续');
   expect(role.dungeonId).toBeGreaterThan(first + 1);
   expect(role.dungeonId).toEqual(game.player.dungeonId);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+  const lost = role.dungeonId;
+  for (const hero of heroes(game.player).values()) hero.level = 250;
+  await game.tap('挑战首领');
+  for (let waited = 0; role.dungeonId < lost + 2; waited++) {
+    expect(waited).toBeLessThan(200);
+    await game.pass(1000);
+  }
 });
 
 test('others go by, but the boss of a city waits for the player a while; its fall is told of, and they go on', async () => {

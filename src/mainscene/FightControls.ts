@@ -36,9 +36,10 @@ import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { closeGap } from './PowerGap';
 import { GuideData } from './tutorial/GuideData';
-import { isGrowthWaiting, isGuestWaiting, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isGuestWaiting, isGuided, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
+import type { GuideVo } from './tutorial/tables';
 
 const TOO_LOW = 1401;
 /** Pause between automatic fights, and after the player's last touch. */
@@ -47,6 +48,8 @@ const [BREATH, REST] = [500, 3000];
 const NEWS = 500;
 /** How long fights that were held leave the player alone behind the last touch, and before a scene. */
 const RETURN = 2500;
+/** How long the hand points at something new. */
+const TAUGHT = 16_000;
 /** What shines behind the button meanwhile. */
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
@@ -58,9 +61,16 @@ const place = { x: 236, y: 214, width: 168, height: 72 };
 const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
-const [NAME, SHORT_NAME] = [face.x - 4, 164];
-/** Where that name begins: below the button, or beside the switch. */
-const [ALONE, BESIDE] = [230, 350];
+const [NAME, SHORT_NAME] = [face.x - 4, 160];
+/** Where that name begins: below the button, beside the switch, or beside the button, where no strip stands any more. */
+const [ALONE, BESIDE, ASIDE] = [
+  { x: 230, y: 298 },
+  { x: 350, y: 298 },
+  { x: 414, y: 232 },
+];
+/** How wide it is below and beside the button, and where the switch stands: beside the name, or below the button's middle. */
+const [FULL_WIDTH, ASIDE_WIDTH] = [290, 222];
+const [SWITCH, CENTRAL] = [234, 264];
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -73,7 +83,7 @@ export const fightParts = bundle(
   ),
   group(
     'stageName',
-    { x: ALONE, y: 298, width: 290, height: 36, touchEnabled: false, touchChildren: false },
+    { ...ALONE, width: FULL_WIDTH, height: 36, touchEnabled: false, touchChildren: false },
     image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
     label('count0', {
       look: 'heading',
@@ -92,7 +102,15 @@ export const fightParts = bundle(
       image('foeLoot', { x: 38, y: 30, width: 36, height: 36 }),
     ),
   ),
-  toggleButton('autoBtn', { kind: 'plain', up: '2_json.auto', x: 234, y: 297, width: 112, height: 38, textSize: 20 }),
+  toggleButton('autoBtn', {
+    kind: 'plain',
+    up: '2_json.auto',
+    x: SWITCH,
+    y: 297,
+    width: 112,
+    height: 38,
+    textSize: 20,
+  }),
 );
 
 const goesOnIn = (seconds: number): string => getLanguage(1012900 /* {0}秒后继续 */, seconds);
@@ -113,6 +131,9 @@ export class FightControls {
 
   /** When something was last over the screen, or told, while fights were held. */
   private busyAt = 0;
+
+  /** What the player is being shown on the main screen, and since when. */
+  private lesson: { step?: GuideVo; since: number } = { since: 0 };
 
   /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
   private scene: { stage: number; since?: number } = { stage: 0 };
@@ -225,9 +246,13 @@ export class FightControls {
     const { autoBtn, fireBtn, stageName, count0, foe } = this.screen;
     const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
-    stageName.x = autoBtn.visible ? BESIDE : ALONE;
+    const isAside = !isGuided();
+    stageName.position.copyFrom(isAside ? ASIDE : autoBtn.visible ? BESIDE : ALONE);
+    stageName.width = isAside ? ASIDE_WIDTH : FULL_WIDTH;
+    autoBtn.x = isAside ? CENTRAL : SWITCH;
     foe.visible = !autoFight;
-    count0.width = autoFight ? SHORT_NAME : NAME;
+    count0.width = autoFight || isAside ? SHORT_NAME : NAME;
+    foe.x = count0.width + 4;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
@@ -297,7 +322,13 @@ export class FightControls {
     const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    return RETURN + Math.max(isBeforeScene ? since : 0, touchedAt);
+    return Math.max(RETURN + Math.max(isBeforeScene ? since : 0, touchedAt), this.isNextSeen ? this.taughtUntil : 0);
+  }
+  /** Until when something new is looked at: a scene would take the screen away from under the finger. */
+  private get taughtUntil(): number {
+    const { step } = GuideData.instance;
+    if (step !== this.lesson.step) this.lesson = { step, since: clock.now };
+    return step?.isHint ? this.lesson.since + TAUGHT : 0;
   }
 
   private get isTold(): boolean {

@@ -17,7 +17,7 @@ import { atBottom, atTop } from '../core/ui/style';
 import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import { clock } from '../engine/clock';
-import { type Component, TAP } from '../engine/component';
+import { type Component, SIGHT, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
 import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
@@ -33,17 +33,18 @@ import { askFirst, askForOpened } from './firstLook';
 import { callsFromCity } from './home/waiting';
 import { chestPart, IdleChest } from './IdleChest';
 import { blessingParts, columnParts, MainButtons, rowParts } from './MainButtons';
-import { Market, marketParts } from './Market';
+import { Market, marketParts, marketShade } from './Market';
 import { Pointer } from './Pointer';
 import { gapPart, PowerGap } from './PowerGap';
 import { announce, noteProgress } from './progress';
-import { StepStrip, stepPart } from './StepStrip';
+import { STEP_X, StepStrip, stepPart } from './StepStrip';
 import { askIcons, watchSigns } from './signs';
 import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
+import { isGuided } from './tutorial/learned';
 import { guideShow, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
@@ -81,13 +82,14 @@ const MainScenePanelSkin = skin(
   image('lowDusk', { ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
   group('grpMid', { left: 0, right: 0, bottom: 0, height: 1136 }),
   atTop(
-    list('list', { ...icons, y: FIRST_ROW }),
-    list('list0', { ...icons, y: FIRST_ROW + ROW }),
-    list('list1', { ...icons, y: FIRST_ROW + 2 * ROW }),
     columnParts,
     blessingParts,
     channelParts,
     aimPart,
+    marketShade,
+    list('list', { ...icons, y: FIRST_ROW }),
+    list('list0', { ...icons, y: FIRST_ROW + ROW }),
+    list('list1', { ...icons, y: FIRST_ROW + 2 * ROW }),
     marketParts,
   ),
   atBottom(596, taskPart, stepPart, chestPart, fightParts, gapPart, rowParts),
@@ -145,6 +147,21 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   get isTaskDone(): boolean {
     return this.task.isDone;
+  }
+
+  /**
+   * Newcomers see what to do and what to raise beside each other. Later one place says what comes next: a reward that waits,
+   * then growth, then the task under way.
+   */
+  showStrips(): void {
+    const { step, task, stepGroup, taskGroup } = this;
+    const wasStep = stepGroup.visible;
+    const isOne = !isGuided();
+    stepGroup.x = isOne ? taskGroup.x : STEP_X;
+    stepGroup.visible = step.isThere && !(isOne && task.isDone);
+    taskGroup.visible = task.isThere && !(isOne && stepGroup.visible);
+    // Nobody taps what has just taken the other's place.
+    if (isOne && wasStep !== stepGroup.visible) (wasStep ? taskGroup : stepGroup).holdTaps(SIGHT);
   }
 
   private showMap(): void {

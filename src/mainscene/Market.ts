@@ -1,6 +1,6 @@
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
-import { list, tile } from '../engine/kit';
+import { image, list, tile } from '../engine/kit';
 import { bundle } from '../engine/skin';
 import { Answered } from '../widgets/Answered';
 import { sceneSign } from '../widgets/SceneSign';
@@ -13,6 +13,17 @@ const SIZE = { width: 78, height: 84 };
 const [ACROSS, APART] = [8, 24];
 const EDGE = 14;
 const GAP = 8;
+
+/** Behind the icons: what the board lies over steps back. */
+export const marketShade = image('marketShade', {
+  source: 'kit_json.shade',
+  left: 0,
+  right: 0,
+  height: 2000,
+  alpha: 0.8,
+  touchEnabled: false,
+  visible: false,
+});
 
 export const marketParts = bundle(
   sceneSign('marketBtn', { up: '2_json.market', textId: 1009303 /* 集市 */, ...SIZE, visible: false }),
@@ -27,13 +38,18 @@ export class Market {
     screen.marketBtn.on(TAP, (tap) => {
       tap.stopPropagation();
       Answered.instance.add('market');
-      screen.board.visible = !screen.board.visible;
+      this.show(!screen.board.visible);
     });
   }
 
   /** Closes behind every tap. */
   close(): void {
-    this.screen.board.visible = false;
+    this.show(false);
+  }
+
+  private show(isOpen: boolean): void {
+    const { board, marketShade } = this.screen;
+    board.visible = marketShade.visible = isOpen;
   }
 
   private showNote(): void {

@@ -11,28 +11,30 @@ import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
 import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
-import { Advice, bestStep, helpFor } from '../widgets/bestStep';
+import { Advice, bestStep, closes, helpFor } from '../widgets/bestStep';
 import { follow } from '../widgets/visit';
 import { ALMOST, STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
 /** Lies on the upper edge of the button that leads to the boss. */
 const [FOOT, LOW, HIGH] = [212, 32, 44];
+/** Room for what is missing, for that with the evening on which it is there, and for a riddle with the way to its answer. */
+const [USUAL, LONG, ASKING] = [188, 270, 290];
 /** What leads to the answer of a riddle. */
 const ANSWER = { width: 88, height: 36, right: 4, y: 4 };
 export const gapPart = well(
   'gapGroup',
-  { visible: false, touchChildren: false },
+  { x: 320 - USUAL / 2, width: USUAL, height: LOW, visible: false, touchChildren: false },
   label('gapLb', { size: 20, left: 8, align: 'center', fit: true }),
   button('gapBtn', { ...ANSWER, kind: 'claim', textSize: 20, textId: 1016806 /* 去破解 */ }),
 );
 
-/** Room for what is missing, for that with the evening on which it is there, and for a riddle with the way to its answer. */
-const [USUAL, LONG, ASKING] = [188, 270, 290];
 /** What is missing, and when it is there at the latest. */
 const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
 /** Evenings that one looks forward to. */
 export const SOON = 3;
+/** Who lacks no more than this part of what is needed may as well try. */
+const CLOSE = 0.03;
 
 /** Leads to what closes the gap: another line-up, or growth. */
 export function closeGap(): void {
@@ -66,10 +68,13 @@ export class PowerGap {
     const missing = riddle?.isSolved ? riddle.missing : enough - power;
     gapGroup.visible = !autoFight && isTold && missing !== undefined && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible || missing === undefined) return;
-    const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
+    const { evenings = Number.POSITIVE_INFINITY, step } = Advice.instance;
     const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
-    const isAlmost = !isAsked && enough > power && foesLeft <= ALMOST;
-    const isSoon = !isAsked && !isEven && !isAlmost && missing > 0 && evenings <= SOON;
+    const isClose = foesLeft <= ALMOST || (!riddle && missing <= CLOSE * power);
+    const isAlmost = !isAsked && enough > power && isClose;
+    // Nobody is sent to bed who can grow right now.
+    const isResting = !step || step.isMeans || !closes(step, missing);
+    const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= SOON;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     this.place(isAsked ? ASKING : isSoon ? LONG : USUAL, isAsked);
     // After a defeat the strip beside it says what to change.

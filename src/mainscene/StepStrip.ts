@@ -1,8 +1,10 @@
+import { Guides } from '../config/guides';
 import { isRaisedTogether } from '../config/together';
 import { askFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
 import { getLanguage } from '../core/text/LanguageManager';
 import { LoadManager } from '../core/ui/LoadManager';
+import { Buttons } from '../core/ui/places';
 import { lacquer } from '../core/ui/style';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
@@ -18,6 +20,7 @@ import { follow } from '../widgets/visit';
 import { eveningsUntil } from './evenings';
 import type { MainScenePanel } from './MainScenePanel';
 import { watchSigns } from './signs';
+import { GuideData } from './tutorial/GuideData';
 
 /** Steps come in bursts, so it looks only once behind the last change. */
 const PAUSE = 200;
@@ -25,9 +28,12 @@ const PAUSE = 200;
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
 const line = { x: 66, width: 146, fit: true, touchEnabled: false };
 
+/** Its place, as long as the task has one of its own. */
+export const STEP_X = 410;
+
 export const stepPart = lacquer(
   'stepGroup',
-  { x: 410, y: 216, width: 226, height: 62, visible: false },
+  { x: STEP_X, y: 216, width: 226, height: 62, visible: false },
   image('stepFrame', picture),
   image('stepPic', picture),
   label('stepName', { look: 'body', size: 20, y: 6, ...line }),
@@ -43,10 +49,18 @@ const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Ch
   choose: () => follow(way),
 });
 
+/** The beasts come with a lesson: nobody is to raise a stranger. */
+function isIntroduced({ at }: GrowthStep): boolean {
+  const { waiting, begun } = GuideData.instance;
+  return at !== Buttons.beasts || !waiting.has(Guides.beasts) || begun.has(Guides.beasts);
+}
+
 /**
  * What helps the line-up most now. A tap leads there, or lets the player choose among the ways that the same goods could go.
  */
 export class StepStrip {
+  /** There is something to say. */
+  isThere = false;
   private step?: GrowthStep;
   /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
@@ -116,14 +130,14 @@ export class StepStrip {
 
   private answer(): void {
     // The chest and the tasks call for themselves, until a boss is too strong.
-    const found = [...this.advised.keys()].filter(({ isMeans }) => !isMeans || isBarred());
+    const found = [...this.advised.keys()].filter((step) => isIntroduced(step) && (!step.isMeans || isBarred()));
     this.tell(bestOf(found), found);
     this.isAsking = false;
     if (this.isOld) this.show();
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
-    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
+    const { stepFrame, stepPic, stepName, stepGain } = this.screen;
     // What adds no power by itself has nothing to show here: only `Advice` leads there.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
@@ -133,7 +147,8 @@ export class StepStrip {
     const next = other ?? growth;
     this.step = next;
     this.ways = growth && next === growth ? waysOf(growth, all) : [];
-    stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
+    this.isThere = !!next && (isRaisedTogether() || !!next.isFirst);
+    this.screen.showStrips();
     if (!RoleData.instance.autoFight)
       Advice.instance.tell(step, isBarred() ? eveningsUntil(enough - power) : undefined);
     if (!next) return;

@@ -42,6 +42,8 @@ const PAUSE = 300;
 
 /** What the player shall do next, with what it brings. A tap leads there, or claims it. */
 export class TaskStrip {
+  /** There is something to do, or to look forward to. */
+  isThere = false;
   /** Its reward can be taken. */
   isDone = false;
   /** The task whose reward was asked for last. */
@@ -61,7 +63,7 @@ export class TaskStrip {
   show(): void {
     const { taskGroup, taskName } = this.screen;
     const { task, gift } = this;
-    taskGroup.visible = !!(task ?? gift);
+    this.isThere = !!(task ?? gift);
     if (!task) {
       if (gift) {
         taskName.markup = getLanguage(1010904 /* 今天做完了 明天… */);
@@ -69,10 +71,12 @@ export class TaskStrip {
       }
       this.isDone = false;
       UIUtil.showMcFlash(taskGroup, '', { name: 'task_effect' });
+      this.screen.showStrips();
       return;
     }
     const wasDone = this.isDone;
     this.isDone = task.taskState === CLAIMABLE;
+    this.screen.showStrips();
     // Hasty taps at a reward don't lead away to the next task.
     if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });

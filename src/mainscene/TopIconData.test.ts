@@ -26,12 +26,12 @@ test('the main screen has three rows: each begins with the icons of the first ki
   expect(icons.listUpdate).toEqual(told + 2);
 });
 
-test('a shop stands among the other icons, two and more in the market', () => {
+test('what only sells stands in the market, from the first on', () => {
   const icons = TopIconData.instance;
   icons.take([{ id: 1, idx: 0, status: 1, sells: true }]);
   icons.addIcon(2);
   icons.addIcon1(10);
-  expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([['0.1', '0.2', '1.10'], []]);
+  expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([['0.2', '1.10'], ['0.1']]);
   icons.take([{ id: 1, idx: 1, status: 0, sells: true }]);
   expect([icons.mainPanelList1, icons.stalls].map(named)).toEqual([
     ['0.2', '1.10'],

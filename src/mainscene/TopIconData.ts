@@ -28,8 +28,6 @@ const sharing: Record<number, number | undefined> = { 13: 9 };
 /** How many icons of each kind the rows of the main screen take, and how many the first row of the city takes. */
 const rooms: Record<0 | 1, number[]> = { 0: [7, 6, 6], 1: [7, 7, 7] };
 const CITY_ROW = 8;
-/** A shop alone stands among the others. */
-const ALONE = 1;
 
 /** The icons of what comes and goes. Their lists are those that the screens show, refilled in place. */
 export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, listUpdate3: 0 }) {
@@ -80,7 +78,6 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   addMainPanel(): void {
     const rows = [this.mainPanelList1, this.mainPanelList2, this.mainPanelList3];
     for (const row of [...rows, this.stalls]) row.length = 0;
-    const hasMarket = [...this.list, ...this.list1].filter(({ sells }) => sells).length > ALONE;
     for (const [kind, icons] of [this.list, this.list1].entries()) {
       const order = orders[kind as 0 | 1];
       const placeOf = ({ id }: TopVo) => {
@@ -89,8 +86,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
       };
       icons.sort((a, b) => placeOf(a) - placeOf(b));
       for (const icon of icons) {
-        const row =
-          hasMarket && icon.sells ? this.stalls : rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k]);
+        const row = icon.sells ? this.stalls : rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k]);
         row?.push(icon);
       }
     }

@@ -14,6 +14,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { TowerData } from '../modes/tower/TowerData';
 import { raise } from '../player/hero/raise';
+import { TeamUpPanel } from '../player/hero/TeamUpPanel';
 import { UnitDefinition } from '../player/hero/tables';
 import { gainByGoods } from '../player/hero/teamGrowth';
 import { RoleData } from '../player/RoleData';
@@ -23,6 +24,7 @@ import { RoleTip } from '../widgets/heroes/RoleTip';
 import { eveningsUntil } from './evenings';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
+import { GUIDED_TO } from './tutorial/learned';
 
 test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
   const game = await play();
@@ -66,6 +68,22 @@ test('one tap takes the rewards of tasks that are done already, and a hasty one 
   expect(taskName.text).toBe('招募英雄1次\n(领取)');
 });
 
+test('behind the guided stages one place says what comes next: first a reward that waits, then growth', async () => {
+  const game = await play({ account: 'day14' });
+  await game.pass(1500);
+  const screen = game.find(MainScenePanel);
+  const { taskGroup, stepGroup } = screen;
+  expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([true, true, false]);
+  const place = taskGroup.toGlobal({ x: 100, y: 30 });
+  await game.tap(taskGroup);
+  // A hasty one more raises nobody.
+  await game.tap(place);
+  await game.pass(1500);
+  expect(game.findAll(TeamUpPanel)).toEqual([]);
+  expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([false, false, true]);
+  expect(stepGroup.containsPoint(stepGroup.toLocal(place))).toBe(true);
+});
+
 test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
   const game = await play({ account: 'day14' });
   const { taskName } = game.find(MainScenePanel);
@@ -78,6 +96,9 @@ test('a player who has done all tasks reads what tomorrow brings, and is led the
   for (const task of targets.taskList) task.taskState = CLAIMED;
   targets.taskUpdate++;
   expect(taskName.text).toBe('今天做完了\n明天签到有');
+  // It makes room for growth, as long as there is some.
+  RoleData.instance.dungeonId = GUIDED_TO;
+  targets.taskUpdate++;
   await game.tap('taskGroup');
   expect(UIManager.instance.hasModule(UI_ID_WELFARE)).toBe(true);
   expect(game.texts()).toContain('明天');

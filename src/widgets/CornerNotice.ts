@@ -1,4 +1,4 @@
-import { type Container, Rectangle } from 'pixi.js';
+import { type Container, type PointData, Rectangle } from 'pixi.js';
 import { come } from '../core/anim/motion';
 import { Common } from '../core/Common';
 import { getLanguage } from '../core/text/LanguageManager';
@@ -53,8 +53,8 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
 export const NOTICE = { width: CORNER, height: CORNER, touchThrough: true };
 
 /**
- * Base of the short news in the lower right corner: each is shown for a while, then the next that waits. The button does
- * what the notice is for.
+ * Base of the short news in the lower right corner: each is shown for a while, then the next that waits. What waits for the
+ * player may lie at the left edge as well. The button does what the notice is for.
  */
 export abstract class CornerNotice<T> extends UIComponent {
   declare readonly slip: Component;
@@ -156,14 +156,13 @@ export abstract class CornerNotice<T> extends UIComponent {
       return;
     }
     this.tellNotice();
-    const { stageWidth, stageHeight } = Common.instance;
-    this.position.set(stageWidth - CORNER, stageHeight - CORNER);
+    this.position.set(this.edges[0], Common.instance.stageHeight - CORNER);
     // What has opened above it meanwhile stays there.
     if (!this.parent) {
       Stage.instance.addChild(this);
       this.findPlace();
       this.tick(() => this.findPlace(false));
-      come(this, { x: CORNER }, 240, ease.backOut);
+      come(this, { x: this.wayOut }, 240, ease.backOut);
     }
     if (this.time) this.after(this.time, () => this.changeUnasked(), 'next');
   }
@@ -195,37 +194,52 @@ export abstract class CornerNotice<T> extends UIComponent {
     const parts = [...walk(top)];
     const buttons = parts.filter((part) => (isTappable(part) && isFree(part)) || isFighter(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
-    if (!isNew && this.heightBeside(buttons, [this.slip.y]) !== undefined) return;
+    if (!isNew && this.placeBeside(buttons, [{ x: this.x, y: this.slip.y }])) return;
     const words = parts.filter((part) => part instanceof Label && part.text && isShown(part)) as Label[];
     const numbers = words.filter(({ text }) => /\d/.test(text));
     const [first, ...others] = [[...values, ...words], [...values, ...numbers], values, []].map((more) => [
       ...buttons,
       ...more,
     ]);
-    const place = others.reduce((found, parts) => found ?? this.heightBeside(parts), this.heightBeside(first));
-    this.slip.visible = place !== undefined || this.time > 0;
-    this.slip.y = place ?? this.leastCovering(buttons);
+    const place = others.reduce((found, parts) => found ?? this.placeBeside(parts), this.placeBeside(first));
+    this.slip.visible = !!place || this.time > 0;
+    const { x, y } = place ?? this.leastCovering(buttons);
+    this.x = x;
+    this.slip.y = y;
   }
 
   /** Where there is no free place it covers as few buttons as can be. */
-  private leastCovering(parts: Container[]): number {
+  private leastCovering(parts: Container[]): PointData {
     const taken = parts.map((part) => part.getBounds().rectangle.clone());
-    const covered = (y: number) => taken.filter((one) => one.intersects(this.placeAt(y))).length;
-    return HEIGHTS.reduce((best, y) => (covered(y) < covered(best) ? y : best));
+    const covered = (at: PointData) => taken.filter((one) => one.intersects(this.frameAt(at))).length;
+    return this.places.reduce((best, at) => (covered(at) < covered(best) ? at : best));
   }
 
-  private placeAt(y: number): Rectangle {
-    return new Rectangle(this.x, this.y + y - EDGE, SLIP.width, SLIP.height + 2 * EDGE);
+  private frameAt({ x, y }: PointData): Rectangle {
+    return new Rectangle(x, this.y + y - EDGE, SLIP.width, SLIP.height + 2 * EDGE);
   }
 
-  private heightBeside(parts: Container[], heights = HEIGHTS): number | undefined {
+  private placeBeside(parts: Container[], places = this.places): PointData | undefined {
     const taken = parts.map((part) => part.getBounds().rectangle.clone());
-    return heights.find((y) => !taken.some((one) => one.intersects(this.placeAt(y))));
+    return places.find((at) => !taken.some((one) => one.intersects(this.frameAt(at))));
+  }
+
+  /** Where it may lie: its own left edge, and the top of the slip; the lowest places first. */
+  private get places(): PointData[] {
+    return HEIGHTS.flatMap((y) => this.edges.map((x) => ({ x, y })));
+  }
+  private get edges(): number[] {
+    const right = Common.instance.stageWidth - CORNER;
+    return this.time ? [right] : [right, EDGE];
+  }
+  /** How far it moves to leave the screen by the nearer side. */
+  private get wayOut(): number {
+    return this.x === EDGE ? -CORNER - EDGE : CORNER;
   }
 
   private slipAway(): void {
     const frame = new Rectangle(this.x, this.y + this.slip.y, SLIP.width, SLIP.height);
-    leaveAfterimage(this, Stage.instance, 160, { frame, x: CORNER, alpha: 1, easing: ease.quadIn });
+    leaveAfterimage(this, Stage.instance, 160, { frame, x: this.wayOut, alpha: 1, easing: ease.quadIn });
   }
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
+import { claimTasks } from '../../test/claimTasks';
 import { type Game, play } from '../../test/game';
 import { some } from '../../test/goods';
 import type { MovieClip } from '../core/anim/MovieClip';
@@ -71,8 +72,8 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 }
 
 test.each([
-  ['day7', [/^全队提升/, /^潮龙升级/, /换命星$/, /戴宝物$/]],
-  ['veteran', [/升星$/, /星升级$/, /^..升级/, /^强化.*令/, /^精炼.*令/]],
+  ['day7', [/^全队提升/, /^圣兽潮龙升级/, /换命星$/, /戴宝物$/]],
+  ['veteran', [/升星$/, /星升级$/, /^圣兽..升级/, /^强化.*令/, /^精炼.*令/]],
 ])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
   const game = await play({ account });
   grant(game.player, STAR_STONES);
@@ -92,6 +93,7 @@ test.each(['day14', 'day30', 'veteran'])(
   async (account) => {
     const game = await play({ account });
     await game.pass(1500);
+    await claimTasks(game);
     const { stepGroup, stepName, stepGain } = game.find(MainScenePanel);
     const [said, promised] = [stepName.text, Number(/\d+/.exec(stepGain.text))];
     const before = RoleData.instance.power;
@@ -184,7 +186,7 @@ test('a tap on a place of the line-up offers the heroes who could stand there, o
   UIManager.instance.defList();
   await game.tap('dragUnit7');
   await game.tap('dragUnit11');
-  expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '征程通过280关后开放']);
+  expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '闯过280关后开放']);
 });
 
 test('the best of all ways to grow calls, until the player has been there; tomorrow it calls again', async () => {
@@ -212,6 +214,7 @@ test('where the same goods could go several ways the player chooses, and that is
   while (!bestStep()!.spends) await take(game, bestStep()!);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
+  await claimTasks(game);
   await game.tap(game.find(MainScenePanel).stepGroup);
   const gains = game.findAll(ChoiceCard).map(({ data }) => data.gain);
   expect(gains.length).toBeGreaterThan(1);

@@ -11,7 +11,7 @@ import { straight } from '../effects/ways';
 import { roundButton } from '../kit/buttons';
 import { AMBER, BLUE, CREAM, DONE, LACQUER } from '../kit/colours';
 import { single, windowSheet } from '../make';
-import { cash, ingot } from '../things/money';
+import { cash } from '../things/money';
 
 // What stands around a fight and above the fighters. The idle fight needs it, too, so it comes with the main screen.
 
@@ -95,5 +95,7 @@ export default [
     .filter(({ skill_type }) => skill_type === 1)
     .map(({ pic_name, name: words }) => single(`${pic_name}_1_png`, name(words!), ['skills'])),
   single('2_25', { width: 34, height: 34, body: at(17, 17, inked(cash()), 0.6) }, ['2']),
-  single('2_26', { width: 40, height: 34, body: at(20, 17, inked(ingot()), 0.4) }, ['2']),
+  single('2_26', { width: 40, height: 34, body: at(12, 21, inked(cash()), 0.46) + at(25, 14, inked(cash()), 0.54) }, [
+    '2',
+  ]),
 ] satisfies PackSource[];

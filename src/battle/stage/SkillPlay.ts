@@ -49,6 +49,8 @@ const DAWN = 600;
 /** How dark it is meanwhile. */
 const DARK = 0.6;
 const CAST = 2400;
+/** A blow that takes this part of its victim's life is seen before all else, as a critical one. */
+const GREAT_SHARE = 0.3;
 
 /** Plays the releases of a fight: their effects, the targets, and what they do. */
 export class SkillPlay {
@@ -266,6 +268,8 @@ export class SkillPlay {
         const isCritical = hit.type === Hits.critical;
         if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
         if (isCritical) this.layer.stun();
+        if (isCritical || (hit.hurt < 0 && hit.share >= GREAT_SHARE))
+          this.layer.point(target, this.unit(hit.releaseFid));
         target.changeHp(hit, order);
       });
     });

@@ -16,6 +16,7 @@ import { HELD } from './impact';
 import { MapBgPanel } from './MapBgPanel';
 import { makeRoom } from './room';
 import { SkillPlay } from './SkillPlay';
+import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
 
 /** Factor of the steps' times while records pile up. */
@@ -59,6 +60,7 @@ export class WarUnitLayer extends Component {
   private unitPool: WarUnit[] = [];
   private skills = new SkillPlay(this);
   private scene = new CutScene();
+  private spotlight = new Spotlight();
   /** What waits for the end of a talk. */
   private afterTalk?: () => void;
   /** The entrance has begun. */
@@ -389,6 +391,11 @@ export class WarUnitLayer extends Component {
     this.jolt();
   }
 
+  /** A great blow is seen before all else. */
+  point(victim: WarUnit, attacker?: WarUnit): void {
+    if (WarData.instance.warType !== WarType.TYPE0) this.spotlight.show(this.unitList.values(), victim, attacker);
+  }
+
   jolt(): void {
     if (WarData.instance.warType === WarType.TYPE0) return;
     stopTweens(this.pivot);
@@ -449,6 +456,7 @@ export class WarUnitLayer extends Component {
   /** Takes everybody off. */
   clearField(): void {
     this.clearTween();
+    this.spotlight.end();
     this.skills.reset();
     this.afterTalk = undefined;
     this.unitList.clear();

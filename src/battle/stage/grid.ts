@@ -18,7 +18,7 @@ export function floorOf(camp: Camp): Box {
   return camp ? [HALF, top, isIdle ? ICONS : 640 - EDGE, bottom] : [EDGE, top, HALF, bottom];
 }
 /** The edge is out of sight while one sees the last blow from nearer. */
-const [EDGE, HALF, ICONS] = [14, 340, 568];
+const [EDGE, HALF, ICONS] = [14, 340, 552];
 
 /** The leader of several foes stands in the middle, behind their first row, where the player sees him. */
 export const LEADS = { x: 8, y: 3.5 };

@@ -4,9 +4,11 @@ import { WarType } from '../../config/wars';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { assign } from '../../engine/assign';
 import { Hits } from '../records';
 import { WarData } from '../WarData';
 import { HurtVo } from '../WarReportVo';
+import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
 
 test('a blow throws its victim back for a moment, and the next fighter with that figure is neither lit nor beside the place', async () => {
@@ -41,4 +43,25 @@ test('a blow throws its victim back for a moment, and the next fighter with that
   expect(state()).toEqual([1, 0]);
   unit.setData({ ...vo } as never);
   expect(state()).toEqual([0, 0]);
+});
+
+test('a great blow is seen: for a moment the others are in the shade, and one sees through who hides its victim', async () => {
+  const game = await play();
+  const [victim, attacker, before, aside] = [
+    [420, 500],
+    [330, 500],
+    [440, 580],
+    [100, 580],
+  ].map(([x, y]) => assign(new WarUnit(), { x, y }));
+  const all = [victim, attacker, before, aside];
+  const light = new Spotlight();
+  const state = () => all.map(({ tint, alpha }) => [tint < 0xffffff, alpha < 1]);
+  const clear = [false, false];
+  light.show(all, victim, attacker);
+  expect(state()).toEqual([clear, clear, [true, true], [true, false]]);
+  // A second victim of the same blow comes into the light.
+  light.show(all, before, attacker);
+  expect(state()).toEqual([clear, clear, clear, [true, false]]);
+  await game.pass(500);
+  expect(state()).toEqual([clear, clear, clear, clear]);
 });

@@ -31,13 +31,12 @@ export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(CountryWarData.instance, ['stageChange', 'seqNum', 'like'], this.showTabNotes);
+    this.display(CountryWarData.instance, ['stageChange', 'seqNum', 'like'], this.showTabNotes);
   }
 
   override showPanel(index?: number): void {
     super.showPanel(index, 3);
     this.bg.source = Module.curIdx === HALL ? '248_bg7_jpg' : '248_bg2_jpg';
-    this.showTabNotes();
   }
 
   private showTabNotes(): void {

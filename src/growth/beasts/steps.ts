@@ -80,7 +80,7 @@ export function beastSteps(): GrowthStep[] {
   });
   return open.flatMap((beast) => [
     {
-      ...step(beast, 0, 1008700 /* {0}升级 */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
+      ...step(beast, 0, 1017035 /* 圣兽{0}… */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
       quality: SACRED,
       // What stands there is done by that tap.
       ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),

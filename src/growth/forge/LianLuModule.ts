@@ -20,13 +20,8 @@ export class LianLuModule extends Module {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update'], this.showNotes);
-    this.watch(LianLuData.instance, ['fenJieupdate', 'dzaoupdate'], this.showNotes);
-  }
-
-  override showPanel(index?: number, at?: number): void {
-    super.showPanel(index, at);
-    this.showNotes();
+    this.display(HongDianData.instance, ['update'], this.showNotes);
+    this.display(LianLuData.instance, ['fenJieupdate', 'dzaoupdate'], this.showNotes);
   }
 
   private showNotes(): void {

@@ -25,9 +25,10 @@ import { GgzjRwPanel } from '../../widgets/modes/GgzjRwPanel';
 import { onSwipe } from '../../widgets/modes/onSwipe';
 import { visit } from '../../widgets/visit';
 import { CityRewards, rewardParts } from './CityRewards';
+import { openChests } from './chests';
 import { isLarge, placesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
-import { GuaJiXQDrawEvent, GuaJiXQEvent } from './GuaJiXQEvents';
+import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { GuaJiXQRender } from './GuaJiXQRender';
 import { STAGES } from './rules';
 import { BattleDefinition, type BattleVo } from './tables';
@@ -245,13 +246,13 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     const join = () => cityRewardWaits() && this.rewards.claim();
     if (due.length) ShowRwPanel.instance.once('removed', join);
     else join();
-    for (const stage of due) this.openChest(stage);
+    openChests();
   }
 
+  /** Where one can be claimed, the others come along. */
   private openChest({ id, gk_reward }: BattleVo): void {
-    if (GuaJiXQData.instance.isClaimable(id)) {
-      MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQDrawEvent({ id }));
-    } else GgzjRwPanel.instance.show(gk_reward, getLanguage(1002530 /* 宝箱奖励 */));
+    if (GuaJiXQData.instance.isClaimable(id)) openChests();
+    else GgzjRwPanel.instance.show(gk_reward, getLanguage(1002530 /* 宝箱奖励 */));
   }
 
   private fight(): void {

@@ -8,6 +8,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { button, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
 import { follow } from '../../widgets/visit';
 import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
@@ -53,9 +54,15 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     return fromFeatures('buildings', this.id);
   }
 
-  /** What has changed in there since it was last looked at. */
-  refresh(): void {
-    const { entry, id, btn, board } = this;
+  /** The stage behind which it opens; none where that is no question of stages any more. */
+  get opensAt(): number | undefined {
+    const { gate } = buildings[this.id];
+    return (this.entry && !isOpen(gate) && FunVo.getFunValue(gate)) || undefined;
+  }
+
+  /** What has changed in there since it was last looked at; `next` is the stage that opens the next building of all. */
+  refresh(next?: number): void {
+    const { entry, id, btn, board, opensAt } = this;
     const { gate, bonus = [] } = buildings[id];
     const canEnter = !!entry && isOpen(gate);
     const state = entry && !canEnter ? 'Off' : '';
@@ -63,8 +70,11 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     btn.up = `home_json.${id}${state}`;
     board.visible = !!entry;
     board.btn.up = `home_json.${id}Name${state}`;
-    const stage = canEnter ? 0 : FunVo.getFunValue(gate);
-    board.opens.text = stage ? getLanguage(1001216 /* {0}关 */, stage) : '';
+    const { opens } = board;
+    opens.look = opensAt === next ? 'gain' : 'note';
+    if (!opensAt) opens.text = '';
+    else if (opensAt !== next) opens.text = getLanguage(1001216 /* {0}关 */, opensAt);
+    else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, opensAt - RoleData.instance.dungeonId + 1);
     board.note.visible = canEnter && !!entry.note?.();
     const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
     UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...BONUS, name: 'bonus', animation: 'dianji' });

@@ -115,7 +115,8 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
 
   private setNotes(): void {
     askIcons(2);
-    for (const building of this.buildings) building.refresh();
+    const next = Math.min(...this.buildings.flatMap(({ opensAt = [] }) => opensAt));
+    for (const building of this.buildings) building.refresh(next);
   }
 
   private showIcons(): void {

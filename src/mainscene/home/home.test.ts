@@ -49,7 +49,9 @@ test('houses stand there for all, with names and locks where a feature fills the
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
   expect(look('tower')).toEqual(['home_json.tower', false, false]);
   expect(house('boss').board.opens.text).toBe('');
-  expect(house('arena').board.opens.text).toEqual(expect.stringMatching(/^\d+关$/));
+  // What opens next is counted down.
+  expect(house('arena').board.opens.text).toBe('再过11关开门');
+  expect(house('siege').board.opens.text).toMatch(/^\d+关$/);
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
   expect(entered).toEqual(['boss']);
   expect(game.toasts().filter((toast) => toast.endsWith('关后开放'))).toHaveLength(1);

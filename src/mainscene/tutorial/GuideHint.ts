@@ -22,7 +22,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
 import { GuideData } from './GuideData';
-import { gestureAt } from './gesture';
+import { gestureAt, wordsIn } from './gesture';
 import { isPutOff } from './learned';
 import { pointOut } from './lessons';
 import { textOf } from './StoryPanel';
@@ -172,7 +172,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.placeWords(target, isAbove);
   }
 
-  /** The words stand where the hand doesn't come from, or behind it if there is no room, and never on other buttons. */
+  /** On the main screen the words stand on the field; in windows above what they are about or below it, where they hide less. */
   private placeWords(target: Rectangle, isHandAbove: boolean): void {
     const { width, height } = Stage.instance;
     const field = height - BUTTONS;
@@ -180,13 +180,17 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const lowest = target.top - (isHandAbove ? HAND : 0);
     const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - WORDS.height;
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
-    const fitsAbove = above >= HEADER;
-    const fitsBelow = below + WORDS.height <= height - EDGE;
     const [least, most] = [EDGE, width - WORDS.width - EDGE];
     const middle = target.x + (target.width - WORDS.width) / 2;
     // On the field it hides foes rather than heroes.
-    this.bubble.x = isButton ? most : Math.min(Math.max(middle, least), most);
-    this.bubble.y = isButton || (fitsAbove && (!isHandAbove || !fitsBelow)) ? above : below;
+    const x = isButton ? most : Math.min(Math.max(middle, least), most);
+    this.bubble.visible = false;
+    const hidden = (y: number) => {
+      const isOnScreen = y >= HEADER && y + WORDS.height <= height - EDGE;
+      return isOnScreen ? wordsIn(new Rectangle(x, y, WORDS.width, WORDS.height)) : Number.POSITIVE_INFINITY;
+    };
+    const [first, second] = isHandAbove ? [below, above] : [above, below];
+    this.bubble.position.set(x, isButton ? above : hidden(second) < hidden(first) ? second : first);
   }
 
   /** One line after the other; the last one stays. */

@@ -1,5 +1,6 @@
-import { Rectangle, Text } from 'pixi.js';
+import { type Container, Rectangle, Text } from 'pixi.js';
 import { type Box, shared } from '../../engine/box';
+import { Button } from '../../engine/button';
 import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 
@@ -12,8 +13,8 @@ const [WIDTH, HEIGHT] = [108, 132];
 const [ASIDE, EDGE, BELOW, DEEP] = [0.3, 0.45, 0.2, 0.4];
 /** Who points at the edge of something wide still points at it. */
 const WIDE = 150;
-/** What it costs to come from above, and each pixel of the hand that lies on words or off the screen. */
-const [ABOVE, ON_WORDS, OFF_SCREEN] = [2400, 3, 6];
+/** What it costs to come from above, and each pixel of the hand that lies on words, on other buttons or off the screen. */
+const [ABOVE, ON_WORDS, ON_BUTTONS, OFF_SCREEN] = [2400, 3, 4, 6];
 
 /** Place of the finger's tip, and where the hand comes from. */
 interface Gesture {
@@ -40,18 +41,28 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
       ),
     ),
   );
-  const words = [...walk(Stage.instance)].flatMap((each) =>
-    each instanceof Text && each.text && isShown(each) ? each.getBounds().rectangle : [],
-  );
+  const words = shownWords();
+  // Whose sleeve lies on a neighbour seems to mean that one.
+  const neighbours = framesOf((each) => each instanceof Button).filter((box) => !shared(box, boxOf(part)));
   const screen = new Rectangle(0, 0, Stage.instance.width, Stage.instance.height);
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
     const cost =
       OFF_SCREEN * (hand.width * hand.height - shared(boxOf(hand), boxOf(screen))) + (way.isAbove ? ABOVE * scale : 0);
-    return words.reduce((sum, word) => sum + ON_WORDS * shared(boxOf(hand), boxOf(word)), cost);
+    return cost + ON_WORDS * covered(boxOf(hand), words) + ON_BUTTONS * covered(boxOf(hand), neighbours);
   });
   return ways[costs.indexOf(Math.min(...costs))];
 }
+
+/** How much of what is written on the screen lies in a frame. */
+export const wordsIn = (frame: Rectangle): number => covered(boxOf(frame), shownWords());
+
+const framesOf = (isMeant: (part: Container) => boolean): Box[] =>
+  [...walk(Stage.instance)].flatMap((part) =>
+    isMeant(part) && isShown(part) ? [boxOf(part.getBounds().rectangle)] : [],
+  );
+const shownWords = (): Box[] => framesOf((part) => part instanceof Text && !!part.text);
+const covered = (frame: Box, boxes: Box[]): number => boxes.reduce((sum, box) => sum + shared(frame, box), 0);
 
 const tipOn = ({ x, y, width, height }: Rectangle, aside: number, depth: number): { x: number; y: number } => ({
   x: x + width * (0.5 + aside),

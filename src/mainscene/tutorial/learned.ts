@@ -27,23 +27,24 @@ import { GuideDefinition, type GuideVo } from './tables';
 
 /** Up to this stage a hand points at the next fight, and one lesson follows the other. */
 export const GUIDED_TO = 40;
+export const isGuided = (): boolean => RoleData.instance.dungeonId <= GUIDED_TO;
 /** Whether the road has brought a hero who isn't welcomed yet: he talks along from then on. */
-export const isGuestWaiting = (): boolean => RoleData.instance.dungeonId <= GUIDED_TO && cityRewardWaits();
+export const isGuestWaiting = (): boolean => isGuided() && cityRewardWaits();
 
 /** A place of the line-up has opened, and somebody could fill it. */
 export function isPlaceWaiting(): boolean {
-  const joiner = RoleData.instance.dungeonId <= GUIDED_TO ? Joiners.instance.best : undefined;
+  const joiner = isGuided() ? Joiners.instance.best : undefined;
   return !!joiner && !joiner.before;
 }
 
 /** What part of its power a team gains at least that had better grow before the next fight. */
-const MUCH = 0.1;
+const MUCH = 0.03;
 export function isGrowthWaiting(): boolean {
-  const { dungeonId, power } = RoleData.instance;
+  const { power } = RoleData.instance;
   const { way, gain = 0, isFriend } = Advice.instance.step ?? {};
   // A friend goes before others that bring up to twice as much.
   const isFelt = way === raiseTeam ? gain >= power * MUCH : isFriend && gain >= (power * MUCH) / 2;
-  return dungeonId <= GUIDED_TO && !!isFelt;
+  return isGuided() && !!isFelt;
 }
 
 /** Whether fights wait for growth: then what else is new on the main screen is pointed out behind that. */

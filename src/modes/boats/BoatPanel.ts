@@ -105,7 +105,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       const isUnloaded = SocketService.instance.isAsking(RmList.BOAT_DRAW, {});
       if (river.rewardVo && !isUnloaded) BoatDrawPanel.instance.show(river.rewardVo);
     });
-    this.watch(HongDianData.instance, ['update'], this.showNews);
+    this.display(HongDianData.instance, ['update'], this.showNews);
     this.listen();
   }
 
@@ -137,7 +137,6 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     super.show();
     this.tick(() => this.second());
     this.showRight();
-    this.showNews();
     ask(new BoatEvent());
   }
 

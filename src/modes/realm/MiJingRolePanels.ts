@@ -159,6 +159,10 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     this.img0.textId = 1007757 /* 全部 */;
     this.watch(MiJingData.instance, this.told, () => this.fill());
     this.display(RoleData.instance, ['gold', 'dragon_coin'], this.showMoney);
+    this.listen();
+  }
+
+  private listen(): void {
     this.field.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, MiJingRolePic1)?.vo;
       if (hero) ask(this.withdraw(hero.id));

@@ -28,12 +28,7 @@ export class YewaiModule extends Module {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update'], this.showNotes);
-  }
-
-  override showPanel(index?: number): void {
-    super.showPanel(index);
-    this.showNotes();
+    this.display(HongDianData.instance, ['update'], this.showNotes);
   }
 
   private showNotes(): void {

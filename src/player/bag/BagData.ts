@@ -6,6 +6,7 @@ import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition'
 import type { ResourceChange } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../RoleData';
 import { BLUEPRINT, CHOICE, PLAIN, REALM, USABLE } from './rules';
 
@@ -135,8 +136,11 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
 }
 
 /** Whether the player can open it and knows what comes; tokens for attempts wait until those are wanted. */
-export const isBox = ({ lbtype, reward }: ItemVo): boolean =>
-  lbtype === USABLE && !!reward && !reward.includes('permission');
+const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
+
+/** In the first city players who are stuck still overlook that there is equipment in boxes. */
+export const overlookedBox = (): HeldItem | undefined =>
+  RoleData.instance.dungeonId > STAGES ? undefined : BagData.instance.getitem(0).find(isBox);
 
 /** The requests that use what lies in the bag. `update` goes up with each that the server accepts, `refusals` with the others. */
 export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {

@@ -2,16 +2,13 @@ import { UI_ID_BACKPACK } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { STAGES } from '../../mainscene/campaign/rules';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { RoleData } from '../RoleData';
-import { BagData, isBox } from './BagData';
+import { overlookedBox } from './BagData';
 import { BagUseInfoEvent } from './BagEvents';
 
-/** Opens the boxes of a kind that lie in the bag. In the first city players still overlook that there is equipment in it. */
+/** Opens the boxes of a kind that lie in the bag. */
 export function boxStep(): GrowthStep | undefined {
-  if (RoleData.instance.dungeonId > STAGES) return undefined;
-  const box = BagData.instance.getitem(0).find(isBox);
+  const box = overlookedBox();
   if (!box) return undefined;
   const { id: pid, num, bagType } = box;
   return {

@@ -9,6 +9,7 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
 import { tint } from '../../widgets/goods/itemCells';
+import { RoleData } from '../RoleData';
 import { EquipPic } from './EquipCells';
 import { EquipData, type Piece } from './EquipData';
 import { EquipOnAllEvent, EquipOnEvent } from './EquipEvents';
@@ -63,10 +64,14 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
   protected tell(...offers: Offer[]): void {
     const outfits = outfitsOf(offers.filter((offer) => this.isDue(offer)));
     const gain = outfits.reduce((sum, { hid, pieces }) => sum + gainByWearing(pieces, hid), 0);
-    const [best, ...others] = outfits.flatMap(({ pieces }) => pieces);
+    const pieces = outfits.flatMap(({ pieces }) => pieces);
+    const [best] = pieces;
     this.title.text = getLanguage(1008708 /* 战力+{0} */, AutoUtil.getNumberStr1(gain));
     this.equip.data = best;
-    this.nameLb.text = others.length ? getLanguage(1016300 /* {0}等{1}件 */, best.name, others.length + 1) : best.name;
+    const { name } = RoleData.instance.getHero(outfits[0].hid)!;
+    if (outfits.length > 1) this.nameLb.text = getLanguage(1017001 /* {0}人穿{1}… */, outfits.length, pieces.length);
+    else if (pieces.length > 1) this.nameLb.text = getLanguage(1017000 /* {0}穿{1}件 */, name, pieces.length);
+    else this.nameLb.text = getLanguage(1016300 /* {0}穿{1} */, name, best.name);
     tint(this.nameLb, best.quality);
   }
 

@@ -302,7 +302,7 @@ test('one tap puts on all better pieces that are offered, the best for each slot
   const before = RoleData.instance.getHero(hero.id)!.fighting;
   await give(game, '[equip:40141:1];[equip:40142:1];[equip:40143:1]');
   const offer = game.find(EquipGetPanel);
-  expect(offer.nameLb.text).toMatch(/等3件$/);
+  expect(offer.nameLb.text).toMatch(/穿3件$/);
   const promised = offer.title.text;
   await game.tap(offer.btn);
   const worn = [1, 2, 3, 4].map((slot) => EquipData.instance.getHeroEquip(hero.id, slot)!.itemId);

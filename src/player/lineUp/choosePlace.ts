@@ -62,8 +62,8 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
 function reasonFor(before: HeroVo): string | undefined {
   const guard = onlyGuard();
   if (!guard || Joiners.instance.best?.before?.id === guard.id) return undefined;
-  if (guard.id === before.id) return getLanguage(1013401 /* 前排就靠这一位挡… */);
-  return guard.fighting < before.fighting ? getLanguage(1013402 /* {0}在前排挡刀… */, guard.name) : undefined;
+  if (guard.id === before.id) return getLanguage(1013401 /* 全队就靠这一位挡… */);
+  return guard.fighting < before.fighting ? getLanguage(1013402 /* {0}会挡刀，先… */, guard.name) : undefined;
 }
 
 const strongest = (heroes: HeroVo[]): HeroVo | undefined =>

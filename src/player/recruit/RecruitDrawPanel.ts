@@ -238,7 +238,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private get more(): Offer | undefined {
     const { drawType } = this;
     const draws = drawType === undefined ? 0 : RecruitData.instance.getDraws(drawType);
-    const says = getLanguage(1011666 /* 再招一次({0}… */, draws);
+    const says = getLanguage(1011666 /* 再招(剩{0}次… */, draws);
     return draws ? { says, take: () => this.draw(drawType!) } : undefined;
   }
   /** The free normal draw, behind a high one. */

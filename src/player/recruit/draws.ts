@@ -39,7 +39,7 @@ const seeksGift = (type: number): boolean =>
 function showNormalDraws(): void {
   Module.curIdx = NORMAL;
   RecruitData.instance.showIdxChange++;
-  ErrorCode.addLanguage(getLanguage(1013860 /* 招募令在这儿用！ */));
+  ErrorCode.addLanguage(getLanguage(1013860 /* 元宝不够，招募令… */));
 }
 
 /** Asks for a draw. The server refuses those that can't be paid. */

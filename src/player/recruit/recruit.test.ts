@@ -211,7 +211,7 @@ async function greeted(game: Game): Promise<string[]> {
 test('who looks for a gift of ten draws among the high ones is shown where it is', async () => {
   const game = await start(some({ normalToken: 10 }));
   await game.tap('allBtn');
-  expect(game.toasts()).toEqual(['招募令在这儿用！']);
+  expect(game.toasts()).toEqual(['元宝不够，招募令在这儿用！']);
   expect(game.find(RecruitPanel).type).toBe(NORMAL);
   luck.push(...draws(...Array(10).fill(GOOD)));
   await game.tap('allBtn');
@@ -233,7 +233,7 @@ test('who asks for ten more behind the cards is shown the gift in the window bel
     await game.pass(600);
   };
   await drawTen();
-  expect(game.toasts()).toEqual(['招募令在这儿用！']);
+  expect(game.toasts()).toEqual(['元宝不够，招募令在这儿用！']);
   expect(game.findAll(RecruitDraw10Panel)).toEqual([]);
   expect(game.find(RecruitPanel).type).toBe(NORMAL);
 

@@ -9,19 +9,21 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-/** Top of the strip: below the player's purse, on the awning. What windows and the main screen show begins under it. */
-const TOP = 79;
-const LINE = { height: 30 };
+/** Top of the board: it hangs below the player's purse, and hides the awning's edge behind it. */
+const TOP = 72;
+const HEIGHT = 36;
+/** Width of what is seen of the line, within the board's frame. */
 const VIEW = 428;
+const FRAME = 14;
 
 const LiaoTianXTPanelSkin = skin(
   'LiaoTianXTPanelSkin',
-  { width: 640, ...LINE, touchEnabled: false, touchChildren: false },
-  image({ source: 'kit_json.veil', width: 640, ...LINE }),
+  { width: 640, height: HEIGHT, touchEnabled: false, touchChildren: false },
+  image({ source: 'kit_json.lacquer', x: 106 - FRAME, width: VIEW + 2 * FRAME, height: HEIGHT }),
   scroller(
     'bar',
-    { x: 106, ...LINE, width: VIEW, horizontal: false, vertical: false, bars: false },
-    group('view', { width: VIEW, height: LINE.height }, richLabel('line', { look: 'note', y: 4 })),
+    { x: 106, height: HEIGHT, width: VIEW, horizontal: false, vertical: false, bars: false },
+    group('view', { width: VIEW, height: HEIGHT }, richLabel('line', { look: 'note', y: 7 })),
   ),
 );
 

@@ -1,9 +1,11 @@
 import { Functions } from '../../config/functions';
 import { tunedText } from '../../config/loading/ConfigDefinition';
+import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_FRIEND, UI_ID_MAOXIAN, UI_ID_YAOYUAN } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -70,7 +72,9 @@ const FriendPanelSkin = skin(
   ),
 );
 
+/** What a player without friends is told: whoever was asked has to answer, others look for somebody. */
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
+const asked = { title: 1017010, note: 1017011, deed: 1004848, press: () => visit(`1,${UI_ID_FRIEND},2`) };
 
 const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
 
@@ -127,7 +131,8 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   private showFriends(): void {
     const { list } = FriendData.instance;
     this.list.dataProvider.replaceAll([...list]);
-    this.quiet.show(this.isKnown && !list.length ? alone : undefined);
+    const quiet = HongDianData.instance.getState(RedDots.applicants) ? asked : alone;
+    this.quiet.show(this.isKnown && !list.length ? quiet : undefined);
     // Without friends there is nobody to give to, and the way to new ones stands there.
     this.takeAllBtn.visible = this.sendAllBtn.visible = list.length > 0;
     this.showTotals();

@@ -26,7 +26,7 @@ import { SIGHT, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { SECOND } from '../../engine/units';
-import { BagData } from '../../player/bag/BagData';
+import { BagData, overlookedBox } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
@@ -158,7 +158,8 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   private roleNote(): void {
     // Newcomers raise their heroes one by one, and are called until all is done.
     this.roleBtn.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : RoleData.instance.calls;
-    this.bagBtn.note.visible = Answered.instance.calls(UI_ID_BACKPACK, BagData.instance.isTure);
+    const calls = Answered.instance.calls(UI_ID_BACKPACK, BagData.instance.isTure);
+    this.bagBtn.note.visible = calls || !!overlookedBox();
   }
   private homeNote(): void {
     this.fireBtn.note.visible = Answered.instance.isCalling(SCENE_ID_HOME);

@@ -65,7 +65,7 @@ const ChoiceCardSkin = skin(
     label('use', { look: 'noteOnPaper', size: 22, ...middle }),
     label('gain', { look: 'gainOnPaper', size: 24, y: 112, ...middle }),
   ),
-  tag('mark', { x: 28, y: -20, width: 133, height: 30 }),
+  tag('mark', { x: 28, y: 4, width: 133, height: 30 }),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
@@ -88,8 +88,8 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   }
 }
 
-/** What stands above the cards, and the button below them. */
-const [TOP, OTHER] = [58, 84];
+/** What stands above the cards, and below them: the panel's edge, or the button. */
+const [TOP, EDGE, OTHER] = [58, 24, 92];
 /** Room for a row of cards, and the panel's least width, with room for title and button. */
 const ROW = 584;
 const NARROW = 450;
@@ -141,7 +141,7 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     this.panel.width = Math.max(NARROW, columns * (width + GAP) - GAP + 2 * PADDING);
     const below = TOP + rows * (height + GAP);
     this.otherBtn.y = below + 4;
-    this.panel.height = below + GAP + (other ? OTHER : 0);
+    this.panel.height = below + (other ? OTHER : EDGE);
   }
 
   protected override dismiss(): void {

@@ -95,23 +95,9 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
 
   override show(rewards: string, { title, note, rate = 1, silent = false, more }: RewardNews = {}): void {
     if (!rewards) return;
-    const isPlain = !title && !note && rate === 1;
-    const isMore = isPlain && !!this.parent && clock.now < this.sumEnd;
-    const all = isMore ? addAllRewards(`${this.sum};${rewards}`) : rewards;
-    this.sum = all;
-    this.sumEnd = isPlain ? clock.now + TOGETHER : 0;
-    const gains = getRewards(all, rate);
+    const gains = getRewards(this.addedUp(rewards, !title && !note && rate === 1), rate);
     takeBack(gains);
-    const isMany = gains.length >= MANY.from;
-    const across = isMany ? MANY.across : Math.ceil(gains.length / (gains.length > FULL ? 2 : 1));
-    const rows = Math.ceil(gains.length / across);
-    const most = rows > 1 ? TWO_ROWS : LARGE;
-    // The band opens at its full height. Half a row tells that there are more.
-    this.fit(
-      rows > MANY.rows ? MANY.rows - 0.5 : rows,
-      isMany ? MANY.size : across > FEW ? Math.min(most, FULL / across) : most,
-    );
-    this.bar.vertical = rows > MANY.rows;
+    this.lay(gains.length);
     super.show();
     // Toasts stay above it.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
@@ -122,7 +108,33 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.moreBtn.visible = !!more;
     this.moreBtn.text = more?.deed ?? '';
     this.btn1.pin({ centerX: more ? -BESIDE : 0 });
-    this.bar.scrollH = 0;
+    this.list.dataProvider = gains;
+    if (!silent) SoundManager.instance.play('drop_mp3');
+    tellFeatures('guideStep', Guides.gauntlet, 4);
+    tellFeatures('guideStep', Guides.idle, 1);
+  }
+
+  /** The rewards, with those that it shows already if all came from one tap. */
+  private addedUp(rewards: string, isPlain: boolean): string {
+    const isMore = isPlain && !!this.parent && clock.now < this.sumEnd;
+    this.sum = isMore ? addAllRewards(`${this.sum};${rewards}`) : rewards;
+    this.sumEnd = isPlain ? clock.now + TOGETHER : 0;
+    return this.sum;
+  }
+
+  /** Makes the band as high as so many things need, and the things as large as they can be. */
+  private lay(count: number): void {
+    const isMany = count >= MANY.from;
+    const across = isMany ? MANY.across : Math.ceil(count / (count > FULL ? 2 : 1));
+    const rows = Math.ceil(count / across);
+    const most = rows > 1 ? TWO_ROWS : LARGE;
+    // The band opens at its full height. Half a row tells that there are more.
+    this.fit(
+      rows > MANY.rows ? MANY.rows - 0.5 : rows,
+      isMany ? MANY.size : across > FEW ? Math.min(most, FULL / across) : most,
+    );
+    this.bar.vertical = rows > MANY.rows;
+    this.bar.scrollH = this.bar.scrollV = 0;
     this.list.layout = tile({
       cnum: across,
       hgap: GAP,
@@ -130,11 +142,6 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
       centred: true,
       padding: { left: LIGHT, top: LIGHT, right: LIGHT },
     });
-    this.bar.scrollV = 0;
-    this.list.dataProvider = gains;
-    if (!silent) SoundManager.instance.play('drop_mp3');
-    tellFeatures('guideStep', Guides.gauntlet, 4);
-    tellFeatures('guideStep', Guides.idle, 1);
   }
 
   /** Makes room for so many rows of that size. What stands in them looks at the size when it comes. */

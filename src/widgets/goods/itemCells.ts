@@ -63,6 +63,8 @@ export const amountOf = ({ num, number }: ItemRecord): number => num || number |
 const FRAME = 90;
 /** Letters of an amount, and how high they are at least on the screen, however small the cell is. */
 const [AMOUNT, LEGIBLE] = [20, 18];
+/** Below this scale a cell has no room for five digits. */
+const SMALL = 0.8;
 const hidden = { visible: false, touchEnabled: false };
 
 const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
@@ -72,7 +74,7 @@ const picture = (x = 0, y = 0) =>
   bundle(
     image('bg', { x, y, width: FRAME, height: FRAME }),
     image('pic', { x, y, width: FRAME, height: FRAME }),
-    label('count', { look: 'count', stroke: 4, x: x + 1, y: y + 26, width: FRAME - 8, height: 60, ...inCorner }),
+    label('count', { look: 'count', stroke: 4, x: x + 8, y: y + 26, width: FRAME - 15, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
@@ -129,7 +131,8 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
 
   protected countOf(item: ItemRecord): string {
     const amount = amountOf(item);
-    return amount > 1 ? `x${AutoUtil.getNumberStr(amount)}` : '';
+    const say = shownIn(this) < SMALL ? AutoUtil.getNumberStr1 : AutoUtil.getNumberStr;
+    return amount > 1 ? `x${say(amount)}` : '';
   }
 
   private showEquip(equip?: EquipVo): void {
@@ -297,6 +300,9 @@ const GoodRender2Skin = skin(
   image('rare', { source: 'ui_json.rare', right: -6, top: -6, ...hidden }),
 );
 
+/** Prizes that seldom come. */
+export const isRare = ({ group }: { group: number }): boolean => group === 1;
+
 /** The first reward of a shop's goods, on the boards where they are drawn by chance. */
 export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
   protected override glow = undefined;
@@ -306,7 +312,7 @@ export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: numbe
   }
 
   protected refresh(): void {
-    this.rare.visible = this.data.group === 1;
+    this.rare.visible = isRare(this.data);
     if (this.item) this.showItem(this.item);
   }
 

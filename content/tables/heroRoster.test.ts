@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { skillIds } from './heroes';
+import { people } from './heroRoster';
+import skills from './skill_list';
+
+/** Normal draws bring no better ones. */
+const COMMON = 5;
+
+test('nobody whom a newcomer draws fights like another of the same grade', () => {
+  const told = people
+    .filter(({ quality }) => quality <= COMMON)
+    .map(({ id, quality }) => `${quality}: ${skills.rows.find((skill) => skill.id === skillIds(id)[1])!.intro}`);
+  expect(told.filter((each, k) => told.indexOf(each) !== k)).toEqual([]);
+});

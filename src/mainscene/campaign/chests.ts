@@ -1,0 +1,24 @@
+import { getRewards } from '../../config/formats/rewards';
+import { UI_ID_GUAJIXIANGQ } from '../../core/constants';
+import type { GrowthStep } from '../../core/hooks';
+import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
+import { RoleData } from '../../player/RoleData';
+import { iconOf } from '../../widgets/goods/itemCells';
+import { GuaJiXQData } from './GuaJiXQData';
+import { GuaJiXQDrawEvent } from './GuaJiXQEvents';
+import { STAGES } from './rules';
+
+/** Claims all chests of the map that wait, also in other cities. */
+export function openChests(): void {
+  for (const { id } of GuaJiXQData.instance.due) {
+    MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQDrawEvent({ id }));
+  }
+}
+
+/** Advice to claim them. In the first city players who are stuck still overlook the map. */
+export function chestStep(): GrowthStep | undefined {
+  const [chest] = RoleData.instance.dungeonId > STAGES ? [] : GuaJiXQData.instance.due;
+  const [gift] = getRewards(chest?.gk_reward);
+  return gift && { says: getLanguage(1017030 /* 领地… */), pic: iconOf(gift), quality: gift.quality, way: openChests };
+}
