@@ -169,7 +169,7 @@ export class DistantAim {
 function showComing({ kind, stages }: Companion): void {
   const { hero, before } = foretell(kind);
   const joins = getLanguage(1011662 /* {0}关后归队 */, stages);
-  hero.getform_intro = before ? getLanguage(1017601 /* {0}，接过{1}… */, joins, before.name) : joins;
+  hero.getform_intro = before ? getLanguage(1017601 /* {0}，接过{1… */, joins, before.name) : joins;
   showDetail(hero);
 }
 

@@ -84,8 +84,8 @@ const COUNTRIES = 1006220 /* 全部 */;
 const guessed: Partial<Record<Weakness, Words>> = {
   hidden: { clue: 1013600 /* 只砍… */, lost: 1013000 /* {0… */, advice: 1013001 /* 主公… */, how: 1013002 /* 把主… */ },
   bold: { clue: 1014000 /* 专追… */, lost: 1014001 /* {0… */, advice: 1014002 /* 主公… */, how: 1014003 /* 把主… */ },
-  aside: { clue: 1017606, lost: 1017607, advice: 1017608, how: 1017609 },
-  near: { clue: 1017602, lost: 1017603, advice: 1017604, how: 1017605 },
+  aside: { clue: 1017606 /* 专堵… */, lost: 1017607 /* {0… */, advice: 1017608 /* 主公… */, how: 1017609 /* 把主… */ },
+  near: { clue: 1017602 /* 躲后… */, lost: 1017603 /* {0… */, advice: 1017604 /* 会法… */, how: 1017605 /* 把一… */ },
   thin: { clue: 1013601 /* 最爱… */, lost: 1013003 /* {0… */, advice: 1013019 /* 前排… */, how: 1013020 /* 拖一… */ },
   wide: { clue: 1013602 /* 怕迎… */, lost: 1013004 /* {0… */, advice: 1012351 /* 前排… */, how: 1012352 /* 把后… */ },
   spells: { clue: 1013603, wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
