@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { noteLineUp } from '../../../server/mainscene/usualLineUp';
 import { heroes, lineUp } from '../../../server/player/heroes';
 import { formationInUse, useFormation } from '../../../server/player/lineUp';
+import { claimTasks } from '../../../test/claimTasks';
 import { play } from '../../../test/game';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
@@ -26,6 +27,7 @@ test('behind a boss one tap brings the usual line-up back, and tells who comes a
   await game.restart();
   await game.pass(2500);
   const nameOf = ({ id }: { id: number }) => RoleData.instance.getHero(id)!.name;
+  await claimTasks(game);
   await game.tap('换回原来的阵容');
   await game.pass(1500);
   expect(game.toasts()).toContain(`${nameOf(leaving)}回来了，${nameOf(guest)}先歇歇`);
