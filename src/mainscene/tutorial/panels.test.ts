@@ -176,7 +176,7 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   expect(hand()).toBe(true);
   expect(GuideHint.instance.words.text).toContain('圣兽');
   expect(RoleData.instance.autoFight).toBe(true);
-  RoleData.instance.autoFight = false;
+  Object.assign(RoleData.instance, { autoFight: false, heldFights: false, fightsByHand: true });
   await game.tap('bagBtn');
   await game.pass(1000);
   expect(hand()).toBe(false);
