@@ -1,3 +1,4 @@
+import { availableParallelism, loadavg } from 'node:os';
 import { createServer } from 'vite';
 import { dependencies } from '../package.json';
 import { serve } from '../server/serve';
@@ -10,8 +11,9 @@ import { startBrowser } from './browser';
 import './build';
 
 // Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks. It
-// takes ten minutes and wants the machine for itself. Figures scatter by a tenth, so a missed mark is told, and no failure:
-// only one that is missed again and again says something.
+// takes twelve minutes and wants the machine for itself: it says how busy that was. What is timed in several rounds counts by
+// its quickest, and the slowest stands beside it: where they are far apart, something else was at work. So a missed mark is
+// told, and no failure.
 
 // Nothing may load the page again during a measure: files aren't watched, and all packages are known from the start.
 const game = await serve({ port: 0 });
@@ -45,16 +47,19 @@ const row = (...cells: string[]) => console.log(`| ${cells.join(' | ')} |`);
 
 let missed = 0;
 
-/** The mark is the most that it should be. */
-async function measure(measured: string, against: string, run: Promise<number>, mark?: number): Promise<void> {
-  const value = await run;
+/** The mark is the most that it should be, in the quickest of several rounds. */
+async function measure(measured: string, against: string, run: Promise<number | number[]>, mark?: number) {
+  const rounds = [await run].flat();
+  const value = Math.min(...rounds);
   const isMissed = mark !== undefined && value > mark;
   if (isMissed) missed++;
-  row(measured, against, value.toFixed(2), mark ? `at most ${mark}${isMissed ? ': MISSED' : ''}` : '');
+  const slowest = rounds.length > 1 ? Math.max(...rounds).toFixed(2) : '';
+  row(measured, against, value.toFixed(2), slowest, mark ? `at most ${mark}${isMissed ? ': MISSED' : ''}` : '');
 }
 
-row('measured', 'against', 'figure', 'mark');
-row('---', '---', '---', '---');
+console.log(`\n${loadavg()[0].toFixed(1)} of ${availableParallelism()} processors were at work in the minute before.`);
+row('measured', 'against', 'figure', 'slowest round', 'mark');
+row('---', '---', '---', '---', '---');
 const frame = 'one frame at 60 a second';
 await measure(
   'frame time of a skinned, scrolling list of 500 cells',
@@ -156,7 +161,9 @@ for (const [id, name] of [
   }
 }
 
-console.log(missed ? `\n${missed} marks missed. Figures scatter by a tenth: measure again.` : '\nNo mark missed.');
+console.log(
+  missed ? `\n${missed} marks missed: measure again, on a machine that does nothing else.` : '\nNo mark missed.',
+);
 
 await browser.close();
 await sources.close();

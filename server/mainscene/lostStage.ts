@@ -26,8 +26,8 @@ export const worthOf = (player: Player): number => lineUpPower(player) / daringO
 
 /** Factors of its power that a team may have to reach. */
 const FACTORS = [1, 1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
-/** Kinds of luck with which a fight is tried, and how many of them may still bring a defeat. */
-const [TRIES, LOST] = [12, 3];
+/** Kinds of luck with which a fight is tried, and how many of them win where only chance could still bring a defeat. */
+const [TRIES, MOST] = [12, 9];
 /** Kinds of luck that tell what would have helped. */
 const GLANCES = 5;
 /** How much stronger those of one calling are made to see whether that is what was missing. */
@@ -83,9 +83,7 @@ export function missingNow(player: Player): number {
 /** Whether a team that hasn't lost there yet wins the next fight at least as often as it loses. */
 export function isEven(player: Player): boolean {
   if (lesson(player).enough) return false;
-  const [side, foes] = [sideOf(player), foesOf(player)];
-  const won = Array.from({ length: TRIES }, (_, luck) => new Fight(side, foes, seeded(luck)).finish());
-  return won.filter(Boolean).length >= TRIES / 2;
+  return wins(player, sideOf(player), foesOf(player), TRIES / 2);
 }
 
 /** A team that is worth that much sets out against the boss of its stage. */
@@ -96,31 +94,27 @@ export function setOut(player: Player, worth: number): void {
 
 /** These fights take time, and the same ones are asked for again: what is known of the latest. */
 const known = transient(() => ({
-  /** Whether they are won, by their teams. */
-  ends: new Map<number, boolean>(),
+  /** Whether they are won, by their teams, with each kind of luck that was tried. */
+  ends: new Map<number, boolean[]>(),
   /** The place of the factor that was enough the last time. */
   enough: 0,
 }));
 const MOST_KNOWN = 50;
 
-function wins(player: Player, side: Side, foes: Side): boolean {
+/** Whether so many kinds of luck win. No more fights are tried than it takes to know that. */
+function wins(player: Player, side: Side, foes: Side, needed = MOST): boolean {
   const teams = luckOf(side, foes);
   const { ends } = known(player);
-  let isWon = ends.get(teams);
-  if (isWon === undefined) {
-    if (ends.size === MOST_KNOWN) ends.clear();
-    ends.set(teams, (isWon = isMostlyWon(side, foes)));
-  }
-  return isWon;
-}
-
-function isMostlyWon(side: Side, foes: Side): boolean {
+  if (ends.size === MOST_KNOWN && !ends.has(teams)) ends.clear();
+  const areWon = ends.get(teams) ?? [];
+  ends.set(teams, areWon);
   let [won, lost] = [0, 0];
-  while (lost <= LOST && won < TRIES - LOST) {
-    if (new Fight(side, foes, seeded(won + lost)).finish()) won++;
+  while (won < needed && lost <= TRIES - needed) {
+    const luck = won + lost;
+    if ((areWon[luck] ??= new Fight(side, foes, seeded(luck)).finish())) won++;
     else lost++;
   }
-  return lost <= LOST;
+  return won === needed;
 }
 
 /** How many times its power a team needs to beat these foes with most kinds of luck; undefined where that is far away. */

@@ -8,6 +8,8 @@ import { part } from './skin';
  * them. A picture that isn't loaded yet appears when it is; one that the pack lacks stays empty.
  */
 export class Image extends Component {
+  /** The picture is still on its way; `came` tells of its end. */
+  isAwaited = false;
   #source?: string;
   #view?: Sprite | NineSliceSprite;
 
@@ -17,12 +19,17 @@ export class Image extends Component {
   set source(key: string | undefined) {
     if (key === this.#source) return;
     this.#source = key;
+    this.isAwaited = false;
     const texture = key ? resources.get(key) : Texture.EMPTY;
     if (texture) this.#show(texture);
     else {
       this.#show(Texture.EMPTY);
+      this.isAwaited = true;
       resources.loadUntilThere(key!).then((late) => {
-        if (this.#source === key && late && !this.destroyed) this.#show(late);
+        if (this.#source !== key || this.destroyed) return;
+        if (late) this.#show(late);
+        this.isAwaited = false;
+        this.emit('came');
       });
     }
   }

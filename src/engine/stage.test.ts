@@ -1,9 +1,9 @@
 import { Texture } from 'pixi.js';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { Touches } from '../../test/touch';
 import { leaveAfterimage } from './afterimage';
 import { clock } from './clock';
-import { Component, SIGHT, TAP, type Touch } from './component';
+import { Component, SIGHT, TAP, TOUCH_BEGIN, type Touch } from './component';
 import { Stage } from './stage';
 
 afterEach(() => clock.reset());
@@ -60,6 +60,29 @@ test('one activation at start for all listeners, and timers rest in the backgrou
   expect(seen).not.toContain('timer');
   clock.tick(1);
   expect(seen).toContain('timer');
+});
+
+test('a part that fails to answer a touch keeps it from no other, and the next one reaches all', () => {
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
+  const stage = new Stage();
+  const heard: string[] = [];
+  const inner = Object.assign(new Component(), { width: 100, height: 100 });
+  const outer = stage.addChild(new Component());
+  outer.addChild(inner);
+  for (const type of [TOUCH_BEGIN, TAP]) {
+    inner.on(type, () => {
+      throw new Error('broken');
+    });
+    outer.on(type, () => void heard.push(type));
+  }
+  const touches = new Touches(stage);
+  for (let k = 0; k < 2; k++) {
+    pass(SIGHT);
+    touches.tap({ x: 50, y: 50 });
+  }
+  expect(heard).toEqual([TOUCH_BEGIN, TAP, TOUCH_BEGIN, TAP]);
+  expect(logged.mock.calls.map(([doing]) => doing)).toEqual(heard.map((type) => `${type}:`));
+  logged.mockRestore();
 });
 
 test('a tap is a press and a release on one object', () => {

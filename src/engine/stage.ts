@@ -1,6 +1,14 @@
-import type { Container, PointData, Rectangle, Texture } from 'pixi.js';
+import {
+  type Container,
+  EventBoundary,
+  type FederatedEvent,
+  type PointData,
+  type Rectangle,
+  type Texture,
+} from 'pixi.js';
 import { clock } from './clock';
 import { Component, closest, MOMENT, SIGHT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
+import { guard } from './report';
 import { single } from './single';
 
 /**
@@ -15,6 +23,16 @@ const FINGER = 40;
 const LATE = 500;
 /** After so long a player no longer counts on what a tap was to bring. */
 const WANTED = 3000;
+
+const boundary = EventBoundary.prototype as unknown as { notifyTarget(touch: FederatedEvent, type?: string): void };
+const { notifyTarget } = boundary;
+
+/** Lets each part hear of a touch by itself: one that fails keeps it from no other. */
+function guardTouches(): void {
+  boundary.notifyTarget = function (touch, type = touch.type) {
+    guard(type, () => notifyTarget.call(this, touch, type));
+  };
+}
 
 /** The root of everything shown. Announces 'resize' when the screen's size has changed. */
 export class Stage extends Component {
@@ -51,6 +69,7 @@ export class Stage extends Component {
 
   constructor() {
     super();
+    guardTouches();
     this.label = 'stage';
     this.fit();
     // A tap is a press and a release on one object. The library also gives one to what the two places have in common.

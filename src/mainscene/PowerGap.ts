@@ -17,17 +17,17 @@ import type { MainScenePanel } from './MainScenePanel';
 
 /** Lies on the upper edge of the button that leads to the boss. */
 const [FOOT, LOW, HIGH] = [212, 32, 44];
+/** Room for what is missing, for that with the evening on which it is there, and for a riddle with the way to its answer. */
+const [USUAL, LONG, ASKING] = [188, 270, 290];
 /** What leads to the answer of a riddle. */
 const ANSWER = { width: 88, height: 36, right: 4, y: 4 };
 export const gapPart = well(
   'gapGroup',
-  { visible: false, touchChildren: false },
+  { x: 320 - USUAL / 2, width: USUAL, height: LOW, visible: false, touchChildren: false },
   label('gapLb', { size: 20, left: 8, align: 'center', fit: true }),
   button('gapBtn', { ...ANSWER, kind: 'claim', textSize: 20, textId: 1016806 /* 去破解 */ }),
 );
 
-/** Room for what is missing, for that with the evening on which it is there, and for a riddle with the way to its answer. */
-const [USUAL, LONG, ASKING] = [188, 270, 290];
 /** What is missing, and when it is there at the latest. */
 const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
 /** Evenings that one looks forward to. */

@@ -29,6 +29,16 @@ export class SceneSign extends Button {
     const ground = setProps(new Image(), { source: 'tipBtn_json.level', percentWidth: 100, percentHeight: 100 });
     this.bubble.addChild(ground, this.number);
     this.addChild(this.note, this.bubble);
+    this.picture.on('came', () => this.showName());
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    this.showName();
+  }
+  /** Names nothing that isn't seen yet. */
+  private showName(): void {
+    this.caption.alpha = this.picture.isAwaited ? 0 : 1;
   }
 
   /** A number in place of the red dot; 0 shows nothing. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { addHero, heroes } from '../../server/player/heroes';
+import { claimTasks } from '../../test/claimTasks';
 import { type Game, play } from '../../test/game';
 import { some } from '../../test/goods';
 import type { MovieClip } from '../core/anim/MovieClip';
@@ -86,14 +87,6 @@ test.each([
     expect(RoleData.instance.power - before, step.says).toEqual(step.gain);
   }
 });
-
-/** Rewards that wait stand where growth is offered behind them. */
-async function claimTasks(game: Game): Promise<void> {
-  while (game.find(MainScenePanel).isTaskDone) {
-    await game.tap('taskGroup');
-    await game.pass(1500);
-  }
-}
 
 test.each(['day14', 'day30', 'veteran'])(
   'one tap on the main screen does what the strip promises, and leaves nothing of it behind, for %s',

@@ -11,11 +11,8 @@ const [SPEED, LATENCY] = [9, 85];
  * which the marks were set, starts in the 4.7 seconds that were measured then.
  */
 const WORK = 1250;
-/**
- * The machine does other things too: the fastest of some rounds tells what a step takes. A start keeps more of the processor's
- * cores busy than a window does, so that it is disturbed more often.
- */
-const [STARTS, ROUNDS] = [5, 2];
+/** How often each step is timed: the machine does other things, too, and what they cost isn't the game's. */
+const ROUNDS = 4;
 
 interface Start {
   page: Page;
@@ -27,42 +24,44 @@ interface Start {
   seconds: number;
 }
 
-/** What a new player waits for. */
-export async function startOnPhone(browser: Browser, url: string): Promise<Start> {
+/** What a new player waits for, and how long in each round. */
+export async function startOnPhone(browser: Browser, url: string) {
   const starts: Start[] = [];
-  for (let round = 0; round < STARTS; round++) {
+  for (let round = 0; round < ROUNDS; round++) {
     starts.push(await enter(browser, url, `phone${round}`, true));
     await starts[round].page.context().close();
   }
-  return starts.sort((a, b) => a.seconds - b.seconds)[0];
+  const [{ megabytes, requests }] = starts.sort((a, b) => a.seconds - b.seconds);
+  return { megabytes, requests, seconds: starts.map(({ seconds }) => seconds) };
 }
 
-/** Seconds that a returning player waits: the browser has kept the files. */
-export async function returnOnPhone(browser: Browser, url: string): Promise<number> {
+/** Seconds that a returning player waits in each round: the browser has kept the files. */
+export async function returnOnPhone(browser: Browser, url: string): Promise<number[]> {
   const times: number[] = [];
-  for (let round = 0; round < STARTS; round++) {
+  for (let round = 0; round < ROUNDS; round++) {
     const { page } = await enter(browser, url, 'day7', true);
     await page.close();
     times.push((await enter(page.context(), url, 'day7', true)).seconds);
     await page.context().close();
   }
-  return Math.min(...times);
+  return times;
 }
 
-/** Seconds that a window takes to open for the first time, some seconds after the main screen stands, and once more. */
+/**
+ * Seconds that a window takes in each round to open for the first time, some seconds after the main screen stands, and once
+ * more.
+ */
 export async function openOnPhone(browser: Browser, url: string, id: string, after: number) {
-  const times: { first: number; again: number }[] = [];
+  const [first, again]: number[][] = [[], []];
   for (let round = 0; round < ROUNDS; round++) {
     const { page } = await enter(browser, url, 'veteran', true);
     await wait(after * 1000);
     const open = async () => (await page.evaluate((id) => window.game!.open(id), id)) / 1000;
-    times.push({ first: await open(), again: await open() });
+    first.push(await open());
+    again.push(await open());
     await page.context().close();
   }
-  return {
-    first: Math.min(...times.map(({ first }) => first)),
-    again: Math.min(...times.map(({ again }) => again)),
-  };
+  return { first, again };
 }
 
 /**

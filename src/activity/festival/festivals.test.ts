@@ -6,6 +6,7 @@ import { some } from '../../../test/goods';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { Halls } from '../../config/halls';
+import { Items } from '../../config/items';
 import {
   UI_ID_BACKPACK,
   UI_ID_CHINAHUODONG,
@@ -29,6 +30,7 @@ import { BarterRow } from '../../widgets/events/SaleRow';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ActivityData } from '../hub/ActivityData';
+import { Huodong2 } from '../hub/LuckyRing';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
@@ -53,6 +55,27 @@ const start = async (game: Game, hall: number | string, ...goods: string[]) => {
   }
   ShowRwPanel.instance.hide();
 };
+
+test('a rare prize is announced as such, and who can’t spin on is led to where it is used', async () => {
+  const game = await play({ account: 'day30' });
+  await start(game, 56);
+  await game.open(UI_ID_TIMEHUODONG, 9);
+  ActivityData.instance.actList[56]!.cnt = 0;
+  const { ring } = game.find(Huodong2);
+  const told = async (prize: string) => {
+    const [won] = ShopDefinition.instance.getShopBuyType(56).filter(({ reward }) => reward.startsWith(prize));
+    ring.stopAt([won.id]);
+    await game.pass(9000);
+    const texts = game.texts();
+    return ['抽中稀有', '拿去用'].map((text) => texts.includes(text));
+  };
+  expect(await told('[copper:')).toEqual([false, false]);
+  ShowRwPanel.instance.hide();
+  expect(await told(`[item:${Items.starTicket}:`)).toEqual([true, true]);
+  await game.tap('拿去用');
+  await game.pass(1000);
+  expect(game.texts()).toContain('占星');
+});
 
 test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {
   const game = await play({ account: 'veteran' });

@@ -92,9 +92,9 @@ const [NEST, BEHIND] = [24, 234];
 /** How much of a higher screen the eggs share with the news, which have the rest, too. */
 const MOST = 150;
 
-/** What the paint of eggs tells stands on the lower shelf, so far below its nests. */
-const SHELF = 32;
-const onShelf = { x: 20, width: 600, align: 'center', fit: true, touchEnabled: false } as const;
+/** What the paint of eggs tells stands between the shelves, so far below the upper nests. */
+const SHELF = 56;
+const belowShelf = { x: 20, width: 600, align: 'center', fit: true, touchEnabled: false } as const;
 
 const HuoDong5Skin = skin(
   'HuoDong5Skin',
@@ -109,7 +109,7 @@ const HuoDong5Skin = skin(
     list('list1 as eggs', { itemRenderer: EggCell }),
     image('upperNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
     image('lowerNests', { source: 'luck_json.nests', x: 12, touchEnabled: false }),
-    label('paints', { look: 'note', size: 19, ...onShelf, textId: 1016807 /* 素蛋碰大奖 红纹… */ }),
+    label('paints', { look: 'note', size: 19, ...belowShelf, textId: 1016807 /* 素蛋碰大奖 红纹… */ }),
   ),
   lacquer(
     'counter',
@@ -193,7 +193,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.eggs.position.set(25, foot - EGG.height * size);
     this.upperNests.y = foot - NEST;
     this.lowerNests.y = foot - NEST + step;
-    this.paints.y = this.lowerNests.y + SHELF;
+    this.paints.y = this.upperNests.y + SHELF;
     this.painter.y = this.smith.y = foot - BEHIND - 0.1 * spare;
     const taken = 0.5 * spare;
     this.counter.y += taken;

@@ -135,7 +135,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
         .to({ x: home }, 120);
     }
     // This isn't the view's own timer, as it must run even if the player has left.
-    const gained = (won: string) => showWon(this, won, this.again());
+    const gained = (won: string) => showWon(this, won, { more: this.again() });
     clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }
 }

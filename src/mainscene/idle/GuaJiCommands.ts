@@ -1,4 +1,5 @@
 import { Attempts } from '../../config/attempts';
+import { getRewards } from '../../config/formats/rewards';
 import { askFeatures, tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
@@ -7,6 +8,7 @@ import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
+import { resources } from '../../engine/resources';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { GuideData } from '../tutorial/GuideData';
@@ -15,6 +17,8 @@ import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents
 /** How soon the window opens that the server asks for, and how soon the player's new level is there. */
 const SHOWN_AFTER = 1000;
 const LEVEL_AFTER = 600;
+/** How long that window waits for the pictures of its rewards. */
+const PATIENCE = 4000;
 
 function take({ onHookTime = 0, award }: IdleState): void {
   assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
@@ -49,14 +53,22 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
   },
 });
 
+/** The first thing that returning players see has all its pictures, unless they are very late. */
+async function isDrawn(award?: string): Promise<void> {
+  const icons = getRewards(award).map(({ pic }) => resources.load(`${pic}_png`));
+  await Promise.race([Promise.all(icons), new Promise<void>((over) => clock.after(PATIENCE, over))]);
+}
 const showIdleRewards = () => tellFeatures('showIdleRewards');
 
 export class GuaJiRwCommand {
   execute({ data }: GuaJiRwEvent): void {
     if (!data || !GuideData.instance.isEnd()) return;
     take(data);
-    if (data.show) clock.after(SHOWN_AFTER, () => PopUpManager.instance.showInTurn(showIdleRewards));
-    else RoleData.instance.quickChange++;
+    if (data.show) {
+      const pictures = isDrawn(data.award);
+      const show = () => PopUpManager.instance.showInTurn(showIdleRewards);
+      clock.after(SHOWN_AFTER, () => void pictures.then(show));
+    } else RoleData.instance.quickChange++;
   }
 }
 

@@ -176,7 +176,8 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   expect(hand()).toBe(true);
   expect(GuideHint.instance.words.text).toContain('圣兽');
   expect(RoleData.instance.autoFight).toBe(true);
-  Object.assign(RoleData.instance, { autoFight: false, heldFights: false, fightsByHand: true });
+  RoleData.instance.endFights();
+  RoleData.instance.fightsByHand = true;
   await game.tap('bagBtn');
   await game.pass(1000);
   expect(hand()).toBe(false);
@@ -189,7 +190,6 @@ test('what has opened is pointed at while the player goes on, and shown once to 
     await game.open(UI_ID_MAIN_SKILL);
     await game.pass(1000);
     taught.push(guide.step?.step);
-    while (words()) await game.tap('content');
     await game.tap('backBtn');
     await game.pass(1500);
   }

@@ -31,6 +31,8 @@ import { bossUnit, type SingleBossVo } from './tables';
 
 /** Room between two rows of cards, and how much higher the cards can become. */
 const [GAP, MOST] = [6, 130];
+/** What shows less than that of one more row looks torn: the others take its room. */
+const TORN = 60;
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 
 const SingleBossRenderSkin = skin(
@@ -133,7 +135,11 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
   private refresh(): void {
     const bosses = BossData.instance.updateBoss();
     this.cards.dataProvider = bosses;
-    const room = Math.floor(this.cardsBar.height / Math.ceil(bosses.length / 2)) - CARD.height - GAP;
+    const { height } = this.cardsBar;
+    const seen = height / (CARD.height + GAP);
+    const isTorn = (seen % 1) * CARD.height < TORN;
+    const rows = Math.min(Math.ceil(bosses.length / 2), isTorn ? Math.floor(seen) : Number.POSITIVE_INFINITY);
+    const room = Math.floor(height / rows) - CARD.height - GAP;
     const more = Math.min(MOST, Math.max(0, room));
     if (!more && !this.more) return;
     this.more = more;

@@ -54,7 +54,11 @@ export const siege = feature({
       isPvp: true,
       foe: () => getLanguage(1002607 /* 守军 */),
       map: 1,
-      note: (_, { late }) => (late ? getLanguage(1002679 /* {0}抢先入城，… */, escapeMarkup(String(late))) : ''),
+      note(won, { late }) {
+        if (late) return getLanguage(1002679 /* {0}抢先入城，… */, escapeMarkup(String(late)));
+        const town = SeigeData.instance.getCity(WarData.instance.warMode)?.city_name;
+        return won && town ? getLanguage(1017200 /* {0}归你了！ … */, town) : '';
+      },
       ended: (_, { late }) => late && VipData.instance.reqNum([Attempts.siege]),
       wayBack: [UI_ID_SEIGE, 0],
     },

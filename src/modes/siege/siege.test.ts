@@ -9,7 +9,9 @@ import { MainSkillRender } from '../../battle/hud/MainSkillRender';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { addAllRewards } from '../../config/formats/rewards';
+import { Wars } from '../../config/wars';
 import { UI_ID_SEIGE } from '../../core/constants';
+import { fromFeatures } from '../../core/feature';
 import { ServerClock } from '../../core/time/ServerClock';
 import { HOUR, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
@@ -52,6 +54,11 @@ test('a town is taken, guarded, pays every eight hours, and is lost with the nex
   await attack(game, first);
   expect(townOf(player.zone, first)!.holder).toEqual(player.pid);
   expect(SeigeData.instance.getCity(first)!.pid).toEqual(player.pid);
+  const { note } = fromFeatures('wars', Wars.siege)!;
+  expect([true, false].map((won) => note!(won, {}))).toEqual([
+    expect.stringContaining(SeigeData.instance.getCity(first)!.city_name),
+    '',
+  ]);
   expect(SeigeData.instance.getNullAreaId()).not.toBe(2);
 
   SeigeCityDetail.instance.show(first);

@@ -3,6 +3,7 @@ import { sideOf } from '../../../server/battle/sides';
 import { daringOf, foesOf, learn, worthOf } from '../../../server/mainscene/lostStage';
 import { lineUp } from '../../../server/player/heroes';
 import { heroAt } from '../../../server/player/lineUp';
+import { claimTasks } from '../../../test/claimTasks';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
@@ -128,6 +129,7 @@ test('who has lost is led to the formation that helps, and hears no more of it o
   await game.restart();
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
+  await claimTasks(game);
   await game.tap('换上惊雷阵');
   await game.pass(1500);
   await game.tap('启用');
@@ -142,6 +144,7 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   await game.restart();
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
+  await claimTasks(game);
   await game.tap('让焰雀打头阵');
   await game.pass(1500);
   await game.tap('顺序');

@@ -1,5 +1,6 @@
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { RewardNews } from '../../core/hooks';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
@@ -9,7 +10,7 @@ import { resources } from '../../engine/resources';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { isShown, Stage } from '../../engine/stage';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { GoodRender2 } from '../goods/itemCells';
+import { GoodRender2, isRare } from '../goods/itemCells';
 import { showWon } from './showWon';
 
 const STEP = 106;
@@ -71,6 +72,8 @@ class Ring extends skinned(View, RingSkin) {
   private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
+  /** One of them is rare. */
+  private isRare = false;
   /** The feast whose game it is, where that has a wheel of its own. */
   feast = '';
   /** What a second button offers, beside what was won. */
@@ -114,7 +117,9 @@ class Ring extends skinned(View, RingSkin) {
   stopAt(goods: readonly number[]): void {
     this.finish();
     Stage.instance.on(TAP, this.hurry, this);
-    this.waiting = goods.map((id) => ShopDefinition.instance.getVo(id).reward).join(';');
+    const won = goods.map((id) => ShopDefinition.instance.getVo(id));
+    this.waiting = won.map(({ reward }) => reward).join(';');
+    this.isRare = won.some(isRare);
     const found = goods.map((id) => this.#prizes.findIndex((prize) => prize.id === id)).filter((k) => k >= 0);
     if (!found.length) this.finish();
     else if (goods.length === 1) this.walk(0, found[0]);
@@ -162,7 +167,8 @@ class Ring extends skinned(View, RingSkin) {
     this.waiting = undefined;
     if (rewards === undefined) return;
     this.emit('still');
-    showWon(this, rewards, this.more?.());
+    const title = this.isRare ? getLanguage(1016641 /* 抽中稀有 */) : undefined;
+    showWon(this, rewards, { title, more: this.more?.() });
   }
 }
 export const ring = part(Ring);

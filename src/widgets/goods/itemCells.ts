@@ -300,6 +300,9 @@ const GoodRender2Skin = skin(
   image('rare', { source: 'ui_json.rare', right: -6, top: -6, ...hidden }),
 );
 
+/** Prizes that seldom come. */
+export const isRare = ({ group }: { group: number }): boolean => group === 1;
+
 /** The first reward of a shop's goods, on the boards where they are drawn by chance. */
 export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
   protected override glow = undefined;
@@ -309,7 +312,7 @@ export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: numbe
   }
 
   protected refresh(): void {
-    this.rare.visible = this.data.group === 1;
+    this.rare.visible = isRare(this.data);
     if (this.item) this.showItem(this.item);
   }
 
