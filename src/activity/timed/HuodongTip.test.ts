@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
+import { endAutoFights } from '../../battle/autoFights';
 import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
@@ -44,7 +45,7 @@ test('a tip whose picture comes late waits while fights go on by themselves', as
   RoleData.instance.autoFight = true;
   await game.pass(1500);
   expect(game.findAll(HuodongTip)).toEqual([]);
-  RoleData.instance.autoFight = false;
+  endAutoFights();
   await game.pass(2000);
   expect(game.findAll(HuodongTip)).toHaveLength(1);
 });

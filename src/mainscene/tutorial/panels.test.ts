@@ -5,6 +5,7 @@ import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { TargetData } from '../../activity/targets/TargetData';
+import { endAutoFights } from '../../battle/autoFights';
 import { WarData } from '../../battle/WarData';
 import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
@@ -176,8 +177,7 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   expect(hand()).toBe(true);
   expect(GuideHint.instance.words.text).toContain('圣兽');
   expect(RoleData.instance.autoFight).toBe(true);
-  RoleData.instance.endFights();
-  RoleData.instance.fightsByHand = true;
+  endAutoFights();
   await game.tap('bagBtn');
   await game.pass(1000);
   expect(hand()).toBe(false);

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { noteLineUp } from '../../../server/mainscene/usualLineUp';
 import { heroes, lineUp } from '../../../server/player/heroes';
 import { formationInUse, useFormation } from '../../../server/player/lineUp';
+import { claimTasks } from '../../../test/claimTasks';
 import { play } from '../../../test/game';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
@@ -31,6 +32,7 @@ test.each([
   await game.restart();
   await game.pass(2500);
   const nameOf = ({ id }: { id: number }) => RoleData.instance.getHero(id)!.name;
+  await claimTasks(game);
   for (const part of taps) {
     await game.tap(part);
     await game.pass(2500);
