@@ -76,6 +76,11 @@ export class Picture extends TextureSource {
     Picture.kept = new Set(part && picturesIn(part));
   }
 
+  /** A part that was away is shown again: settles when all of its pictures can be drawn, or have failed. */
+  static wakeIn(part: Container): Promise<unknown> {
+    return Promise.allSettled([...picturesIn(part)].map((picture) => picture.wake()));
+  }
+
   /** Lets a part that is drawn at less than half of its size keep its lines whole: its pictures get smaller copies. */
   static smooth(part: Container): void {
     for (const picture of picturesIn(part)) picture.addCopies();
