@@ -13,37 +13,53 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
 /**
- * What foes can't stand, in turn, from the end of the first week on: on every fifth stage the player may line up anew. Nobody
- * has to own more than everybody does by then. What one asks for, the next of its kind doesn't want: who stands where, who
- * comes along, the formation and the beast all change.
+ * What foes can't stand from the end of the first week on, each of it something that the usual line-up of those days doesn't
+ * do by itself. Nobody has to own more than everybody does by then.
  */
-const weaknesses: ((turn: number) => string)[] = [
-  () => 'thin_1',
-  (turn) => `formation_${1 + ((4 * turn) % OLD_FORMATIONS)}`,
-  () => 'spells_3',
-  () => 'hidden_1',
-  (turn) => `beast_${1 + ((2 * turn) % BEASTS)}`,
-  () => 'wide_1',
-  // By turns 沧国 and another one whose heroes have joined lately.
-  (turn) => `country_${turn % 2 ? (turn < 17 ? 3 : 1) : 2}`,
-  () => 'arms_1',
-  () => 'bold_1',
-  (turn) => `formation_${1 + ((4 * turn + 2) % OLD_FORMATIONS)}`,
-  (turn) => `beast_${2 + ((2 * turn) % BEASTS)}`,
+const questions = [
+  'thin_1',
+  'formation_5',
+  'spells_3',
+  'hidden_1',
+  'beast_3',
+  'near_1',
+  'country_2',
+  'aside_1',
+  'formation_2',
+  'beast_2',
+  'formation_4',
+  'beast_4',
+  'country_3',
+  'formation_1',
+  'formation_3',
 ];
-/** Formations and beasts that everybody has by then. */
-const [OLD_FORMATIONS, BEASTS] = [5, 4];
-/** The first stage behind the first week, and how far apart those are. */
+const kindOf = (weakness: string): string => weakness.split('_')[0];
+
+/** The first stage behind the first week. */
 export const WEEK = 330;
-const EVERY = 5;
-/** Whether a stage belongs to those whose foes have a weakness one after the other. */
-export const isGuarded = (stage: number): boolean => stage >= WEEK && stage % EVERY === 0;
-export function weaknessAt(stage: number): string {
-  const met = encounters[stage]?.weakness;
-  if (met || !isGuarded(stage)) return met ?? '';
-  const nth = stage / EVERY;
-  return weaknesses[nth % weaknesses.length](Math.floor(nth / weaknesses.length));
+/** Whether a stage belongs to those whose foes have a weakness one after the other: every evening leads past one. */
+export const isGuarded = (stage: number): boolean => stage >= WEEK && stage % 5 === 0;
+
+/**
+ * The weaknesses of those stages. Where the leader's words don't hint at one already, it is what was asked longest ago, and of
+ * another kind than what the two stages before and behind ask.
+ */
+function dealt(): Map<number, string> {
+  const weaknesses = new Map<number, string>();
+  const guarded = upTo(LAST).filter(isGuarded);
+  for (const [k, stage] of guarded.entries()) {
+    const asked = [...weaknesses.values()];
+    const ahead = guarded.slice(k + 1, k + 3).map((next) => encounters[next]?.weakness ?? '');
+    const near = [...asked.slice(-2), ...ahead].map(kindOf);
+    const [next] = questions
+      .filter((question) => !near.includes(kindOf(question)))
+      .sort((a, b) => asked.lastIndexOf(a) - asked.lastIndexOf(b));
+    weaknesses.set(stage, encounters[stage]?.weakness ?? next);
+  }
+  return weaknesses;
 }
+const weaknesses = dealt();
+export const weaknessAt = (stage: number): string => encounters[stage]?.weakness ?? weaknesses.get(stage) ?? '';
 
 /**
  * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes

@@ -21,8 +21,15 @@ test.each(Object.entries(encounters))('stage %s: whoever answers has joined by t
   }
 });
 
-test('from the end of the first week on every fifth stage asks for another line-up, and never twice in a row for the same', () => {
-  const asked = stages.filter(isGuarded).map((stage) => weaknessOf(weaknessAt(stage))?.[0]);
+test('from the end of the first week on every fifth stage asks for another line-up, and for the same one only much later', () => {
+  const guarded = stages.filter(isGuarded);
+  const asked = guarded.map(weaknessAt);
+  const kinds = asked.map((weakness) => weaknessOf(weakness)?.[0]);
   expect(asked.length).toBeGreaterThan(170);
-  expect(asked.filter((kind, k) => !kind || kind === asked[k - 1])).toEqual([]);
+  expect(kinds.filter((kind, k) => !kind || kind === kinds[k - 1])).toEqual([]);
+  // Where no story is told, at least ten others lie between.
+  const early = guarded.filter(
+    (stage, k) => !encounters[stage] && asked.slice(Math.max(0, k - 10), k).includes(asked[k]),
+  );
+  expect(early).toEqual([]);
 });

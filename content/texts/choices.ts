@@ -16,6 +16,7 @@ export const texts = {
 
   // On the main screen
   1011662: '{0}关后归队',
+  1017601: '{0}，接过{1}的本事就这么强',
   1011667: '来了！迎接',
 
   // Recruitment

@@ -82,13 +82,8 @@ test('the scene under a window keeps its pictures, until it is seen again', asyn
   Picture.keep();
   draw(pictures[3], 120 * SECOND);
   expect(pictures[0].sleeps).toBe(true);
-});
-
-test('a part that comes back can be drawn as a whole, whatever has gone to sleep of it', async () => {
-  const pictures = await Promise.all([1, 2].map(() => Picture.of(new Uint8Array(), [8, 8])));
-  const [map, chest] = pictures.map((source) => new Sprite(new Texture({ source })));
-  const part = new Container();
-  part.addChild(map).addChild(chest);
-  await Picture.wakeIn(part);
-  expect(pictures.map(({ sleeps }) => sleeps)).toEqual([false, false]);
+  // A part that comes back later wakes its own, and no others.
+  await Picture.wakeIn(scene);
+  expect(draw(pictures[0], 130 * SECOND)).toBe(SIDE);
+  expect(pictures[1].sleeps).toBe(true);
 });

@@ -71,14 +71,14 @@ export class Picture extends TextureSource {
     return awake;
   }
 
+  /** Wakes the pictures of a part that is about to be seen again. Settles when all of it can be drawn, or can't be read. */
+  static wakeIn(part: Container): Promise<unknown> {
+    return Promise.allSettled([...new Set(picturesIn(part))].map((picture) => picture.wake()));
+  }
+
   /** Keeps the pictures of a part that is hidden for a while, as the scene under a window, until the next call. */
   static keep(part?: Container): void {
     Picture.kept = new Set(part && picturesIn(part));
-  }
-
-  /** A part that was away is shown again: settles when all of its pictures can be drawn, or have failed. */
-  static wakeIn(part: Container): Promise<unknown> {
-    return Promise.allSettled([...picturesIn(part)].map((picture) => picture.wake()));
   }
 
   /** Lets a part that is drawn at less than half of its size keep its lines whole: its pictures get smaller copies. */

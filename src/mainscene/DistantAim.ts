@@ -17,7 +17,7 @@ import { image, label } from '../engine/kit';
 import { SECOND } from '../engine/units';
 import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
-import { Joiners } from '../player/lineUp/joiners';
+import { foretell, Joiners } from '../player/lineUp/joiners';
 import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { ShopHallDefinition } from '../shop/tables';
@@ -160,9 +160,17 @@ export class DistantAim {
       hero,
       way: stages ? getLanguage(1011662 /* {0}关后归队 */, stages) : getLanguage(1011667 /* 来了！迎接 */),
       isDue: !stages,
-      follow: () => (stages ? showDetail(hero) : welcome()),
+      follow: () => (stages ? showComing(next) : welcome()),
     };
   }
+}
+
+/** Tells of the next hero as one of the team, and when he joins it. */
+function showComing({ kind, stages }: Companion): void {
+  const { hero, before } = foretell(kind);
+  const joins = getLanguage(1011662 /* {0}关后归队 */, stages);
+  hero.getform_intro = before ? getLanguage(1017601 /* {0}，接过{1… */, joins, before.name) : joins;
+  showDetail(hero);
 }
 
 /** The hero for whom the road opens a place. */

@@ -34,6 +34,7 @@ import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
+import { closeGap } from './PowerGap';
 import { GuideData } from './tutorial/GuideData';
 import { isGrowthWaiting, isGuestWaiting, isGuided, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
@@ -131,9 +132,6 @@ export class FightControls {
   /** When something was last over the screen, or told, while fights were held. */
   private busyAt = 0;
 
-  /** The stage whose foe the player has dared to meet unprepared. */
-  private daredStage = 0;
-
   /** What the player is being shown on the main screen, and since when. */
   private lesson: { step?: GuideVo; since: number } = { since: 0 };
 
@@ -216,6 +214,12 @@ export class FightControls {
   private toggle(): void {
     const role = RoleData.instance;
     tellFeatures('guideStep', Guides.autoFight, 1, Lesson.ends);
+    // The button says what has to change first. Who dares the fight as it is begins it by hand.
+    if (role.heldFights && neededFirst()) {
+      this.setBtn();
+      closeGap();
+      return;
+    }
     // A tap while automatic fights pause lets them go on.
     const { autoFight: wereOn } = role;
     role.endFights();
@@ -225,7 +229,6 @@ export class FightControls {
     this.screen.autoBtn.holdTaps(SIGHT);
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
-    if (role.autoFight) this.daredStage = role.dungeonId;
     this.leavesGuest ||= role.autoFight && isGuestWaiting();
     // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
@@ -286,10 +289,6 @@ export class FightControls {
     const { story_id, city_reward } = RoleData.instance.nowBattleVo ?? {};
     return !!story_id || heroesIn(city_reward).length > 0;
   }
-  /** What would have to change for the next fight to be won, unless the player has dared it anyway. */
-  private get needed(): number | undefined {
-    return this.daredStage === RoleData.instance.dungeonId ? undefined : neededFirst();
-  }
   /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
     const role = RoleData.instance;
@@ -301,7 +300,7 @@ export class FightControls {
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
-    } else if (this.needed) role.holdFights();
+    } else if (neededFirst()) role.holdFights();
     else if (this.isNextSeen) this.fightScene();
     else {
       WarData.instance.warType = WarType.TYPE1;
@@ -345,7 +344,8 @@ export class FightControls {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
     if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
-    if (this.needed) return getLanguage(this.needed);
+    const needed = neededFirst();
+    if (needed) return getLanguage(needed);
     if (this.isNextSeen && isGrowthWaiting()) {
       return getLanguage(Advice.instance.step?.isFriend ? 1012902 /* 先请人上阵 */ : 1014201 /* 先提升全队 */);
     }

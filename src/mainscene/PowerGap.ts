@@ -9,6 +9,7 @@ import { MainSkillData } from '../growth/beasts/MainSkillData';
 import { FormationData } from '../player/lineUp/FormationData';
 import { OutlookData } from '../player/lineUp/OutlookData';
 import { nextRiddle } from '../player/lineUp/riddles';
+import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
 import { Advice, bestStep, closes, helpFor } from '../widgets/bestStep';
 import { follow } from '../widgets/visit';
@@ -35,6 +36,16 @@ export const SOON = 3;
 /** Who lacks no more than this part of what is needed may as well try. */
 const CLOSE = 0.03;
 
+/** Leads to what closes the gap: another line-up, or growth. */
+export function closeGap(): void {
+  const riddle = nextRiddle();
+  const { enough, power } = RoleData.instance;
+  const step = () => usualSteps()[0] ?? helpFor(riddle?.missing ?? enough - power) ?? bestStep();
+  const way = riddle && !riddle.isSolved ? riddle.way : step()?.way;
+  if (way) follow(way);
+  else ErrorCode.addLanguage(getLanguage(1016202 /* 能用的都用上了，… */));
+}
+
 /** What beats the boss of the stage: another line-up, or so much power, until it is there. */
 export class PowerGap {
   constructor(private screen: MainScenePanel) {
@@ -44,17 +55,7 @@ export class PowerGap {
     screen.watch(OutlookData.instance, ['update'], show);
     screen.watch(Advice.instance, ['update'], show);
     screen.watch(MainSkillData.instance, ['skillChange1', 'shsupdate'], show);
-    screen.gapGroup.on(TAP, () => this.close());
-  }
-
-  /** Leads to what closes the gap. */
-  private close(): void {
-    const riddle = nextRiddle();
-    const { enough, power } = RoleData.instance;
-    const step = () => helpFor(riddle?.missing ?? enough - power) ?? bestStep();
-    const way = riddle && !riddle.isSolved ? riddle.way : step()?.way;
-    if (way) follow(way);
-    else ErrorCode.addLanguage(getLanguage(1016202 /* 能用的都用上了，… */));
+    screen.gapGroup.on(TAP, closeGap);
   }
 
   show(): void {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { did } from '../../server/core/deeds';
-import { addHero } from '../../server/player/heroes';
+import { addHero, lineUp } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
@@ -113,7 +113,11 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(aimName.text).toBe(name);
   expect(away()).toBe(before - 1);
   await game.tap(aimGroup);
-  expect(game.find(RoleTip).parent).toBeTruthy();
+  // He is shown as one of the team, not as he comes.
+  const { source, value0 } = game.find(RoleTip);
+  expect(source.text).toContain(`来源：${away()}关后归队`);
+  const levels = lineUp(game.player).map(({ level }) => `等级：${level}`);
+  expect(levels).toContain(value0.text);
 
   const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
   addHero(game.player, heroId);

@@ -5,6 +5,7 @@ import type { Fighter } from '../../server/battle/unit';
 import { transient } from '../../server/core/feature';
 import { seeded } from '../../server/core/seeded';
 import { rows } from '../../server/core/tables';
+import { MAGIC } from '../../src/battle/rules';
 import type { RowOf } from '../../src/config/loading/table';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { LAST_FRONT, LAST_IN_ROW, type Weakness } from '../../src/player/lineUp/rules';
@@ -64,8 +65,20 @@ const gapped = (side: Side): Side => ({
   ),
 });
 
+/** Whoever casts spells has changed places with the last of the front row. */
+function spelledInFront(side: Side): Side {
+  const caster = side.fighters.find(({ heroId }) => rowOf(heroId)!.act_type === MAGIC);
+  if (!caster || caster.place <= LAST_IN_ROW) return side;
+  const places = new Map([
+    [caster.place, LAST_IN_ROW],
+    [LAST_IN_ROW, caster.place],
+  ]);
+  return { ...side, fighters: side.fighters.map((one) => ({ ...one, place: places.get(one.place) ?? one.place })) };
+}
+
 const changes: Partial<Record<Weakness, (side: Side) => Side>> = {
   thin: gapped,
+  near: spelledInFront,
   spells: (side) => replaced(side, CASTERS),
   arms: (side) => replaced(side, BLADES),
 };

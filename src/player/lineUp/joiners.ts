@@ -1,7 +1,8 @@
-import { raised, type Values } from '../../config/growth';
+import { raised, VALUES, type Values, valueNames } from '../../config/growth';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { succession } from '../../config/succession';
 import { Tuning } from '../../config/tuning';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { awakeningRules } from '../../growth/awakening/tables';
 import { carriedBy } from '../../growth/carried';
@@ -9,7 +10,7 @@ import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
-import { type HeroVo, heroesIn } from '../hero/HeroVo';
+import { type HeroVo, heroesIn, newHero } from '../hero/HeroVo';
 import { Jobs, LAST_LEAD } from '../hero/rules';
 import { levelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
@@ -228,10 +229,10 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
 }
 
 /**
- * What a hero from outside would be worth in the place of another, who passes on equipment and whatever else is worn,
- * and all growth if the player likes; or in a free one.
+ * What a hero from outside would have in the place of another, who passes on equipment and whatever else is worn, and all
+ * growth if the player likes; or in a free one.
  */
-export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
+function valuesAt(hero: HeroVo, before: Fighter | undefined) {
   const formations = formationsWith();
   const worn = dressed(hero, before ? piecesOf(before.hero.id) : []);
   // What all have is told of each of them.
@@ -240,8 +241,26 @@ export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const others = before ? awakened(model) : total(awakened(model), carriedBy(model.id));
   const shared = total(minus(rest, others), awakened(hero));
   const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
-    fightingOf(total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared));
+    total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared);
   const limits = heroRules.trainingLimits(hero.quality, RoleData.instance.level);
   const growth = before ? succession(hero, before.hero, limits)[0] : { level: levelInReach(hero) };
-  return { now: at({}, worn.now), grown: at(growth, worn.grown) };
+  return { growth, now: at({}, worn.now), grown: at(growth, worn.grown) };
+}
+
+/** The same as power. */
+export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
+  const { now, grown } = valuesAt(hero, before);
+  return { now: fightingOf(now), grown: fightingOf(grown) };
+}
+
+/** Somebody who hasn't joined yet, as strong as in the line-up of today, and whose growth that is, if anybody's. */
+export function foretell(kind: number): { hero: HeroVo; before?: HeroVo } {
+  const hero = newHero(kind);
+  const place = bestPlaceOf(hero);
+  const others = fighters().filter(({ hero: { heroId } }) => heroId > LAST_LEAD);
+  const weakest = others.toSorted((a, b) => a.hero.fighting - b.hero.fighting)[0];
+  const before = place ? others.find((fighter) => fighter.hero === place.before) : weakest;
+  const { growth, grown } = valuesAt(hero, before);
+  for (const key of VALUES) hero[valueNames[key]] = Math.floor(grown[key] ?? 0);
+  return { hero: assign(hero, { ...growth, fighting: fightingOf(grown) }), before: before?.hero };
 }

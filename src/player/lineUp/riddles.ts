@@ -84,6 +84,8 @@ const COUNTRIES = 1006220 /* 全部 */;
 const guessed: Partial<Record<Weakness, Words>> = {
   hidden: { clue: 1013600 /* 只砍… */, lost: 1013000 /* {0… */, advice: 1013001 /* 主公… */, how: 1013002 /* 把主… */ },
   bold: { clue: 1014000 /* 专追… */, lost: 1014001 /* {0… */, advice: 1014002 /* 主公… */, how: 1014003 /* 把主… */ },
+  aside: { clue: 1017606 /* 专堵… */, lost: 1017607 /* {0… */, advice: 1017608 /* 主公… */, how: 1017609 /* 把主… */ },
+  near: { clue: 1017602 /* 躲后… */, lost: 1017603 /* {0… */, advice: 1017604 /* 会法… */, how: 1017605 /* 把一… */ },
   thin: { clue: 1013601 /* 最爱… */, lost: 1013003 /* {0… */, advice: 1013019 /* 前排… */, how: 1013020 /* 拖一… */ },
   wide: { clue: 1013602 /* 怕迎… */, lost: 1013004 /* {0… */, advice: 1012351 /* 前排… */, how: 1012352 /* 把后… */ },
   spells: { clue: 1013603, wants: casts, lost: 1013005, advice: 1013006, how: 1013007 },
@@ -201,7 +203,7 @@ export function nextRiddle(): Question | undefined {
     missing,
     isKnown: enough > 0 || dungeonId > FIRST_CITIES * STAGES,
     isReady: isSolved && missing === 0,
-    isOfSpells: counts === casts || wants === casts,
+    isOfSpells: kind === 'near' || counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
   };
 }
@@ -221,9 +223,12 @@ export function formationAsked(): string | undefined {
 /** What automatic fights wait for before a foe who is known to win: the id of the text that says it. */
 export function neededFirst(): number | undefined {
   const riddle = nextRiddle();
-  if (!riddle?.isKnown || riddle.missing === 0) return undefined;
-  if (!riddle.isSolved) return 1015100 /* 先换个阵容 */; /* 先换个阵容 */
-  return OutlookData.instance.isEven ? undefined : 1015108 /* 先变强一点 */;
+  const { missesUsual } = RoleData.instance;
+  if (riddle?.isKnown && !riddle.isSolved && riddle.missing !== 0) return 1015100 /* 先换个阵容 */;
+  if (!missesUsual && !riddle?.isKnown) return undefined;
+  const missing = OutlookData.instance.missing(orderNow());
+  if (missing === 0 || OutlookData.instance.isEven) return undefined;
+  return missesUsual ? 1017600 /* 先换回阵容 */ : 1015108 /* 先变强一点 */;
 }
 
 /** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */

@@ -20,8 +20,8 @@ export const areUnited = (countries: readonly number[]): boolean =>
 
 /** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
 export const [LAST_FRONT, LAST_RESERVE] = [7, 11];
-/** The last place of the front row. */
-export const LAST_IN_ROW = 3;
+/** The last place of the front row, and the one in its middle. */
+export const [LAST_IN_ROW, MIDDLE] = [3, 2];
 
 /** How the player comes to a fight. */
 export interface Order {
@@ -43,10 +43,14 @@ const weaknesses = {
   /** The player's own figure stands behind, or in front. */
   hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
   bold: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place <= LAST_IN_ROW),
+  /** It doesn't stand in the middle of the front row. */
+  aside: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place !== MIDDLE),
   lone: (order: Order) => inRow(order) <= 1,
   thin: (order: Order) => inRow(order) < LAST_IN_ROW,
   wide: (order: Order) => inRow(order) === LAST_IN_ROW,
   spells: (order: Order, value: number) => casters(order) >= value,
+  /** Somebody who casts spells stands in front. */
+  near: ({ heroes }: Order) => heroes.some(({ act_type, place }) => act_type === MAGIC && place <= LAST_IN_ROW),
   arms: (order: Order, value: number) => casters(order) <= value,
   formation: (order: Order, value: number) => order.formation === value,
   beast: (order: Order, value: number) => order.beast === value,

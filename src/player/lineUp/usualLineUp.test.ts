@@ -9,8 +9,13 @@ import { FormationData } from './FormationData';
 
 /** Its foes can't stand the fourth formation, and those before and behind it fear nothing. */
 const [BOSS, FORMATION] = [870, 4];
+/** Its foes fear nothing, and beat this player. */
+const TOO_FAR = 1101;
 
-test('behind a boss one tap brings the usual line-up back, and tells who comes and who goes', async () => {
+test.each([
+  ['one tap brings', BOSS + 1, ['换回原来的阵容']],
+  ['automatic fights that would be lost wait for', TOO_FAR, ['自动挑战', '先换回阵容']],
+])('behind a boss %s the usual line-up, and the player hears who comes and who goes', async (_, stage, taps) => {
   const game = await play({ account: 'day33' });
   const { player } = game;
   useFormation(player, 1);
@@ -23,13 +28,15 @@ test('behind a boss one tap brings the usual line-up back, and tells who comes a
   const guest = [...heroes(player).values()].find(({ heroId }) => !kinds.has(heroId))!;
   [guest.teamPos, leaving.teamPos] = [leaving.teamPos, 0];
   noteLineUp(player);
-  player.dungeonId = BOSS + 1;
+  player.dungeonId = stage;
   await game.restart();
   await game.pass(2500);
   const nameOf = ({ id }: { id: number }) => RoleData.instance.getHero(id)!.name;
   await claimTasks(game);
-  await game.tap('换回原来的阵容');
-  await game.pass(1500);
+  for (const part of taps) {
+    await game.tap(part);
+    await game.pass(2500);
+  }
   expect(game.toasts()).toContain(`${nameOf(leaving)}回来了，${nameOf(guest)}先歇歇`);
   expect(formationInUse(player)).toBe(1);
   expect(FormationData.instance.curId).toBe(1);

@@ -2,12 +2,13 @@ import { expect, test } from 'vitest';
 import { sideOf } from '../../../server/battle/sides';
 import { daringOf, foesOf, learn, worthOf } from '../../../server/mainscene/lostStage';
 import { lineUp } from '../../../server/player/heroes';
-import { heroAt } from '../../../server/player/lineUp';
+import { heroAt, useFormation } from '../../../server/player/lineUp';
 import { claimTasks } from '../../../test/claimTasks';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { raise } from '../hero/raise';
 import { LAST_LEAD } from '../hero/rules';
@@ -19,15 +20,21 @@ function grow(game: Game): void {
   for (const hero of lineUp(game.player)) hero.level += 60;
 }
 
-/** Stages whose foes have another weakness each, who asks for what, and how a player of the second week answers. */
+/** The first stage whose foes have that weakness, if nothing else is said from the middle of the second week on. */
+const stageOf = (asked: string, from = 500): number =>
+  BattleDefinition.instance.list.find(({ id, weakness }) => id >= from && weakness === asked)!.id;
+
+/** What foes can't stand, how the player hears of it, and how one of the second week answers. */
 test.each([
-  [615, '怕三道法术齐发', [['dragUnit11', 'dragUnit6']]],
-  [605, '最爱撞一整排人', [['dragUnit1', 'dragUnit7']]],
-  [620, '只砍前排的主公', [['dragUnit2', 'dragUnit6']]],
-  [640, '见两道法术就偷', [['dragUnit4', 'dragUnit8']]],
-])('at stage %i the main screen says %s, and praises whoever finds the answer in that', async (stage, clue, moves) => {
+  ['spells_3', '怕三道法术齐发', 'dragUnit11', 'dragUnit6'],
+  ['thin_1', '最爱撞一整排人', 'dragUnit1', 'dragUnit7'],
+  ['hidden_1', '只砍前排的主公', 'dragUnit2', 'dragUnit6'],
+  ['arms_1', '见两道法术就偷', 'dragUnit4', 'dragUnit8'],
+  ['near_1', '躲后排来的法术', 'dragUnit4', 'dragUnit1'],
+  ['aside_1', '专堵正中的主公', 'dragUnit2', 'dragUnit1'],
+])('before %s the main screen says %s, and praises whoever finds the answer in that', async (asked, clue, from, to) => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = stage;
+  game.player.dungeonId = stageOf(asked);
   grow(game);
   await game.restart();
   await game.pass(1500);
@@ -35,7 +42,7 @@ test.each([
   expect([gapGroup.visible, gapLb.text, daringOf(game.player)]).toEqual([true, clue, 1.25]);
   await game.tap(gapGroup);
   await game.pass(1500);
-  for (const [from, to] of moves) await game.drag(from, to);
+  await game.drag(from, to);
   await game.pass(400);
   expect(game.texts()).toContain('这阵容正是克星！占上风，去挑战！');
   expect(daringOf(game.player)).toBe(1);
@@ -51,7 +58,7 @@ test('whoever has gone to the back for one foe is called to the front by another
   const lead = lineUp(game.player).find(({ heroId }) => heroId <= LAST_LEAD)!;
   Object.assign(heroAt(game.player, 6)!, { teamPos: lead.teamPos });
   lead.teamPos = 6;
-  game.player.dungeonId = 645;
+  game.player.dungeonId = stageOf('bold_1');
   grow(game);
   await game.restart();
   await game.pass(1500);
@@ -66,7 +73,7 @@ test('whoever has gone to the back for one foe is called to the front by another
 
 test('the first defeat leaves the answer to the player, the second tells it; then the player hears what is missing besides', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = 620;
+  game.player.dungeonId = stageOf('hidden_1');
   for (const hero of lineUp(game.player)) Object.assign(hero, { level: 1, stages: 0 });
   await game.restart();
   await game.pass(1500);
@@ -94,7 +101,8 @@ test('the first defeat leaves the answer to the player, the second tells it; the
 
 test('once the team has grown, the main screen tells how it would fare now', async () => {
   const game = await play({ account: 'day30' });
-  game.player.dungeonId += 2;
+  game.player.dungeonId = stageOf('formation_5', 900);
+  useFormation(game.player, 5);
   for (const hero of lineUp(game.player)) hero.level -= 20;
   await game.restart();
   await game.pass(1500);
@@ -110,7 +118,8 @@ test('once the team has grown, the main screen tells how it would fare now', asy
 
 test('a boss who falls as often as not is worth a try, until the player has lost to him', async () => {
   const game = await play({ account: 'day30' });
-  game.player.dungeonId += 2;
+  game.player.dungeonId = stageOf('formation_5', 900);
+  useFormation(game.player, 5);
   await game.restart();
   await game.pass(1500);
   const { gapLb } = game.find(MainScenePanel);
@@ -125,7 +134,7 @@ test('a boss who falls as often as not is worth a try, until the player has lost
 
 test('who has lost is led to the formation that helps, and hears no more of it once that is in use', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = 485;
+  game.player.dungeonId = stageOf('formation_5');
   await game.restart();
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
@@ -140,7 +149,7 @@ test('who has lost is led to the formation that helps, and hears no more of it o
 
 test('who has lost is led to the order of beasts, and hears no more of it once that is right', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = 625;
+  game.player.dungeonId = stageOf('beast_3');
   await game.restart();
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
@@ -154,16 +163,19 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   expect(game.texts()).not.toContain('让焰雀打头阵');
 });
 
-test('automatic fights wait before a foe who would win, until the player dares it', async () => {
+test('automatic fights wait before a foe who would win, and their button leads to another line-up', async () => {
   const game = await play({ account: 'day14' });
-  game.player.dungeonId = 620;
+  game.player.dungeonId = stageOf('hidden_1', 600);
   await game.restart();
   await game.pass(1500);
-  RoleData.instance.heldFights = true;
-  await game.pass(8000);
   const { autoBtn } = game.find(MainScenePanel);
+  await game.tap('自动挑战');
+  await game.pass(4000);
   expect([autoBtn.text, game.player.passCnt]).toEqual(['先换个阵容', 0]);
   await game.tap(autoBtn);
-  await game.pass(5000);
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+  await game.pass(1500);
+  await game.drag('dragUnit2', 'dragUnit6');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(4000);
+  expect([autoBtn.text, game.player.passCnt]).toEqual(['先变强一点', 0]);
 });
