@@ -82,4 +82,8 @@ test('the scene under a window keeps its pictures, until it is seen again', asyn
   Picture.keep();
   draw(pictures[3], 120 * SECOND);
   expect(pictures[0].sleeps).toBe(true);
+  // A part that comes back later wakes its own, and no others.
+  await Picture.wakeIn(scene);
+  expect(draw(pictures[0], 130 * SECOND)).toBe(SIDE);
+  expect(pictures[1].sleeps).toBe(true);
 });

@@ -71,6 +71,11 @@ export class Picture extends TextureSource {
     return awake;
   }
 
+  /** Wakes the pictures of a part that is about to be seen again. Settles when all of it can be drawn, or can't be read. */
+  static wakeIn(part: Container): Promise<unknown> {
+    return Promise.allSettled([...new Set(picturesIn(part))].map((picture) => picture.wake()));
+  }
+
   /** Keeps the pictures of a part that is hidden for a while, as the scene under a window, until the next call. */
   static keep(part?: Container): void {
     Picture.kept = new Set(part && picturesIn(part));

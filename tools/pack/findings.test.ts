@@ -18,6 +18,7 @@ test.each([
   ["// 'lost_png' was here\n/* and 'more_png' */", []],
   ["getLanguage('1000003')", ['no text 1000003']],
   ['getLanguage(1000002)', []],
+  ['getLanguage(1017303)', ['no text 1017303']],
   ['getLanguage(1000140 + grade)', []],
   ['getLanguage(1000150 + unit)', ['no text 1000150']],
   ['ErrorCode.addCode(1352); ErrorCode.addCode(1353); ErrorCode.addCode(0)', ['no error text 1353']],

@@ -10,7 +10,7 @@ export interface Known {
 
 const KEY = /['"`](\w+_(?:png|jpg|json|fnt|mp3|zip)(?:\.\w+)?|ui_\w+)['"`]/g;
 const PICTURE = /\b(?:source|picture|icon|up|down|disabled|selected): ?'([^']+)'/g;
-const TEXT = /(\+ *)?(?<![\w.#])['"`]?([12]00\d{4})(?![\w.])['"`]?( *\+)?/g;
+const TEXT = /(\+ *)?(?<![\w.#])['"`]?(1\d{6}|200\d{4})(?![\w.])['"`]?( *\+)?/g;
 const ERROR = /\baddCode\((\d+)/g;
 const TABLE = /\b(?:table|keyedRows|readRows|tasksOf|getXML)\(\s*'(\w+)'/g;
 

@@ -131,12 +131,17 @@ const YearShouPanelSkin = skin(
 /** Beasts that the crackers of an evening drive off. */
 const EACH_DAY = 2;
 
-/** Says in how many evenings the last chest is reached; nothing once that is too late. */
+/** Says how far the crackers of the evenings that are left lead: to the last chest, or to another one. */
 function promiseFor(chased: number): string {
-  const left = (YearShouData.boxes.at(-1)?.value ?? 0) - chased;
-  const evenings = Math.ceil(left / EACH_DAY);
-  const isInTime = ActivityData.instance.getLastTime(Halls.yearBeast) > (evenings - 1) * DAY;
-  return left > 0 && isInTime ? getLanguage(1013618 /* 做日常得爆竹，一… */, EACH_DAY, evenings) : '';
+  const { boxes } = YearShouData;
+  const evenings = Math.ceil(ActivityData.instance.getLastTime(Halls.yearBeast) / DAY);
+  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + EACH_DAY * evenings);
+  const most = inReach.at(-1);
+  if (!most) return '';
+  const needed = Math.ceil((most.value - chased) / EACH_DAY);
+  return most === boxes.at(-1)
+    ? getLanguage(1013618 /* 做日常得爆竹，一… */, EACH_DAY, needed)
+    : getLanguage(1017610 /* 做日常，一晚赶跑… */, EACH_DAY, most.value);
 }
 
 const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({

@@ -20,7 +20,6 @@ import { BagModule } from '../../player/bag/BagModule';
 import { EquipModule } from '../../player/equip/EquipModule';
 import { RoleData } from '../../player/RoleData';
 import { bestStep } from '../../widgets/bestStep';
-import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { Ends } from '../records';
 import { WarData } from '../WarData';
 import { WarScene } from '../WarScene';
@@ -151,12 +150,10 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   const best = bestStep()!;
   expect(advice.step.visible).toBe(true);
   expect(advice.step.says.text).toBe(best.says);
-  await game.tap(advice.step.goBtn);
-  await game.pass(1000);
   const lacked = () => RoleData.instance.enough - RoleData.instance.power;
   const before = lacked();
-  // What beasts grow by goes to one who was missing.
-  await game.tap(game.findAll(ChoiceCard).find(({ data }) => data.mark)!);
+  // What beasts grow by goes at once to one who was missing.
+  await game.tap(advice.step.goBtn);
   await game.pass(1000);
   expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
 });

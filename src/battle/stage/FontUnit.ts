@@ -32,6 +32,8 @@ const BARS = 16;
 const ASIDE = [0, -12, 12, -24, 24, -36, 36];
 const HIGHER = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
 const FAR = 0.12;
+/** Room on both sides of the digits, so that those of neighbours don't read as one number. */
+const AIR = 9;
 /** What it costs to hide a face or a bar, or another number. */
 const [SEEN, NUMBER] = [1, 3];
 /** How large the word above the digits is, and how high it stands. */
@@ -85,7 +87,7 @@ export class FontUnit extends Component {
     const { font, hurtFont } = this;
     const above = size * Math.max(0, -font.y);
     const below = size * (hurtFont.text ? hurtFont : font).height;
-    const width = size * this.broad;
+    const width = size * this.broad + 2 * AIR;
     const numbers = [...single(Pool).shown].map((other) => other.area);
     let best = { x, y, cost: Infinity };
     for (const up of HIGHER) {

@@ -53,7 +53,9 @@ export class SceneManager {
     if (id !== this.nowSceneId) this.lastSceneId = this.nowSceneId;
     else if (!this.nowScene?.isAnother) return;
     this.nowSceneId = id;
-    const isAwake = resources.wakeGroup(id);
+    // What the scene shows besides its own pictures, such as icons, may have gone to sleep, too.
+    const before = this.sceneList.get(id);
+    const isAwake = Promise.all([resources.wakeGroup(id), before && Picture.wakeIn(before)]);
     // After a login the game is shown as soon as it stands.
     if (this.nowScene?.parent && this.lastSceneId !== SCENE_ID_LOGIN) fadeScene(isAwake);
     this.hideOtherScene();

@@ -19,8 +19,14 @@ export function beastsToFeed(): { beast: number; from: number; to: number }[] {
   });
 }
 
-export const beastChoices = (): Gift[] =>
-  beastsToFeed().map(({ beast, from, to }) => {
+/** One of each calling, the one that is behind: who does the same for the team takes turns. */
+export const beastChoices = (): Gift[] => {
+  const able = beastsToFeed();
+  const isBehind = ({ beast, from }: (typeof able)[number]) =>
+    able
+      .filter((other) => callings[other.beast] === callings[beast])
+      .every((other) => from < other.from || (from === other.from && beast <= other.beast));
+  return able.filter(isBehind).map(({ beast, from, to }) => {
     const gain = gainBy(beast, to);
     return {
       name: nameOf(beast),
@@ -33,3 +39,4 @@ export const beastChoices = (): Gift[] =>
       choose: () => raise({ beast }),
     };
   });
+};

@@ -47,8 +47,9 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
 }
 
 const IN_ROW = 5;
-/** What stands above the heroes, and below them; and room for the news of the road above all that. */
-const [ABOVE, BELOW] = [172, 20];
+/** Where the steps begin, of which there may be several lines; and what stands between them and the heroes, and below those. */
+const [STEPS, APART, BELOW] = [138, 14, 20];
+/** Room for the news of the road above all that. */
 const ROAD = 44;
 /** Room for weapons that have woken, with their names below. */
 const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
@@ -59,18 +60,18 @@ const TeamUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: ABOVE + CELL.height + BELOW, title: 'title', touchChildren: false },
+    { height: STEPS + CELL.height + BELOW, title: 'title', touchChildren: false },
     label('road', { look: 'gain', size: 34, y: 48, ...line }),
     group(
       'news',
       { left: 0, right: 0, touchChildren: false },
       label('power', { look: 'title', size: 44, y: 48, ...line }),
       label('gain', { look: 'gain', size: 30, y: 102, ...line }),
-      label('steps', { look: 'note', y: 138, ...line }),
-      group('weapons', { left: 0, right: 0, y: ABOVE, height: WOKEN.height }),
-      label('wokenLb', { look: 'heading', y: ABOVE + WOKEN.height - 44, ...line }),
+      label('steps', { look: 'note', size: 24, lineSpacing: 4, y: STEPS, ...line, fit: false }),
+      group('weapons', { left: 0, right: 0, height: WOKEN.height }),
+      label('wokenLb', { look: 'heading', ...line }),
     ),
-    list('list', { centerX: 0, y: ABOVE, itemRenderer: () => RisenHero }),
+    list('list', { centerX: 0, itemRenderer: () => RisenHero }),
   ),
 );
 
@@ -134,16 +135,19 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     });
     const gain = risen.reduce((sum, [before, now]) => sum + now.fighting - before.fighting, 0);
     const rows = Math.ceil(risen.length / IN_ROW);
+    const taken = kinds.filter(([kind]) => steps[kind]).map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`);
+    this.steps.text = [...receivers, ...taken].join('  ');
+    const above = STEPS + this.steps.textHeight + APART;
+    this.weapons.y = above;
+    this.wokenLb.y = above + WOKEN.height - 44;
     this.showWoken(woken);
     this.news.y = this.showRoad(enough, gain) ? ROAD : 0;
-    this.list.y = this.news.y + ABOVE + (woken.length ? WOKEN.height : 0);
+    this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
     this.panel.height = this.list.y + rows * CELL.height + BELOW;
     // Rows of about the same length: with six heroes nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
     this.gain.text = `+${Math.floor(gain)}`;
-    const taken = kinds.filter(([kind]) => steps[kind]).map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`);
-    this.steps.text = [...receivers, ...taken].join('  ');
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
     // Great moments stay until they were looked at, and so does what is new.

@@ -11,7 +11,6 @@ const uses: Record<number, [good: number, missed: number]> = {
   [Jobs.guard]: [1011654 /* 站得更久 */, 1012456 /* 上回前排先倒 */],
 };
 const strikes = [1011652 /* 出手更重 */, 1012457 /* 上回差点火力 */];
-const MOST = 3;
 
 /** Who could get the stones for stars. */
 export const starChoices = (give: (hero: number) => void): Gift[] =>
@@ -28,14 +27,15 @@ export const starChoices = (give: (hero: number) => void): Gift[] =>
 export const pillChoices = (give: (hero: number) => void): Gift[] =>
   choicesOf(pupils(), ({ steps }) => getLanguage(1016801 /* 培养 +{0} */, steps), give);
 
-/** For each use the hero who gains most by what is scarce, then whoever else gains most. */
+/** For each use the hero who gains most by what is scarce; where all do the same, the two who gain most. */
 function choicesOf(all: Favoured[], stepOf: (one: Favoured) => string, give: (hero: number) => void): Gift[] {
   // Heroes in reserve are left out: players hardly see them fight.
   const able = all.filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
   const byGain = able.sort((a, b) => b.gain - a.gain);
   const useOf = ({ fighter }: Favoured) => uses[fighter.hero.job] ?? strikes;
   const isBest = (one: Favoured) => byGain.find((other) => useOf(other) === useOf(one)) === one;
-  const chosen = [...byGain.filter(isBest), ...byGain.filter((one) => !isBest(one))].slice(0, MOST);
+  const best = byGain.filter(isBest);
+  const chosen = best.length > 1 ? best : byGain.slice(0, 2);
   const { lacking } = RoleData.instance;
   return chosen.map((one) => {
     const { fighter, gain } = one;
