@@ -4,9 +4,14 @@ import type { Game } from './game';
 /** Seconds after which no fight is still on. */
 const LONGEST = 400;
 
-/** Watches a fight to its end and goes back. */
-export async function leaveFight(game: Game): Promise<void> {
+/** Watches a fight to its end. */
+export async function untilResult(game: Game): Promise<void> {
   for (let k = 0; k < LONGEST && !game.findAll(WarResult).length; k++) await game.pass(1000);
+}
+
+/** The same, and goes back. */
+export async function leaveFight(game: Game): Promise<void> {
+  await untilResult(game);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(1500);
 }

@@ -38,5 +38,9 @@ function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[]
 /** Finds exports that no other file uses: without "export", readers know at once what belongs to one file alone. */
 export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
   [...idleExports(sources)].flatMap(([file, groups]) =>
-    groups.map((names) => `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`),
+    groups.map((names) =>
+      file.startsWith('server/') && names[0].endsWith('Feature')
+        ? `${file}: the server doesn't know ${names[0]}: list it in server/features.ts.`
+        : `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`,
+    ),
   );

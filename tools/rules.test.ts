@@ -166,8 +166,12 @@ test('names that only their own file uses are not exported', () => {
     ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
     ['src/b.ts', "import { TWO, type used } from './a';\nimport * as all from './c';"],
     ['src/c.ts', 'export const listed = 1;'],
+    ['server/d.ts', 'export const boatsFeature = {};'],
   ]);
-  expect(checkExports(sources)).toEqual([expect.stringContaining('src/a.ts: nobody else uses Own')]);
+  expect(checkExports(sources)).toEqual([
+    expect.stringContaining('src/a.ts: nobody else uses Own'),
+    expect.stringContaining('list it in server/features.ts'),
+  ]);
 });
 
 test('a push has the type of the event that carries it', () => {

@@ -12,6 +12,7 @@ import { createServer, type GameServer } from '../server';
 import { friendsOf } from '../social/circle';
 import { attemptsLeft } from './attempts';
 import { Chronicle } from './chronicle';
+import { slice } from './feature';
 import type { Player } from './player';
 
 /** Letters: the arena's nightly pay, a place in a final, and bets on it. */
@@ -52,6 +53,18 @@ test('after the server has ended, players come back to all that they had, and to
   expect(holdings(again.player)).toEqual(holdings(player));
   expect(again.client.request('WAR_SIGNREWARDCHAXUN').signDay).toBe(client.request('WAR_SIGNREWARDCHAXUN').signDay);
   expect(said).toEqual([]);
+});
+
+test('a record comes back whole whatever its fields are called, and people in it as themselves', () => {
+  const bookOf = slice('orders', () => ({ orders: [] as { reference: string; count: number; buyer: Player }[] }));
+  const server = begin();
+  const { player } = enter(server, 'ann');
+  bookOf(player).orders.push({ reference: 'A-17', count: 3, buyer: player });
+  server.world.save();
+  const again = enter(begin(), 'ann').player;
+  const [{ buyer, ...order }] = bookOf(again).orders;
+  expect(order).toEqual({ reference: 'A-17', count: 3 });
+  expect(buyer).toBe(again);
 });
 
 test('a save holds what was when it began, whatever is played until it ends', () => {

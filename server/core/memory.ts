@@ -1,6 +1,6 @@
 import type { Chronicle } from './chronicle';
 import { type Clock, translator } from './clock';
-import type { Player } from './player';
+import { Player } from './player';
 import type { World, Zone } from './world';
 
 // The memory that outlives the server. What a feature keeps in its slices is saved soon after it was asked for, all at
@@ -126,7 +126,7 @@ function written(value: unknown): unknown {
   if (value instanceof Map) return { $map: Array.from(value, ([key, one]) => [written(key), written(one)]) };
   if (value instanceof Set) return { $set: Array.from(value, written) };
   if (Array.isArray(value)) return value.map(written);
-  if ('reference' in value) return { $who: (value as Player).reference };
+  if (value instanceof Player) return { $who: value.reference };
   const record: Record<string, unknown> = {};
   for (const key in value) record[key] = written((value as Record<string, unknown>)[key]);
   return record;

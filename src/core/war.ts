@@ -1,6 +1,7 @@
 import type { Component } from '../engine/component';
 import type { GrowthStep } from './hooks';
 import type { RequestModel } from './net/RmList';
+import type { Way } from './ui/places';
 
 /** The end of a fight. */
 export interface WarEnd {
@@ -51,6 +52,8 @@ export interface War {
   showEnd?: () => void;
   /** Called to end a chain of skipped fights. */
   stop?: () => void;
+  /** The next fight of the same kind, where there is one: a victory leads on to it. */
+  goesOn?: () => Way | undefined;
   /** The window, and its tab, that opens afterwards. */
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
   /** A loss that brings nothing shows where to grow stronger. */

@@ -211,10 +211,11 @@ function wallPage(): Page | undefined {
   return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };
 }
 
-/** The dearest of what the first week brings tomorrow, whatever the player still does today. */
+/** The dearest of what the first week brings tomorrow, whatever the player still does today. The first city has enough to tell. */
 function nextWelcome(): Page | undefined {
   const { signDays } = ActivityData.instance;
-  const gifts = signDays ? getRewards(WelfareData.instance.welcome[signDays]?.reward) : [];
+  const isNamed = signDays && RoleData.instance.dungeonId > STAGES;
+  const gifts = isNamed ? getRewards(WelfareData.instance.welcome[signDays]?.reward) : [];
   const [dearest] = gifts.sort((a, b) => b.quality - a.quality);
   return dearest && goodsPage(dearest, getLanguage(1016808 /* 明天送到 */));
 }

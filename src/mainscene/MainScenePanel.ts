@@ -134,7 +134,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.fight = new FightControls(this);
     this.chest = new IdleChest(this);
     this.task = new TaskStrip(this, () => this.fight.fight());
-    this.step = new StepStrip(this);
+    this.step = new StepStrip(this, () => this.pointer.leave(this.stepGroup));
     this.buttons = new MainButtons(this);
     this.channel = new ChannelControls(this);
     this.market = new Market(this);

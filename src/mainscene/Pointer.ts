@@ -39,9 +39,17 @@ export class Pointer {
     this.knowsAuto ||= RoleData.instance.autoFight;
     const part = this.isHelpful ? this.next : undefined;
     if (part === this.part && part?.parent?.getChildByLabel(NAME)) return;
-    if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: NAME });
+    this.hide();
     this.part = part;
     if (part) this.pointAt(part);
+  }
+  /** A part has gone: until it is known what comes next, the hand would point at nothing. */
+  leave(part: Component): void {
+    if (part === this.part) this.hide();
+  }
+  private hide(): void {
+    if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: NAME });
+    this.part = undefined;
   }
   private pointAt(part: Component): void {
     const [start, end] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];

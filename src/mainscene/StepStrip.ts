@@ -70,7 +70,11 @@ export class StepStrip {
   /** Something has changed since the first adviser was asked. */
   private isOld = false;
 
-  constructor(private screen: MainScenePanel) {
+  /** `gone` hears when what it advises is done, before it knows what comes next. */
+  constructor(
+    private screen: MainScenePanel,
+    private gone: () => void,
+  ) {
     const look = () => {
       screen.after(0, () => this.drop(), 'drop');
       screen.after(PAUSE, () => this.goOn(), look);
@@ -100,7 +104,9 @@ export class StepStrip {
   private drop(): void {
     const { step } = this;
     const adviser = step && this.advised.get(step);
-    if (adviser && !adviser().some(({ says }) => says === step.says)) this.screen.stepGroup.visible = false;
+    if (!adviser || adviser().some(({ says }) => says === step.says)) return;
+    this.screen.stepGroup.visible = false;
+    this.gone();
   }
 
   private follow(): void {

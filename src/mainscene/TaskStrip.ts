@@ -80,9 +80,9 @@ export class TaskStrip {
     // Hasty taps at a reward don't lead away to the next task.
     if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
-    const state = this.isDone ? getLanguage(1001017 /* 领取 */) : progressOf(task);
+    const state = this.isDone ? claimOf(task) : progressOf(task);
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;
-    this.showReward(allOf(task));
+    this.showReward(this.isDone ? allOf(task) : task.reward);
     // One tap also takes the rewards of the next tasks that are done already.
     if (!this.isDone) this.claimed = 0;
     else if (this.claimed && this.claimed !== task.taskId) this.screen.after(PAUSE, () => this.claimNext(), this);
@@ -139,6 +139,10 @@ function allOf({ reward, next, along }: TaskVo): string {
   const behind = along ? TaskDefinition.instance.list3[next] : undefined;
   return behind ? `${reward};${allOf({ ...behind, along: along - 1 })}` : reward;
 }
+
+/** The reward says what all of them bring. */
+const claimOf = ({ along }: TaskVo): string =>
+  along ? getLanguage(1017700 /* 领取{0}项 */, along + 1) : getLanguage(1001017 /* 领取 */);
 
 /** The road names places: beside them stands how far it is. */
 const progressOf = ({ target, judge, value }: TaskVo): string =>

@@ -1,5 +1,3 @@
-import { ErrorCode } from '../core/text/ErrorCode';
-import { getLanguage } from '../core/text/LanguageManager';
 import { RoleData } from '../player/RoleData';
 import { askForOpened } from './firstLook';
 import { GuideData } from './tutorial/GuideData';
@@ -30,8 +28,5 @@ export function announce(): void {
   const role = RoleData.instance;
   if (role.autoFight) pointOut();
   if (!role.autoFight) guideShow();
-  else if (role.dungeonId <= GUIDED_TO && hasNews()) {
-    role.holdFights();
-    ErrorCode.addLanguage(getLanguage(1010301 /* 有新消息，自动挑… */));
-  }
+  else if (role.dungeonId <= GUIDED_TO && hasNews()) role.holdFights();
 }

@@ -56,7 +56,7 @@ test('one tap takes the rewards of tasks that are done already, and a hasty one 
   await game.restart();
   const { taskGroup, taskName, taskReward } = game.find(MainScenePanel);
   // It says what both bring.
-  expect(taskReward.text).toBe('22');
+  expect([taskName.text, taskReward.text]).toEqual(['青石镇第1关\n(领取2项)', '22']);
   await game.tap(taskGroup);
   expect(taskName.text).toBe('青石镇第3关\n(领取)');
   await game.tap(taskGroup);

@@ -194,7 +194,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     const parts = [...walk(top)];
     const buttons = parts.filter((part) => (isTappable(part) && isFree(part)) || isFighter(part));
     const values = parts.filter((part) => (part instanceof ValueBox || part instanceof StepLine) && isShown(part));
-    if (!isNew && this.placeBeside(buttons, [{ x: this.x, y: this.slip.y }])) return;
+    if (!isNew && this.slip.visible && this.placeBeside(buttons, [{ x: this.x, y: this.slip.y }])) return;
     const words = parts.filter((part) => part instanceof Label && part.text && isShown(part)) as Label[];
     const numbers = words.filter(({ text }) => /\d/.test(text));
     const [first, ...others] = [[...values, ...words], [...values, ...numbers], values, []].map((more) => [

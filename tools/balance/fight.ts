@@ -65,13 +65,15 @@ const gapped = (side: Side): Side => ({
   ),
 });
 
-/** Whoever casts spells has changed places with the last of the front row. */
+/** Of those who cast spells the sturdiest has changed places with whoever stands least firmly in the front row. */
 function spelledInFront(side: Side): Side {
-  const caster = side.fighters.find(({ heroId }) => rowOf(heroId)!.act_type === MAGIC);
-  if (!caster || caster.place <= LAST_IN_ROW) return side;
+  const byHealth = side.fighters.toSorted((a, b) => b.values.hp - a.values.hp);
+  const caster = byHealth.find(({ heroId, place }) => rowOf(heroId)!.act_type === MAGIC && place <= LAST_FRONT);
+  const frail = byHealth.findLast(({ place }) => place <= LAST_IN_ROW);
+  if (!caster || !frail || caster.place <= LAST_IN_ROW) return side;
   const places = new Map([
-    [caster.place, LAST_IN_ROW],
-    [LAST_IN_ROW, caster.place],
+    [caster.place, frail.place],
+    [frail.place, caster.place],
   ]);
   return { ...side, fighters: side.fighters.map((one) => ({ ...one, place: places.get(one.place) ?? one.place })) };
 }

@@ -18,6 +18,7 @@ test.each([
   ["// 'lost_png' was here\n/* and 'more_png' */", []],
   ["getLanguage('1000003')", ['no text 1000003']],
   ['getLanguage(1000002)', []],
+  ['getLanguage(1017303)', ['no text 1017303']],
   ['getLanguage(1000140 + grade)', []],
   ['getLanguage(1000150 + unit)', ['no text 1000150']],
   ['ErrorCode.addCode(1352); ErrorCode.addCode(1353); ErrorCode.addCode(0)', ['no error text 1353']],
@@ -34,7 +35,7 @@ test('rows name pictures, rewards, attributes and texts that exist', () => {
     part: 1 as const,
     rows: [
       { id: 106, pic: 'gold', reward: '[gold:-1:5];[item:106:2]', effect: '[att:5]' },
-      { id: 107, pic: 'silver', reward: '[item:108:2]', txt: '1000009', price: 1000009 },
+      { id: 107, pic: 'silver', reward: '[item:108:2]', txt: '1017303', price: 1000009 },
       { id: 109, pic: '', reward: '[silver:-1:5];[hero:3:1]' },
     ],
   };
@@ -42,7 +43,7 @@ test('rows name pictures, rewards, attributes and texts that exist', () => {
   expect(found).toEqual([
     'item.ts:2: no picture or clip silver (item, row 2, pic)',
     'item.ts: nothing for the reward [item:108:2] (item, row 2, reward)',
-    'item.ts: no text 1000009 (item, row 2, txt)',
+    'item.ts: no text 1017303 (item, row 2, txt)',
     'item.ts: nothing for the reward [silver:-1:5] (item, row 3, reward)',
   ]);
 });

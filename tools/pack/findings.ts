@@ -10,7 +10,7 @@ export interface Known {
 
 const KEY = /['"`](\w+_(?:png|jpg|json|fnt|mp3|zip)(?:\.\w+)?|ui_\w+)['"`]/g;
 const PICTURE = /\b(?:source|picture|icon|up|down|disabled|selected): ?'([^']+)'/g;
-const TEXT = /(\+ *)?(?<![\w.#])['"`]?([12]00\d{4})(?![\w.])['"`]?( *\+)?/g;
+const TEXT = /(\+ *)?(?<![\w.#])['"`]?(1\d{6}|200\d{4})(?![\w.])['"`]?( *\+)?/g;
 const ERROR = /\baddCode\((\d+)/g;
 const TABLE = /\b(?:table|keyedRows|readRows|tasksOf|getXML)\(\s*'(\w+)'/g;
 
@@ -108,7 +108,7 @@ const lostPicture = (value: string, { keys }: Known): string | undefined =>
 /** The same of any cell: a text, a reward, an attribute. */
 function lostReference(value: string, { texts }: Known, has: Has): string | undefined {
   // A round number is an amount.
-  if (/^[12]00\d(?!000)\d{3}$/.test(value) && !texts.has(value)) return `no text ${value}`;
+  if (/^(?:1\d{3}|200\d)(?!000)\d{3}$/.test(value) && !texts.has(value)) return `no text ${value}`;
   for (const [entry, coding, id] of value.matchAll(/\[(\w+)[:,](-?\w+)[:,]-?\d+\]/g)) {
     const target = leadsTo[coding];
     if (target ? !has(...target, id) : !has('goods', 'coding', coding)) return `nothing for the reward ${entry}`;

@@ -9,6 +9,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { PopUpManager } from '../../core/ui/PopUpManager';
+import type { Way } from '../../core/ui/places';
 import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -60,15 +61,18 @@ const SINKS = 0.5;
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
 const GIFTS_HEIGHT = { usual: 218, belowNote: 160 };
 const NOTE_TOP = 66;
-/** The button that closes it stands beside the one of the statistics, or alone; the countdown is so far to its right. */
-const EXIT_LEFT = { beside: 357, alone: 237 };
+/**
+ * The buttons of the statistics, of the way back and of the next fight, where there are these: the countdown is so far to the
+ * right of the way back.
+ */
+const BUTTONS = { both: [117, 357], alone: [0, 237], all: [22, 200, 452], next: [0, 117, 369] };
 const CLOCK_STEP = 171;
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
 const RIBBON = { usual: 300, long: 440 };
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
 /** Room that the buttons below the paper take. */
-const BUTTONS = 86;
+const BUTTON_ROW = 86;
 /** How far below its place the paper begins, and how long the damage is counted up. */
 const [COMING, COUNTING] = [90, 500];
 /** By then a fight's damage and gifts can be read. */
@@ -108,6 +112,7 @@ const WarResultSkin = skin(
     peakScore('group1 as peak', { x: 28, y: 64 }),
     button('okBtn', { kind: 'second', x: 117, width: 166, height: 72, textId: 1001603 /* 统计 */ }),
     button('exitBtn', { width: 166, height: 72, textId: 1000002 /* 确定 */ }),
+    button('nextBtn', { kind: 'claim', width: 166, height: 72, textId: 1017701 /* 下一场 */ }),
     leaveClock('cdLb'),
     button('btn', { kind: 'second', x: 224, width: 192, textId: 1007730 /* 停止 */ }),
   ),
@@ -146,6 +151,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   /** Whether it is celebrated: a peak battle is if the score has risen. */
   private hasRisen = true;
   private goesByItself = false;
+  /** The way to the next fight of the kind. */
+  private next?: Way;
   private runners?: Runners;
   /** The player taps something beside the card. */
   private passOn = () => this.exit();
@@ -155,6 +162,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     super.childrenCreated();
     this.okBtn.on(TAP, () => this.showStatistics());
     this.exitBtn.on(TAP, () => this.leave());
+    this.nextBtn.on(TAP, () => {
+      WarData.instance.next = this.next;
+      this.exit();
+    });
     this.statistics.closes = () => this.leave();
     this.btn.on(TAP, () => {
       this.war.stop?.();
@@ -179,9 +190,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (this.hasRisen) {
       this.scene.place(rest, y - PAPER.seen[0], this.isHigh);
       this.lower.y = y + rest * SINKS;
-    } else this.lower.y = this.scene.placeLost(this.height, height + BUTTONS);
+    } else this.lower.y = this.scene.placeLost(this.height, height + BUTTON_ROW);
     this.sheet.height = height;
-    this.okBtn.y = this.exitBtn.y = height + 14;
+    this.okBtn.y = this.exitBtn.y = this.nextBtn.y = height + 14;
     this.cdLb.y = height + 32;
     this.btn.y = height + CHAIN;
   }
@@ -244,7 +255,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.title.visible = this.ribbon.visible = !isPeak && (isAdvising || !!rewards);
     this.showAdvice(isAdvising, top);
     this.sheet.visible = isSeen || isAdvising || this.title.visible;
-    this.placeExit(isSeen);
+    this.placeButtons(isSeen, won);
     this.onResizePanel();
   }
 
@@ -386,9 +397,14 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.scene.addChild(this.runners);
   }
 
-  private placeExit(isBeside: boolean): void {
-    this.exitBtn.x = EXIT_LEFT[isBeside ? 'beside' : 'alone'];
-    this.cdLb.x = this.exitBtn.x + CLOCK_STEP;
+  private placeButtons(isSeen: boolean, won: boolean): void {
+    this.next = won ? this.war.goesOn?.() : undefined;
+    this.nextBtn.visible = !!this.next;
+    const [ok, exit, next = 0] = BUTTONS[this.next ? (isSeen ? 'all' : 'next') : isSeen ? 'both' : 'alone'];
+    this.okBtn.x = ok;
+    this.exitBtn.x = exit;
+    this.nextBtn.x = next;
+    this.cdLb.x = exit + CLOCK_STEP;
   }
 
   private showStatistics(): void {

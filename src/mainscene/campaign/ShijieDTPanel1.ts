@@ -119,8 +119,6 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
 }
 
 const START = { lb: 0, lb0: 660, bg: -600 };
-/** Who lives in a city: this text and its number. */
-const ABOUT = 1013500;
 /** How long that can be read. */
 const READING = 2800;
 
@@ -164,7 +162,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
     super.show();
     this.lb.text = getLanguage(1002541 /* 第{0}城 */, nowBattleVo.city_id);
     this.lb0.text = getLanguage(1002542 /* {0} */, nowBattleVo.city_name);
-    this.about.text = getLanguage(ABOUT + nowBattleVo.city_id);
+    this.about.text = getLanguage(1013500 /* 三十座城的第一座… */ + nowBattleVo.city_id);
     this.run();
   }
 

@@ -13,7 +13,7 @@ import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
 import { GuideData } from './GuideData';
-import { canDraw, canDrawTen, canGiveDrinks, GUEST_PLACE, isGuestWaiting, leader } from './learned';
+import { canDraw, canDrawTen, canGiveDrinks, GUEST_PLACE, isGrowthWaiting, isGuestWaiting, leader } from './learned';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
@@ -116,6 +116,9 @@ export function hasNews(): boolean {
   const { funList, funList1 } = GuideData.instance;
   return funList.length + funList1.length > 0;
 }
+
+/** Whether the main screen shows the player what to do, or will in a moment: what has time comes after that. */
+export const isLeading = (): boolean => hasNews() || !!GuideData.instance.step || isGrowthWaiting();
 
 /** Announces what has opened, behind the news of a city that was taken. The answer is whether there is anything. */
 export function guideShow(): boolean {

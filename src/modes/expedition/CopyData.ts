@@ -83,6 +83,18 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
     if (!isOpen(Functions.dungeons) || this.triesOf(dungeon) <= 0) return undefined;
     return canSweep() && this.getSwept(dungeon) && !this.opensNext(dungeon) ? 'sweep' : 'fight';
   }
+  /** The next dungeon of the day that is to be fought. */
+  get nextFight(): Dungeon | undefined {
+    return this.list.find((dungeon) => this.callOf(dungeon) === 'fight');
+  }
+  /** A stage was beaten: notes what the server tells of its dungeon from now on. */
+  noteCleared(id: number): void {
+    this.list = this.list.map((dungeon) => {
+      if (dungeon.id !== id) return dungeon;
+      const next = this.opensNext(dungeon) ? CopyDefinition.instance.getNextVo(dungeon.type, dungeon.stage) : undefined;
+      return Object.assign(next ?? dungeon, { pass: !next });
+    });
+  }
   /** Whether an expedition can begin. */
   get canNoteGlory(): boolean {
     return isOpen(Functions.expedition) && VipData.instance.getLastTime(Attempts.expedition) > 0;

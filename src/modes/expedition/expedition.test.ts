@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { attemptsLeft } from '../../../server/core/attempts';
 import { held } from '../../../server/core/goods';
-import { leaveFight } from '../../../test/fights';
+import { leaveFight, untilResult } from '../../../test/fights';
 import { play } from '../../../test/game';
 import { Items } from '../../config/items';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
@@ -91,6 +91,31 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   game.toasts();
   await game.tap(first().fightBtn);
   expect(game.toasts()).toEqual(['今日次数已用完']);
+});
+
+test('one tap after each victory leads through all fights of the day, also where a stage has just opened', async () => {
+  const game = await play({ account: 'veteran' });
+  game.player.dungeonId = 900;
+  await game.restart();
+  await game.open(UI_ID_DUNGEONS);
+  await game.pass(1000);
+  const left = () => [2, 3, 4, 1].map((type) => attemptsLeft(game.player, type));
+  expect(left()).toEqual([2, 2, 2, 2]);
+  const { stage } = game.findAll(CopyRender)[0].data;
+  await game.tap(game.findAll(CopyRender)[0].fightBtn);
+  for (const after of [
+    [1, 2, 2, 2],
+    [0, 2, 2, 2],
+    [0, 1, 2, 2],
+  ]) {
+    await untilResult(game);
+    expect(left()).toEqual(after);
+    await game.tap('下一场');
+    await game.pass(1500);
+  }
+  await leaveFight(game);
+  expect(left()).toEqual([0, 0, 2, 2]);
+  expect(CopyData.instance.list[0].stage).toBe(stage + 2);
 });
 
 test('a dungeon calls to the fight that leads on, else to the sweep', async () => {

@@ -9,10 +9,13 @@ import { later } from '../../core/later';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
+import { VipData } from '../../shop/vip/VipData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { visit } from '../../widgets/visit';
 import { CopyController } from './CopyCommands';
 import { CopyData, SHOWN } from './CopyData';
+import { fightDungeon } from './fightDungeon';
+import { CopyDefinition } from './tables';
 
 const views = later(() => import('./views'));
 
@@ -66,6 +69,14 @@ export const expedition = feature({
       costs: true,
       map: 4,
       advises: true,
+      begun: () => VipData.instance.deleteOnece(CopyDefinition.instance.getVo(WarData.instance.warMode).type),
+      ended(won) {
+        if (won) CopyData.instance.noteCleared(WarData.instance.warMode);
+      },
+      goesOn() {
+        const { nextFight } = CopyData.instance;
+        return nextFight && (() => fightDungeon(nextFight));
+      },
       wayBack() {
         visit(`1,${UI_ID_DUNGEONS},0`);
         tellOpened();

@@ -7,6 +7,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
+import { isLeading } from '../../mainscene/tutorial/lessons';
 import { CornerNotice, NOTICE, noticeFrame } from '../../widgets/CornerNotice';
 import { tint } from '../../widgets/goods/itemCells';
 import { RoleData } from '../RoleData';
@@ -55,10 +56,10 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     return EquipData.instance.checkEquip(offer.vo.id) && gainByWearing([offer.vo], offer.hid) > 0;
   }
 
-  /** Other windows are full of what the player has come for. */
+  /** Other windows are full of what the player has come for, and on the main screen one thing comes after the other. */
   protected override get isWelcome(): boolean {
-    const { top = UI_ID_BACKPACK } = UIManager.instance;
-    return top === UI_ID_BACKPACK;
+    const { top } = UIManager.instance;
+    return top ? top === UI_ID_BACKPACK : !isLeading();
   }
 
   protected tell(...offers: Offer[]): void {

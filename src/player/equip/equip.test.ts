@@ -6,9 +6,11 @@ import { lineUp } from '../../../server/player/heroes';
 import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
+import { FunDefinition } from '../../config/tables/FunDefinition';
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { TabRender } from '../../widgets/TabRender';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
@@ -324,6 +326,14 @@ test('an offer of pieces waits for the player, and stays out of windows that are
   UIManager.instance.hideAll();
   await game.pass(500);
   expect([...seen, isSeen()]).toEqual([false, true, false, true]);
+  // News of what has opened come first.
+  const { funList } = GuideData.instance;
+  funList.push(FunDefinition.instance.rows[0]);
+  await game.pass(1500);
+  expect(isSeen()).toBe(false);
+  funList.pop();
+  await game.pass(1500);
+  expect(isSeen()).toBe(true);
   await game.tap(game.find(EquipGetPanel).closeBtn);
   expect(game.findAll(EquipGetPanel)).toEqual([]);
 });

@@ -3,16 +3,15 @@ import { isRaisedTogether } from '../../config/together';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { beastChoices, beastsToFeed } from '../../growth/beasts/beastChoices';
-import { callings } from '../../growth/beasts/rules';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
-import { type Gift, sparedBy } from './helpOnRoad';
+import type { Gift } from './helpOnRoad';
 import { pillChoices, starChoices } from './heroChoices';
 import { raise } from './raise';
-import { callingOf, NOBODY } from './rules';
-import { favourites, gainOfSharing, pupils } from './teamGrowth';
+import { NOBODY } from './rules';
+import { gainOfSharing } from './teamGrowth';
 
 /** Newcomers have other things to learn. */
 const FAMILIAR = 50;
@@ -23,69 +22,74 @@ const FELT = 0.005;
 /** Nobody is asked where one gift brings the next victory so many times as near as any other. */
 const CLEAR = 2;
 
-/**
- * Raises the whole line-up. What is scarce can go only one way, and the player decides which: first who gets the stones for
- * stars or, where there are none, the pills for training; or else which beast is fed. Where a defeat has told who needs it, that one gets it at once.
- */
-export const raiseTeam = (): void => {
-  if (!askForStars() && !askForPills() && !askForBeasts()) raise();
-};
-
-function askForStars(): boolean {
-  const isAsked = isOpen(Functions.heroStars) && RoleData.instance.dungeonId > FAMILIAR;
-  const choices = isAsked ? starChoices((favourite) => raise({ favourite })) : [];
-  const shared = Math.floor(gainOfSharing());
-  if (!isReal(choices) || choices.every(({ gain, mark }) => gain < WORTH * shared && !mark)) return false;
-  if (giveToNeediest(choices)) return true;
-  // Stones for a single star can't be shared.
-  const isSharing = choices.every(({ gain }) => Math.floor(gain) !== shared);
-  ChoicePanel.instance.show(
-    getLanguage(1011650 /* 升星石给谁？ */),
-    choices,
-    isSharing ? { text: getLanguage(1011655 /* 全队平分 战力+… */, shared), choose: () => raise() } : undefined,
-    // All else grows in any case.
-    () => raise({ favourite: NOBODY }),
-  );
-  return true;
+/** Who gets what can go only one way. */
+interface Question {
+  asks: number;
+  gifts: Gift[];
+  /** The power that it brings when everybody gets a part. */
+  shared?: number;
+  /** All else grows in any case. */
+  keep: () => void;
 }
 
-function askForPills(): boolean {
-  const { dungeonId, power } = RoleData.instance;
+/**
+ * What the next tap asks: first who gets the stones for stars or, where there are none, the pills for training; or else which
+ * beast is fed.
+ */
+const nextQuestion = (): Question | undefined =>
+  RoleData.instance.dungeonId > FAMILIAR ? (aboutStars() ?? aboutPills() ?? aboutBeasts()) : undefined;
+
+/**
+ * Raises the whole line-up. What is scarce can go only one way, and the player decides which; where a defeat has told who needs
+ * it, that one gets it at once.
+ */
+export function raiseTeam(): void {
+  const question = nextQuestion();
+  if (!question) return raise();
+  const { asks, gifts, shared, keep } = question;
+  const neediest = neediestOf(gifts);
+  if (neediest) return neediest.choose();
+  const share = shared && { text: getLanguage(1011655 /* 全队平分 战力+… */, shared), choose: () => raise() };
+  ChoicePanel.instance.show(getLanguage(asks), gifts, share || undefined, keep);
+}
+
+function aboutStars(): Question | undefined {
+  const gifts = isOpen(Functions.heroStars) ? starChoices((favourite) => raise({ favourite })) : [];
+  const shared = Math.floor(gainOfSharing());
+  if (!isReal(gifts) || gifts.every(({ gain, mark }) => gain < WORTH * shared && !mark)) return undefined;
+  // Stones for a single star can't be shared.
+  const isSharing = gifts.every(({ gain }) => Math.floor(gain) !== shared);
+  return {
+    asks: 1011650 /* 升星石给谁？ */,
+    gifts,
+    shared: isSharing ? shared : undefined,
+    keep: () => raise({ favourite: NOBODY }),
+  };
+}
+
+function aboutPills(): Question | undefined {
   const [fed, ...others] = beastsToFeed();
   // Which beast is fed is the greater question.
-  if (dungeonId <= FAMILIAR || others.length) return false;
+  if (others.length) return undefined;
   const beast = fed?.beast;
-  const choices = pillChoices((favourite) => raise({ favourite, beast }));
-  if (!isReal(choices) || choices.every(({ gain }) => gain < FELT * power)) return false;
-  if (!giveToNeediest(choices))
-    ChoicePanel.instance.show(getLanguage(1016800 /* 培养丹给谁？ */), choices, undefined, () => raise({ beast }));
-  return true;
+  const gifts = pillChoices((favourite) => raise({ favourite, beast }));
+  const isFelt = gifts.some(({ gain }) => gain >= FELT * RoleData.instance.power);
+  return isReal(gifts) && isFelt ? { asks: 1016800 /* 培养丹给谁？ */, gifts, keep: () => raise({ beast }) } : undefined;
 }
 
-function askForBeasts(): boolean {
-  const choices = RoleData.instance.dungeonId > FAMILIAR ? beastChoices() : [];
-  if (choices.length && !giveToNeediest(choices))
-    ChoicePanel.instance.show(getLanguage(1013621 /* 圣灵喂给谁？ */), choices, undefined, () => raise());
-  return choices.length > 0;
+function aboutBeasts(): Question | undefined {
+  const gifts = beastChoices();
+  return gifts.length ? { asks: 1013621 /* 圣灵喂给谁？ */, gifts, keep: () => raise() } : undefined;
 }
 
-/** How much nearer the next victory comes when the player decides rightly who gets what is scarce. */
-export function sparedByChoice(): number {
-  const able = [
-    ...[...favourites(), ...pupils()].map(({ fighter }) => callingOf(fighter.hero.job)),
-    ...beastsToFeed().map(({ beast }) => callings[beast]),
-  ];
-  return Math.max(0, ...able.map(sparedBy));
-}
+/** How much nearer the next victory comes when the player decides rightly who gets what is scarce: only who is asked about can. */
+export const sparedByChoice = (): number => Math.max(0, ...(nextQuestion()?.gifts ?? []).map(({ spared }) => spared));
 
 const isReal = (gifts: Gift[]): boolean => gifts.length > 1;
 
 /** Whoever is alone, or needed by far the most, gets it all. */
-function giveToNeediest(gifts: Gift[]): boolean {
-  const neediest = gifts.find((one) => gifts.every((other) => other === one || one.nearer > CLEAR * other.nearer));
-  neediest?.choose();
-  return !!neediest;
-}
+const neediestOf = (gifts: Gift[]): Gift | undefined =>
+  gifts.find((one) => gifts.every((other) => other === one || one.nearer > CLEAR * other.nearer));
 
 /** Whether a hero would gain a level or an advance by it, or a piece a row of levels. */
 export function canRaiseTeam(): boolean {

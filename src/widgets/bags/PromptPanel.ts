@@ -4,6 +4,7 @@ import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
@@ -49,7 +50,7 @@ const PromptPanelSkin = skin(
   itemSheet(
     stepper('stepper', { centerX: 0, bottom: 108 }),
     button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
-    button('useBtn', { bottom: 32, width: WIDTH, textId: 1001508 /* 使用 */ }),
+    button('useBtn', { bottom: 32, width: WIDTH }),
   ),
 );
 
@@ -76,20 +77,22 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
   }
 
   /**
-   * Shows an item. Without `use` it only tells of it. `asks` lets the player choose the number even of what isn't used
-   * as it is.
+   * Shows an item. Without `use` it only tells of it. `deed` is the text that names the use where it isn't the bag's: the
+   * player chooses the number then even of what isn't used as it is.
    */
-  override show<I extends ItemVo>(item: I, use?: (item: I, count: number) => void, maximum = 99, asks = false): void {
+  override show<I extends ItemVo>(item: I, use?: (item: I, count: number) => void, maximum = 99, deed = 0): void {
     super.show();
     this.item = item;
     this.use = use;
     const isUsable = usedAsItIs.includes(item.lbtype);
     const isBox = isUsable && !item.reward.includes('permission');
     const most = Math.min(item.num, maximum);
-    const hasStepper = !!use && most > 1 && (isUsable || asks);
+    const hasStepper = !!use && most > 1 && (isUsable || deed > 0);
     const reached = STAGE_BOXES.includes(item.itemId) ? MiJingData.instance.maxstage : undefined;
     const contents = isBox ? getRewardPreview(item.reward, reached) : undefined;
     this.tell(item, contents, hasStepper ? STEPPER : 0);
+    this.tetle.text = getLanguage(deed || 1001519 /* 物品详情 */);
+    this.useBtn.text = getLanguage(deed || 1001508 /* 使用 */);
     this.stepper.visible = hasStepper;
     this.stepper.maximum = most;
     this.stepper.value = most;
