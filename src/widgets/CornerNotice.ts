@@ -121,7 +121,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   private get hasToWait(): boolean {
-    const isOver = (part: Container) => part instanceof Dialog && !part.touchThrough;
+    const isOver = (part: Container) => part instanceof Dialog;
     const { popLayer } = Common.instance;
     return popLayer.children.some((part) => part instanceof Component) || Stage.instance.children.some(isOver);
   }

@@ -316,8 +316,13 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.eggs, done: () => this.update() });
       this.after(320, () => cell.break(), cell);
     }
-    if (found.length) this.after(320, () => flyRewards(found), 'prizes');
-    if (found.length === 1) ErrorCode.addLanguage(getLanguage(1016207 /* 砸出{0}！ */, withCount(found[0])));
     this.after(700, () => this.update(), 'board');
+    if (!found.length) return;
+    // Nobody hears of a prize before the egg is open.
+    const tell = () => {
+      flyRewards(found);
+      if (found.length === 1) ErrorCode.addLanguage(getLanguage(1016207 /* 砸出{0}！ */, withCount(found[0])));
+    };
+    this.after(700, tell, 'prizes');
   }
 }

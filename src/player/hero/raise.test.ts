@@ -3,13 +3,16 @@ import { monsters, sideOf } from '../../../server/battle/sides';
 import { grant } from '../../../server/core/goods';
 import { learn, lessonOf, worthOf } from '../../../server/mainscene/lostStage';
 import { pieceOf } from '../../../server/player/equipment';
-import { play } from '../../../test/game';
+import { type Game, play } from '../../../test/game';
+import { some } from '../../../test/goods';
 import { AutoUtil } from '../../core/util/AutoUtil';
+import { beastsToFeed } from '../../growth/beasts/beastChoices';
 import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
 import { starChoices } from './heroChoices';
 import { raise } from './raise';
+import { heroSteps } from './steps';
 import { TeamUpPanel } from './TeamUpPanel';
 import { raiseTeam } from './teamUp';
 
@@ -24,24 +27,62 @@ test('each hero who wants a better piece puts it on', async () => {
   expect([...wanted].map((id) => pieceOf(game.player, id).belongPid)).not.toContain(0);
 });
 
+/** The player has lost to foes who ask for half as much power again. */
+function lose({ player }: Game): void {
+  const { instance: role } = RoleData;
+  const foes = monsters(role.nowBattleVo!.monster_id, { size: 1.5 });
+  learn(player, { side: sideOf(player), worth: worthOf(player), daring: 1 }, foes, role.power * 1.5);
+  Object.assign(role, lessonOf(player));
+}
+
+const missing = () => RoleData.instance.enough - RoleData.instance.power;
+
 test('after a defeat what is scarce goes at once to whom it brings far nearest to the victory, and the report says so', async () => {
   const game = await play({ account: 'day30' });
   game.ask('GUAJI_RWLQ');
   game.player.world.sendTold();
   await game.pass(600);
-  const { instance: role } = RoleData;
-  const foes = monsters(role.nowBattleVo!.monster_id, { size: 1.5 });
-  learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, role.power * 1.5);
-  Object.assign(role, lessonOf(game.player));
-  const lacked = role.enough - role.power;
+  lose(game);
+  const lacked = missing();
   const [needed] = starChoices(() => {}).toSorted((a, b) => b.nearer - a.nearer);
   raiseTeam();
   await game.pass(600);
-  const nearer = lacked - (role.enough - role.power);
+  const nearer = lacked - missing();
   expect(nearer).toBeGreaterThan(needed.nearer);
   expect(game.texts()).toContain(`离过关近了${AutoUtil.getNumberStr1(Math.floor(nearer))}`);
   expect(TeamUpPanel.instance.steps.text).toContain(`升星石给了${needed.name}`);
 });
+
+test.each([
+  ['day14', 'an evening’s goods', true],
+  ['day30', 'an evening’s goods', true],
+  ['day30', 'a handful of pills', false],
+])(
+  'after a defeat the growth offered to %s with %s brings the victory as near as it says',
+  async (account, _, isRich) => {
+    const game = await play({ account });
+    if (isRich) game.ask('GUAJI_RWLQ');
+    else {
+      // All else that could be given to somebody alone has gone.
+      for (const { beast } of beastsToFeed()) {
+        raise({ beast });
+        await game.pass(600);
+      }
+      grant(game.player, some({ trainingPill: 40 }));
+    }
+    game.player.world.sendTold();
+    await game.pass(600);
+    lose(game);
+    const lacked = missing();
+    const { gain } = heroSteps()[0];
+    raiseTeam();
+    await game.pass(600);
+    const [card] = game.findAll(ChoiceCard);
+    if (card) await game.tap(card);
+    await game.pass(600);
+    expect((lacked - missing()) / gain!).toBeCloseTo(1, 1);
+  },
+);
 
 test('on the second morning the player decides who is trained, and that one gets all of it', async () => {
   const game = await play({ account: 'day2' });

@@ -45,10 +45,13 @@ const nextQuestion = (): Question | undefined =>
  */
 export function raiseTeam(): void {
   const question = nextQuestion();
-  if (!question) return raise();
-  const { asks, gifts, shared, keep } = question;
-  const neediest = neediestOf(gifts);
-  if (neediest) return neediest.choose();
+  const neediest = question && neediestOf(question.gifts);
+  if (neediest) neediest.choose();
+  else if (question) ask(question);
+  else raise();
+}
+
+function ask({ asks, gifts, shared, keep }: Question): void {
   const share = shared && { text: getLanguage(1011655 /* 全队平分 战力+… */, shared), choose: () => raise() };
   ChoicePanel.instance.show(getLanguage(asks), gifts, share || undefined, keep);
 }
@@ -74,7 +77,7 @@ function aboutPills(): Question | undefined {
   const beast = fed?.beast;
   const gifts = pillChoices((favourite) => raise({ favourite, beast }));
   const isFelt = gifts.some(({ gain }) => gain >= FELT * RoleData.instance.power);
-  return isReal(gifts) && isFelt ? { asks: 1016800 /* 培养丹给谁？ */, gifts, keep: () => raise({ beast }) } : undefined;
+  return isReal(gifts) && isFelt ? { asks: 1016800 /* 培养丹给谁… */, gifts, keep: () => raise({ beast }) } : undefined;
 }
 
 function aboutBeasts(): Question | undefined {

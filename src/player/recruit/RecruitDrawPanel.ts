@@ -79,8 +79,9 @@ const RecruitDrawPanelSkin = skin(
 /** Of the way out, alone and beside the next draw. */
 const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570 };
-/** Place of the hero. */
+/** Place of the hero. Who holds something long stands further left, at most so far, and the middle of all of it is here. */
 const FEET = { x: 336, y: 910 };
+const [LEFTMOST, MIDDLE] = [256, 340];
 /** How high heroes are shown, the greatest scale, which children have, and the least, for the longest weapons. */
 const [HEIGHT, LARGE, SMALL] = [540, 1.3, 0.8];
 /** The ground is a little larger than the screen: it trembles, and its edges never show. */
@@ -273,7 +274,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     if (this.glory) this.strike(this.glory);
     const size = this.sizeOf(figure);
     this.size = size;
-    assign(figure, { x: FEET.x, y: FEET.y - LEAP, scaleX: size, scaleY: size });
+    const x = this.placeOf(figure, size);
+    if (this.glory) this.glory.x = x;
+    assign(figure, { x, y: FEET.y - LEAP, scaleX: size, scaleY: size });
     scene
       .tween<MovieClip>(figure)
       .to({ y: FEET.y }, 260, ease.quadIn)
@@ -287,7 +290,16 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private sizeOf(figure: MovieClip): number {
     const { minY, maxX } = figure.getLocalBounds();
     const room = HEIGHT + 0.4 * (Common.instance.stageHeight - SCREEN.height);
-    return Math.max(SMALL, Math.min(LARGE, room / -minY, (SCREEN.width - FEET.x) / maxX));
+    return Math.max(SMALL, Math.min(LARGE, room / -minY, (SCREEN.width - LEFTMOST) / maxX));
+  }
+
+  private placeOf(figure: MovieClip, size: number): number {
+    let [left, right] = [0, 0];
+    figure.trace((x) => {
+      left = Math.min(left, x);
+      right = Math.max(right, x);
+    });
+    return Math.max(LEFTMOST, Math.min(FEET.x, MIDDLE - (size * (left + right)) / 2));
   }
 
   private strike(glory: MovieClip): void {
