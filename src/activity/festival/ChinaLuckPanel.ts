@@ -40,7 +40,7 @@ const ChinaLuckPanelSkin = skin(
     const { x, y } = placeOf(k);
     return label({
       look: 'warningOnPaper',
-      size: 19,
+      size: 17,
       x,
       y: y + 102,
       width: CARD.width,

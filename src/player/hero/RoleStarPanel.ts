@@ -10,6 +10,7 @@ import { Common } from '../../core/Common';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { bandTitle, paper, redDot } from '../../core/ui/style';
+import { clock } from '../../engine/clock';
 import { Component, draw, TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
@@ -75,6 +76,8 @@ const RoleStarPanelSkin = skin(
 
 /** Time between two tries: the server takes requests of a kind no faster. */
 const PAUSE = 150;
+/** So long after the first tap another one is a hasty player's, who hasn't seen yet that it would stop the tries. */
+const HASTE = 450;
 /** Ends the keys of gains that are percentages. */
 const SUFFIX = '_percent';
 
@@ -83,6 +86,8 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   /** Tries follow each other. */
   private isTrying = false;
   private isShort = false;
+  /** When the player has begun them. */
+  private begun = 0;
   private readonly filling = new FrameMovieClip('hero_up_star_ball_mc');
 
   protected override childrenCreated(): void {
@@ -152,9 +157,11 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   private toggle(): void {
     if (!this.vo) return;
-    if (this.isTrying) this.stop();
-    else {
+    if (this.isTrying) {
+      if (clock.now - this.begun >= HASTE) this.stop();
+    } else {
       this.isTrying = true;
+      this.begun = clock.now;
       this.ask(new RoleStarEvent({ id: this.vo.id }));
     }
   }

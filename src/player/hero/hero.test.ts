@@ -333,7 +333,8 @@ test('values are trained in turn, up to the limit of the player', async () => {
 test('tries for a star follow each other until the player stops them, or the star rises', async () => {
   const { game, hero } = await start({ hero: { star: 3 }, goods: `[item:${STONE}:500]`, tab: STAR });
   const panel = game.find(RoleStarPanel);
-  await game.tap('btn');
+  // Whoever taps twice in haste wants the star, too.
+  for (let k = 0; k < 2; k++) await game.tap('btn');
   await game.pass(500);
   expect(panel.btn.text).toBe('停止');
   await game.tap('btn');

@@ -340,7 +340,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   private showUse(isNew: boolean): void {
-    const [{ says, isGain, spare }] = usesOf([this.heroVo.heroId]);
+    const [{ says: use, why = '', isGain, spare }] = usesOf([this.heroVo.heroId]);
+    const says = why + use;
     const souls = spare && useOfSouls(soulsOf([spare]));
     this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';

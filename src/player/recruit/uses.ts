@@ -13,6 +13,8 @@ import { soulsOf } from './souls';
 /** What a drawn hero is good for. */
 export interface Use {
   says: string;
+  /** Why a great hero doesn't join the line-up. */
+  why?: string;
   /** It helps the line-up. */
   isGain?: boolean;
   /** Nobody will miss this one: it can go into the furnace. */
@@ -37,7 +39,9 @@ export function usesOf(kinds: readonly number[]): Use[] {
     if (!hero) return { says: '' };
     const help = helpOf(hero, joiners.get(hero));
     if (help) return { says: help, isGain: true };
-    if (!idle.has(hero)) return { says: isGreat(hero) ? jadeUse() : '' };
+    if (!idle.has(hero)) {
+      return isGreat(hero) ? { says: jadeUse(), why: getLanguage(1018200 /* 替谁上阵都不划算… */) } : { says: '' };
+    }
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
     if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
     eaters.splice(eaters.indexOf(eater), 1);

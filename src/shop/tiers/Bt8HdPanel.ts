@@ -50,7 +50,7 @@ const Bt8HdPanelSkin = skin(
     label('note', { look: 'onPaper', y: 58, ...line, textId: 1008224 /* 等上半小时，两位… */ }),
     choice(0),
     choice(1),
-    image('img as frame', { source: 'kit_json.selected', width: 110, height: 110, y: 84, touchEnabled: false }),
+    image('img as frame', { source: 'kit_json.chosen', width: 284, height: 302, y: 90, touchEnabled: false }),
     label('lb1 as heroTime', { look: 'warningOnPaper', y: 398, ...line }),
     button('btn0 as heroBtn', { centerX: 0, y: 430, ...deed, kind: 'claim', textId: 1008206 /* 领取英雄 */ }),
     button('btn2 as heroTaken', {
@@ -105,7 +105,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
   private choose(chosen: 0 | 1 | undefined): void {
     this.chosen = chosen;
     this.frame.visible = chosen !== undefined;
-    if (chosen !== undefined) this.frame.x = 97 + chosen * 280;
+    if (chosen !== undefined) this.frame.x = 10 + chosen * 280;
   }
 
   private fill(): void {
