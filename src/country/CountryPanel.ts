@@ -47,8 +47,8 @@ const places = [
 /** Places of the one who greets the player, and of two of the people. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
 const people = [
-  { res: 'hero1071', x: 244, y: 690, scale: 0.62 },
-  { res: 'hero1052', x: 308, y: 698, scale: 0.62 },
+  { res: 'hero1071', x: 290, y: 742, scale: 0.62 },
+  { res: 'hero1052', x: 354, y: 750, scale: 0.62 },
 ];
 
 const door = { kind: 'plain' } as const;
