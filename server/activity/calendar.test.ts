@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Halls } from '../../src/config/halls';
 import { DAY } from '../../src/engine/units';
 import { timeAt } from '../../test/days';
 import { tables } from '../core/tables';
@@ -36,13 +37,13 @@ test('a turn lasts from midnight to midnight, also when the clocks are changed, 
   let now = timeAt('2027-03-27 12:00');
   const { world } = createServer({ now: () => now });
   const zone = world.zones.find(({ day }) => day === 1)!;
-  const first = openingOf(zone, 28)!;
+  const first = openingOf(zone, Halls.doublePacks)!;
   expect(new Date(first.begin).getHours()).toBe(0);
   expect(new Date(first.end).getHours()).toBe(0);
   now = first.end;
-  expect(openingOf(zone, 28)).toBeUndefined();
+  expect(openingOf(zone, Halls.doublePacks)).toBeUndefined();
   now = first.begin + 56.5 * DAY;
-  expect(openingOf(zone, 28)!.begin).toBeGreaterThan(first.end);
+  expect(openingOf(zone, Halls.doublePacks)!.begin).toBeGreaterThan(first.end);
   expect(tables.shop_hall.length).toBe(halls.all.length);
 });
 

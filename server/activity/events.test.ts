@@ -46,7 +46,7 @@ function start(hall: number) {
 }
 
 test('a claimed milestone keeps no day from beginning', () => {
-  const { client, record, claim, pass } = start(21);
+  const { client, record, claim, pass } = start(Halls.luckyBoxes);
   record().useCnt = 10;
   claim(1);
   pass(24);
@@ -116,7 +116,7 @@ test('if a pack was paid twice before it was claimed, one comes by letter', () =
 });
 
 test('a day’s pack that was paid and not claimed doesn’t bar the next day’s', () => {
-  const { player, record, claim, pass } = start(18);
+  const { player, record, claim, pass } = start(Halls.dailyPacks);
   const [{ id }] = goodsOf(Halls.dailyPacks).filter(({ buy_type, rmb }) => buy_type === 1 && rmb);
   book(player, id);
   pass(24);
@@ -160,7 +160,7 @@ test('an event for spending counts gold, and nothing else', () => {
 });
 
 test('gifts for each day are paid once a turn', () => {
-  const { client, player } = start(13);
+  const { client, player } = start(Halls.dailyRecharge);
   const order = () => client.request('ACTIVITTY_PAY', { shopId: Halls.dailyRecharge, goodsId: 1300 });
   order();
   book(player, 1300);
@@ -168,7 +168,7 @@ test('gifts for each day are paid once a turn', () => {
 });
 
 test('unclaimed rewards of a festival day come by letter, and time away brings nothing', () => {
-  const { server, client, pass, goodsIn } = start(85);
+  const { server, client, pass, goodsIn } = start(Halls.festivalTasks);
   pass(2);
   // The second task is to be here, the first to come.
   expect(client.request('WAR_JIERITASK').ids).toEqual([2]);
@@ -181,7 +181,7 @@ test('unclaimed rewards of a festival day come by letter, and time away brings n
 });
 
 test('chests on the beach make room when their time is over', () => {
-  const { server, client, record, pass } = start(33);
+  const { server, client, record, pass } = start(Halls.beach);
   const beach = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 }).query as { location: number }[];
   const chests = () => beach().filter(({ location }) => location > 10).length;
   const catchOne = () => {
@@ -202,7 +202,7 @@ test('chests on the beach make room when their time is over', () => {
 });
 
 test('guests of the beach stay until they are gone, one in each lane, and a used try comes back after its rest', () => {
-  const { server, client } = start(33);
+  const { server, client } = start(Halls.beach);
   const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
   const first = look();
   expect(new Set(first.query.map(({ location }: { location: number }) => (location - 1) % 5)).size).toBe(5);
@@ -216,7 +216,7 @@ test('guests of the beach stay until they are gone, one in each lane, and a used
 });
 
 test('a gain within a quiet one leaves the rest quiet', () => {
-  const { client, player } = start(55);
+  const { client, player } = start(Halls.eggDays);
   // The first experience of the day brings a hammer.
   grantQuietly(player, '[lord_exp:-1:1];[copper:-1:5]');
   player.sendTold();
@@ -226,13 +226,13 @@ test('a gain within a quiet one leaves the rest quiet', () => {
 });
 
 test('the wheel of luck can be turned once for each morning, and then for money', () => {
-  const { client, pass } = start(56);
+  const { client, pass } = start(Halls.luckyWheel);
   const spin = () => client.request('RIBENZHUANPAN_DRAW', { shopId: Halls.luckyWheel, type: 1 });
   expect(spin()).toHaveLength(1);
-  expect(spin).toThrow('refused');
+  expect(spin).toThrow(new Refusal(Codes.noAttempts));
   pass(24);
   expect(spin()).toHaveLength(1);
-  expect(spin).toThrow('refused');
+  expect(spin).toThrow(new Refusal(Codes.noAttempts));
 });
 
 test.each([36, 120])('hall %i deals its own cards, the first for nothing', (hall) => {

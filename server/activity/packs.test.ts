@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
+import { Halls } from '../../src/config/halls';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { timeAt } from '../../test/days';
-import { Refusal } from '../core/refusal';
+import { Codes, Refusal } from '../core/refusal';
 import { createServer } from '../server';
 import { book } from '../shop/orders';
+import { Refusals } from '../shop/sales';
 import { openingOf } from './calendar';
 import { eventsFeature, recordOf } from './events';
 
@@ -37,17 +39,17 @@ function start(hall: number) {
     },
   };
 }
-const refused = (run: () => unknown) => {
-  expect(run).toThrow(Refusal);
+const refused = (run: () => unknown, code: number = Codes.missing) => {
+  expect(run).toThrow(new Refusal(code));
 };
 
 test('red gear is there as soon as it is paid, once a turn', () => {
-  const { order, draw, player, marks, pass, begin } = start(22);
+  const { order, draw, player, marks, pass, begin } = start(Halls.redGear);
   order(2200);
   book(player, 2200);
   expect(marks()).toEqual({ 2200: 1 });
   refused(() => draw(2200));
-  refused(() => order(2200));
+  refused(() => order(2200), Refusals.soldOut);
   pass(8 * DAY);
   // The next turn sells it anew.
   begin();
@@ -55,8 +57,8 @@ test('red gear is there as soon as it is paid, once a turn', () => {
 });
 
 test.each([
-  [1023, 86001, 86001],
-  [1027, 102701, 102702],
+  [Halls.gearPacks, 86001, 86001],
+  [Halls.packsWithGift, 102701, 102702],
 ])('in event %i what was paid waits, and is claimed once', (hall, paid, gift) => {
   const { order, draw, player } = start(hall);
   refused(() => draw(gift));
@@ -67,7 +69,7 @@ test.each([
 });
 
 test('the hero of the day is paid once and comes day by day; the rest of the week follows by letter', () => {
-  const { order, draw, player, client, pass } = start(1030);
+  const { order, draw, player, client, pass } = start(Halls.dailyHero);
   order(103001);
   refused(() => order(103002));
   book(player, 103001);
@@ -77,15 +79,15 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   pass(2 * DAY);
   for (const goods of [103002, 103003]) draw(goods);
   refused(() => draw(103004));
-  refused(() => order(103001));
+  refused(() => order(103001), Refusals.notOnSale);
   pass(7 * DAY);
   const attached = client.request('WAR_EMAIL', {}).map(({ attach }: { attach: string }) => attach);
   expect(attached.join()).toContain('[chip:101120:50]');
 });
 
 test('each day has its own small thing; one that was paid can still be claimed later', () => {
-  const { order, draw, player, pass, marks } = start(1031);
-  refused(() => order(103102));
+  const { order, draw, player, pass, marks } = start(Halls.dailyDeal);
+  refused(() => order(103102), Refusals.notOnSale);
   order(103101);
   book(player, 103101);
   pass(DAY);
@@ -98,7 +100,7 @@ test('each day has its own small thing; one that was paid can still be claimed l
 test('a player who begins further on has reached the gifts of that level', () => {
   let now = timeAt('2027-05-05 09:00');
   const server = createServer({ now: () => now });
-  for (let day = 0; day < 100 && !openingOf(server.world.zones[0], 1020); day++) now += DAY;
+  for (let day = 0; day < 100 && !openingOf(server.world.zones[0], Halls.levelGifts); day++) now += DAY;
   const client = new BareClient(server);
   client.signIn('veteran');
   client.request('WAR_BTWUXIANONE', { id: 102001 });
@@ -106,20 +108,20 @@ test('a player who begins further on has reached the gifts of that level', () =>
 });
 
 test('levels and money open gifts; what was reached is claimed once', () => {
-  const levels = start(1020);
+  const levels = start(Halls.levelGifts);
   const [first, fifth, sixth] = [102001, 102005, 102006];
-  expect(recordOf<{ cAwards: number[] }>(levels.player, 1020)!.cAwards.length).toBe(5);
+  expect(recordOf<{ cAwards: number[] }>(levels.player, Halls.levelGifts)!.cAwards.length).toBe(5);
   levels.client.request('WAR_BTWUXIANONE', { id: first });
   for (const id of [first, sixth]) refused(() => levels.client.request('WAR_BTWUXIANONE', { id }));
   levels.client.request('WAR_BTWUXIANONE', { id: fifth });
 
-  const money = start(1021);
+  const money = start(Halls.moneyGifts);
   refused(() => money.client.request('WAR_BTWUXIANTWO', { id: 102101 }));
   book(money.player, 1002);
   money.client.request('WAR_BTWUXIANTWO', { id: 102102 });
   refused(() => money.client.request('WAR_BTWUXIANTWO', { id: 102103 }));
 
-  const tiers = start(1019);
+  const tiers = start(Halls.rechargeGifts);
   book(tiers.player, 1002);
   expect(tiers.marks()).toEqual({ 101901: 1, 101902: 1 });
   tiers.client.request('WAR_BTKAIFURWLINGQONE', { id: 101902 });
@@ -127,7 +129,7 @@ test('levels and money open gifts; what was reached is claimed once', () => {
 });
 
 test('time in the game opens gifts, time away does not', () => {
-  const { client, draw, pass, marks, comeBack } = start(1026);
+  const { client, draw, pass, marks, comeBack } = start(Halls.playedPacks);
   pass(5 * MINUTE);
   const { time } = client.request('WAR_BTWUXIANTIME', {});
   expect(time).toBeGreaterThan(5 * MINUTE);
@@ -141,7 +143,7 @@ test('time in the game opens gifts, time away does not', () => {
 });
 
 test('red envelopes pay out stage by stage, and never twice', () => {
-  const { client, player, pass } = start(118);
+  const { client, player, pass } = start(Halls.envelopes);
   const pay = () => client.request('WAR_HEMLAHBTX', {});
   refused(pay);
   client.request('WAR_HEMLAHBQD', {});

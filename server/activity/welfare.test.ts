@@ -1,14 +1,16 @@
 import { expect, test } from 'vitest';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
+import { RedDots } from '../../src/config/redDots';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
 import { useAttempts } from '../core/attempts';
 import type { Player } from '../core/player';
-import { Refusal } from '../core/refusal';
+import { Codes, Refusal } from '../core/refusal';
 import { createServer } from '../server';
 import { book } from '../shop/orders';
+import { Refusals } from '../shop/sales';
 import { welfareFeature } from './welfare';
 
 /** A player who comes every day, by a clock that the test turns. */
@@ -33,8 +35,8 @@ function start(openid = 'ann') {
 const opened = (player: Player) => {
   player.dungeonId = 400;
 };
-const refused = (run: () => unknown) => {
-  expect(run).toThrow(Refusal);
+const refused = (run: () => unknown, code: number = Codes.missing) => {
+  expect(run).toThrow(new Refusal(code));
 };
 
 test('a year of signing in has no hole: each day can be signed once, each chest opened once', () => {
@@ -82,7 +84,7 @@ test('a missed day costs gold, and a chest that was left closed comes by letter'
   opened(player);
   client.request('WAR_SIGNREWARDDAY', { signDay: 31 });
   sleep(2);
-  refused(() => client.request('WAR_SIGNREWARDDAY', { signDay: 32 }));
+  refused(() => client.request('WAR_SIGNREWARDDAY', { signDay: 32 }), Codes.noGold);
   player.resources.gold = 60;
   client.request('WAR_SIGNREWARDDAY', { signDay: 32 });
   expect(player.resources.gold).toBe(10);
@@ -121,7 +123,7 @@ test('rewards that were missed yesterday can be had today: half of them, or all 
   opened(player);
   useAttempts(player, Attempts.arena, 4);
   sleep();
-  expect(client.take('HongDianEvent')).toContainEqual([13]);
+  expect(client.take('HongDianEvent')).toContainEqual([RedDots.missed]);
   const { canBackReward, resBackCost } = client.request('WAR_ZIYUANZHAOHUI', {});
   // Six of ten fights.
   expect(canBackReward[2]).toBe('[gongxun:-1:120];[copper:-1:30000]');
@@ -131,7 +133,7 @@ test('rewards that were missed yesterday can be had today: half of them, or all 
   expect(player.resources.gongxun - before).toBe(60);
   refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 2, type: 0 }));
   player.resources.gold = 0;
-  refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 1 }));
+  refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 1 }), Codes.noGold);
   player.resources.gold = 1000;
   const taken = client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 1 });
   expect(taken.length).toEqual(Object.keys(canBackReward).length);
@@ -149,7 +151,7 @@ test('a card gives something on thirty days, and can be bought again then', () =
   refused(draw);
   book(player, 1900);
   expect(player.resources.gold).toBe(300);
-  refused(order);
+  refused(order, Refusals.notOnSale);
   for (let day = 0; day < 30; day++) {
     draw();
     refused(draw);

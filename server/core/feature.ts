@@ -49,9 +49,9 @@ export interface Feature {
   dress?(player: Player): void;
   /** What the player has of a kind of condition of the table "function". */
   reached?: Record<number, (player: Player) => number>;
-  /** What this feature gives to each hero of the line-up, behind the percents. */
+  /** What this feature gives to each hero of the line-up: `{ att: 100 }` adds 100, which the hero's percents don't raise. */
   lineUpGains?(player: Player): Values;
-  /** What this feature gives to one hero, behind the percents. */
+  /** What this feature gives to one hero, in the same way. */
   heroGains?(player: Player, hero: Hero): Values;
   /** The player bears another name now. */
   renamed?(player: Player): void;

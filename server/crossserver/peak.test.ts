@@ -52,13 +52,20 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
     const from = isBan ? rival : own;
     const free = from.heros.filter((id) => !from.battleHeros.includes(id) && !from.foriHeros.includes(id));
     const gone = from.heros.find((id) => !free.includes(id));
-    const wrong = [free.slice(0, count - 1), free.slice(0, count + 1), Array(count).fill(free[0] + 0.5)];
-    if (gone) wrong.push([gone, ...free].slice(0, count));
-    if (count > 1) wrong.push(Array(count).fill(free[0]));
-    for (const heroIds of wrong) expect(() => client.request('WAR_FRISTZHDROLEXUANZ', { heroIds })).toThrow('refused');
+    const wrong: [heroIds: number[], code: number][] = [
+      [free.slice(0, count - 1), Codes.fewChosen],
+      [free.slice(0, count + 1), Codes.fewChosen],
+      [Array(count).fill(free[0] + 0.5), Codes.malformed],
+    ];
+    if (gone) wrong.push([[gone, ...free].slice(0, count), Codes.missing]);
+    if (count > 1) wrong.push([Array(count).fill(free[0]), Codes.missing]);
+    for (const [heroIds, code] of wrong)
+      expect(() => client.request('WAR_FRISTZHDROLEXUANZ', { heroIds })).toThrow(new Refusal(code));
     client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: free.slice(0, count) });
     expect(last(client)).toMatchObject({ stage: k + 2, whole: k + 1, battleHeros: own.battleHeros });
-    expect(() => client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: free.slice(0, count) })).toThrow('refused');
+    expect(() => client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: free.slice(0, count) })).toThrow(
+      new Refusal(Codes.missing),
+    );
     server.pass(3 * SECOND);
     expect(last(client)).toMatchObject({ stage: k + 2, whole: k + 2 });
   }
@@ -71,9 +78,11 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
   const [[one, from], [other, to]] = Object.entries(places);
   client.request('WAR_FRISTZHDROLEHUAN', { heroPid: one, pos: to });
   expect(client.request('WAR_FRISTZHDROLECHAXPOS')).toEqual({ ...places, [one]: to, [other]: from });
-  expect(() => client.request('WAR_FRISTZHDROLEHUAN', { heroPid: own.foriHeros[0], pos: 7 })).toThrow('refused');
-  expect(() => client.request('WAR_FRISTZHDROLEHUAN', { heroPid: one, pos: 8 })).toThrow('refused');
-  expect(() => client.request('WAR_FRISTZHDZHANBAO')).toThrow('refused');
+  expect(() => client.request('WAR_FRISTZHDROLEHUAN', { heroPid: own.foriHeros[0], pos: 7 })).toThrow(
+    new Refusal(Codes.missing),
+  );
+  expect(() => client.request('WAR_FRISTZHDROLEHUAN', { heroPid: one, pos: 8 })).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('WAR_FRISTZHDZHANBAO')).toThrow(new Refusal(Codes.missing));
   client.request('WAR_FRISTZHDSTART');
   server.pass(3 * SECOND);
   expect(last(client)).toMatchObject({ stage: 8, whole: 8 });

@@ -7,7 +7,7 @@ import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { setRealTables } from '../../test/tables';
 import { pay } from '../core/goods';
-import { Codes } from '../core/refusal';
+import { Codes, Refusal } from '../core/refusal';
 import { battleValues, heroes, lineUp } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 import { type Treasure, treasures } from './treasures';
@@ -125,7 +125,7 @@ test('the treasure that has grown least is paid as a price, and none that is wor
   expect([...all.values()]).toEqual([refined, worn, other]);
   expect(all.has(enhanced.id)).toBe(false);
   pay(ledger.player, `[treasure:${LION}:1]`);
-  expect(() => pay(ledger.player, `[treasure:${LION}:1]`)).toThrow();
+  expect(() => pay(ledger.player, `[treasure:${LION}:1]`)).toThrow(new Refusal(Codes.short));
 });
 
 test.each([0, 45, 100])('at level %i the wearer gains what the window tells', (enhanceLv) => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { LAST } from '../../content/tables/cities';
 import { type BattleRecord, Ends, Records } from '../../src/battle/records';
+import { Halls } from '../../src/config/halls';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -178,7 +179,7 @@ test('goods in the chest stay when a card that gave it more room runs out', () =
   book(player, 105001);
   server.skipTo(server.world.now() + 21 * HOUR);
   const { award } = client.request('GUAJI_RWCHAX');
-  recordOf<{ days: Record<number, number> }>(player, 1050)!.days[105001] = 30;
+  recordOf<{ days: Record<number, number> }>(player, Halls.idleCard)!.days[105001] = 30;
   server.skipTo(server.world.now() + DAY);
   expect(client.request('GUAJI_RWLQ').award).toBe(award);
 });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
+import { Codes, Refusal } from '../core/refusal';
 import { addHero, heroes, lineUp, lineUpPower } from '../player/heroes';
 import { formationInUse } from '../player/lineUp';
 
@@ -29,5 +30,5 @@ test('who has changed the line-up for a boss gets it back with one request, once
   expect(formationInUse(player)).toBe(1);
   expect(lineUpPower(player)).toBeGreaterThanOrEqual(before.power);
   // It is there once.
-  expect(() => client.request('FORMATION_BACK')).toThrow();
+  expect(() => client.request('FORMATION_BACK')).toThrow(new Refusal(Codes.missing));
 });

@@ -4,6 +4,7 @@ import { Ends } from '../../src/battle/records';
 import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
+import { RedDots } from '../../src/config/redDots';
 import type { RequestName } from '../../src/core/net/RmList';
 import { DAY } from '../../src/engine/units';
 import { Opponents } from '../../src/modes/arena/rules';
@@ -174,7 +175,7 @@ test('the ladder offers players first, and they hear of a challenge', () => {
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   expect(ann.client.request('ARENA_STEP_INFO').challenges[0].pid).toBe(bob.player.pid);
   const { won } = fight(server, ann.client, 'ARENA_STEP_CHALLEGE', { pid: bob.player.pid });
-  expect(bob.client.take('HongDianEvent')).toContainEqual([2]);
+  expect(bob.client.take('HongDianEvent')).toContainEqual([RedDots.arenaNews]);
   const [line] = bob.client.request('RECORD_INFO', { logType: Functions.arena }).selfLog;
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
 });

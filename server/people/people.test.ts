@@ -52,7 +52,7 @@ test('players get unique names, and can choose another one at once', () => {
   const client = new BareClient(server);
   client.signIn('ann', newest.id);
   client.request('RE_GAINAME', { name: '阿宝' });
-  expect(() => client.request('RE_GAINAME', { name: '阿贝' })).toThrow('refused');
+  expect(() => client.request('RE_GAINAME', { name: '阿贝' })).toThrow(new Refusal(Codes.short));
 });
 
 test('neighbours go on every day and never back, and a player who is ahead draws them along', () => {

@@ -6,6 +6,7 @@ import { DAY } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import type { ShopRow } from '../core/feature';
+import { Codes, Refusal } from '../core/refusal';
 import { book } from './orders';
 
 const SMALLEST = { shopId: Halls.recharge, goodsId: 1001 };
@@ -87,14 +88,14 @@ test('goods of an event come by letter when they are paid for after its end', ()
   expect([paid, late]).toMatchObject([[4001], [{ attach: expect.stringContaining('[') }]]);
 });
 
-test.each<[why: string, order: object]>([
+test.each<[why: string, order: object, code?: number]>([
   ['goods of another shop', { shopId: Halls.dailyRecharge, goodsId: 1001 }],
   ['goods that cost gold', { shopId: Shops.general, goodsId: 101 }],
   ['goods that are not there', { shopId: Halls.recharge, goodsId: 1099 }],
-  ['star coins that the player lacks', { ...SMALLEST, rechargeCoins: 1 }],
-])('%s can’t be ordered', (_, order) => {
+  ['star coins that the player lacks', { ...SMALLEST, rechargeCoins: 1 }, Codes.short],
+])('%s can’t be ordered', (_, order, code = Codes.missing) => {
   const { paid, cashier, client } = start();
-  expect(() => client.request('ACTIVITTY_PAY', order)).toThrow('refused');
+  expect(() => client.request('ACTIVITTY_PAY', order)).toThrow(new Refusal(code));
   expect(paid).toEqual([]);
   expect(cashier(ann)).toEqual({});
 });

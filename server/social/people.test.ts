@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { RedDots } from '../../src/config/redDots';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { EMOJI_COUNT, Lines, PHRASE_COUNT, PrivateLines } from '../../src/social/chat/rules';
 import { ACCEPT } from '../../src/social/friends/rules';
@@ -33,7 +34,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
   bob.player.name = hostile;
   expect(pidsOf(ann.client.request('FRIEND_FIND', { roleName: '<b>' }))).toEqual([bobPid]);
   ann.client.request('FRIEND_APPLY', { pidArr: [bobPid, annPid, 77] });
-  expect(bob.client.take('HongDianEvent')).toEqual([[18]]);
+  expect(bob.client.take('HongDianEvent')).toEqual([[RedDots.applicants]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
   // Only a player who has asked can become a friend.
   bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [annPid, 1005] });
@@ -42,7 +43,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
 
   bob.client.take();
   ann.client.request('FRIEND_ONEZENGS');
-  expect(bob.client.take('HongDianEvent')).toEqual([[21], [21]]);
+  expect(bob.client.take('HongDianEvent')).toEqual([[RedDots.friendGifts], [RedDots.friendGifts]]);
   expect(() => ann.client.request('FRIEND_ZENGSONG', { id: bobPid })).toThrow(new Refusal(Codes.changed));
   expect(bob.client.request('FRIEND_CHAXUN')).toEqual({ pp: 200, log: [annPid], sendPids: [], aw: [] });
   expect(bob.client.request('WAR_FRIENDCHAXUN')).toEqual({ recvPidSet: [annPid], sendPidSet: [], pidsLog: [] });

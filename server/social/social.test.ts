@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { RedDots } from '../../src/config/redDots';
 import { DAY, HOUR } from '../../src/engine/units';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { READ, UNREAD } from '../../src/social/email/rules';
@@ -27,7 +28,7 @@ test('letters wait with their goods, which come once', () => {
   client.take();
   sendLetter(player, 4, some({ gold: 50, liqueur: 2 }), 12);
   sendLetter(player, 10, '[gold:-1:5]', 'a#b');
-  expect(client.take('HongDianEvent')).toEqual([[1], [1]]);
+  expect(client.take('HongDianEvent')).toEqual([[RedDots.email], [RedDots.email]]);
   const sent = { state: UNREAD, sendTime: ledger.now };
   const [late, early] = letters();
   expect(late).toEqual({ id: expect.any(Number), emailTempletId: 10, attach: '[gold:-1:5]', params: 'a＃b', ...sent });

@@ -8,7 +8,8 @@ const WINDOW = '1';
 
 /**
  * What a feature hooks into: `hooks.ts` tells of each. Each feature folder exports one in its `feature.ts`, and
- * `src/features.ts` lists them. Code in engine, core and widgets asks that list, and never imports a feature.
+ * `src/features.ts` lists them. Code in engine and core asks that list, and never imports a feature. Widgets may import what
+ * a feature knows, such as its data, events and tables, and ask the list for its views.
  */
 export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
 

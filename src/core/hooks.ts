@@ -92,8 +92,8 @@ export interface TabEntry {
   /** The mark of the day that goes out when the player looks: one of `Marks`. */
   daily?: string;
   /**
-   * Whether the event is played, not sold or claimed: the newest event of that sort stands first, and is shown first
-   * once a day.
+   * The event is a game, such as a wheel or a climb, and no shop or gift: the newest of these stands first, and is shown
+   * first once a day.
    */
   leads?: true;
   /** Picture of its own for the header, where the page doesn't name itself. */

@@ -44,11 +44,11 @@ const places = [
   [520, 594],
 ];
 
-/** Places of the one who greets the player, and of two of the people. */
+/** Places of the one who greets the player, and of two of the people, below the name of the hall. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
 const people = [
-  { res: 'hero1071', x: 290, y: 742, scale: 0.62 },
-  { res: 'hero1052', x: 354, y: 750, scale: 0.62 },
+  { res: 'hero1071', x: 256, y: 718, scale: 0.6 },
+  { res: 'hero1052', x: 312, y: 724, scale: 0.6 },
 ];
 
 const door = { kind: 'plain' } as const;

@@ -3,12 +3,12 @@ import { GOLD, light } from '../brush/colour';
 import { document } from '../brush/document';
 import { line, oval, pen, rect, solid } from '../brush/ink';
 import { glow, HEIGHT, rays, WIDTH } from '../brush/light';
-import { at, over } from '../brush/place';
+import { over } from '../brush/place';
 import { picture } from '../kit/pictures';
 import { ground, windowSheet } from '../make';
-import { warFlag } from '../things/yard';
+import { lostField } from '../places/lostField';
 
-// How a fight ended: warm rays and a stage for those who cheer, or dusk with a flag that hangs.
+// How a fight ended: warm rays and a stage for those who cheer, or a battlefield in the rain.
 
 const bar = (color: string) => ({
   width: 24,
@@ -41,14 +41,18 @@ const note = (color: string, edge: string) => ({
 
 const way = (name: string) => ({ width: 100, height: 100, body: picture(name, 50, 50, 96) });
 
-/** The stage of those who have won, or lost; the flag of the losers hangs. */
+/** The stage of those who have won, and the water in which those stand who have lost. */
 const stage = over(
   oval(284, 58, 281, 38, '#7a2418', pen()),
   oval(284, 48, 281, 38, GOLD, pen()),
   oval(284, 45, 268, 33, '#c8432c', pen(2.5)),
   oval(284, 45, 236, 26, 'none', pen(3, '#f0a04a')),
 );
-const dusk = over(oval(250, 186, 236, 38, '#10183a', 'opacity=".6"'), at(46, 188, warFlag('#8a3a34'), 0.95));
+const puddle = over(
+  oval(290, 50, 288, 48, '#17203c', 'opacity=".5"'),
+  oval(290, 50, 262, 38, '#6f86ac', 'opacity=".4"'),
+  line('M70 34Q150 14 270 16M420 84Q500 78 532 58', '#d4e2f6', 3, 'opacity=".6"'),
+);
 
 const LIGHT = 100 + 376;
 const won = over(
@@ -56,7 +60,6 @@ const won = over(
   rays(320, LIGHT, 900, '#ffc860', 0.6),
   glow(320, LIGHT, 420, '#fff6c8', 0.8),
 );
-const lost = rect(0, 0, WIDTH, HEIGHT, 0, '#1f2a52');
 
 export default [
   windowSheet('102', {
@@ -67,7 +70,7 @@ export default [
     '102_10': note('#5a2418', '#e9b75a'),
     '102_9': note('#26345c', '#8aa4d8'),
     stage: { width: 568, height: 100, body: stage },
-    dusk: { width: 486, height: 224, body: dusk },
+    puddle: { width: 580, height: 100, body: puddle },
     role: way('heroes'),
     equip: way('gear'),
     recruit: way('recruit'),
@@ -75,5 +78,5 @@ export default [
     '102_6': bar('#2f9aa8'),
   }),
   ground('102bg0_jpg', document(WIDTH, HEIGHT, won), { groups: ['102'] }),
-  ground('102bg1_jpg', document(WIDTH, HEIGHT, lost), { groups: ['102'] }),
+  ground('102bg1_jpg', document(WIDTH, HEIGHT, lostField), { groups: ['102'] }),
 ] satisfies PackSource[];

@@ -11,14 +11,17 @@ import { disk, ridge } from '../vista';
 
 // The hill of the challenge at night: steps lead from lantern to lantern up to a hall below the moon.
 
-/** Feet of the lanterns, from the lowest up; the way goes on to the hall. The picture begins 100 above the stage. */
+/**
+ * Feet of the lanterns, from the lowest up; the way goes on to the hall, which stands clear of the buttons. The picture
+ * begins 100 above the stage.
+ */
 const stops = [
   [194, 900],
   [333, 765],
   [518, 686],
   [128, 585],
   [327, 433],
-  [540, 330],
+  [540, 406],
 ];
 
 const NEAR = '#2f3068';
@@ -40,8 +43,8 @@ const hill = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="$
   ridge(700, '#3a3a7c', [60, 240], [330, 420], [600, 300]),
   ridge(980, NEAR, [-20, 520, 320], [320, 660, 360], [660, 560, 320]),
   rect(0, 1080, WIDTH, 306, 0, light(NEAR, 0.45)),
-  at(548, 326, hall(84, tiled('#2f5f80')), 0.76),
-  glow(548, 300, 130, '#ffca7a', 0.4),
+  at(548, 402, hall(84, tiled('#2f5f80')), 0.72),
+  glow(548, 376, 130, '#ffca7a', 0.4),
   stops.slice(1).map((to, k) => stairs(stops[k], to)),
   [
     [40, 780, 1],

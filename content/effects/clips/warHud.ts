@@ -148,10 +148,11 @@ const FALL = 1500;
 const rain = (): Puppet => {
   const names = list(DROPS, (k) => `drop${k}`);
   const falls = names.map((_, k) => {
-    const x = -330 + ((k * 211) % 760);
+    // Steps that never bring two drops close to each other, which would look like a kink in one.
+    const x = Math.round(-330 + ((k * 0.7549) % 1) * 760);
     const [top, foot] = [-700, 700];
-    const part = ((k * 89) % 100) / 100;
-    const y = top + (foot - top) * part;
+    const part = (k * 0.5698) % 1;
+    const y = Math.round(top + (foot - top) * part);
     const lean = (height: number) => Math.round(x - (height - top) * 0.25);
     const ends = Math.round(FALL * (1 - part));
     return {

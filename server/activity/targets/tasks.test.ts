@@ -6,8 +6,10 @@ import { DAY } from '../../../src/engine/units';
 import { BareServer } from '../../../test/bareServer';
 import { did } from '../../core/deeds';
 import { grant } from '../../core/goods';
+import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
 import { book } from '../../shop/orders';
+import { Refusals } from '../../shop/sales';
 import type { Task } from './tally';
 
 const start = () => {
@@ -48,12 +50,12 @@ test('a task pays once, and fills the way; midnight renews the day, Monday the w
   const { server, client, player, task } = start();
   const claim = () => client.request('TASK_TAKE', { taskId: 4, type: DAILY });
   const claimWeekly = () => client.request('TASK_TAKE_MEIZHOU', { id: 102 });
-  expect(claim).toThrow('refused');
+  expect(claim).toThrow(new Refusal(Codes.missing));
   did(player, 'recruit', 20);
   claim();
   claimWeekly();
-  expect(claim).toThrow('refused');
-  expect(claimWeekly).toThrow('refused');
+  expect(claim).toThrow(new Refusal(Codes.missing));
+  expect(claimWeekly).toThrow(new Refusal(Codes.missing));
   expect(client.request('TASK_TAKE_HUOYUEDUCHAX', {})).toMatchObject({ ac: 60, to: [], pre: [], type: 11 });
   server.pass(1000);
   const later = (days: number) => {
@@ -79,12 +81,14 @@ test('a place of the way gives its free chest, and the paid one once the pass is
   const { client, player } = start();
   grant(player, '[active:-1:80]');
   expect(client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toEqual([1101, 0]);
-  expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toThrow('refused');
-  expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 2 })).toThrow('refused');
+  expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 2 })).toThrow(new Refusal(Codes.missing));
   book(player, 30001);
   expect(client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toEqual([0, 1201]);
-  expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toThrow('refused');
-  expect(() => client.request('ACTIVITTY_PAY', { shopId: Halls.way, goodsId: 30001 })).toThrow('refused');
+  expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('ACTIVITTY_PAY', { shopId: Halls.way, goodsId: 30001 })).toThrow(
+    new Refusal(Refusals.notOnSale),
+  );
 });
 
 test('steps of an achievement follow each other, and their points open chests', () => {
@@ -92,11 +96,12 @@ test('steps of an achievement follow each other, and their points open chests', 
   did(player, 'recruit', 60);
   client.request('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT });
   expect(task(ACHIEVEMENT, 502)).toMatchObject({ judge: 50, taskState: 2 });
-  expect(() => client.request('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT })).toThrow('refused');
+  expect(() => client.request('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT })).toThrow(new Refusal(Codes.missing));
   client.request('TASK_TAKE', { taskId: 502, type: ACHIEVEMENT });
   expect(client.request('ACHIEVE_INFO', {})).toEqual({ lv: 2, achieve: 2, totalAchieve: 25, rewardLv: [] });
   client.request('ACHIEVE_DRAW_BOX', { level: 1 });
-  for (const level of [1, 2]) expect(() => client.request('ACHIEVE_DRAW_BOX', { level })).toThrow('refused');
+  for (const level of [1, 2])
+    expect(() => client.request('ACHIEVE_DRAW_BOX', { level })).toThrow(new Refusal(Codes.missing));
 });
 
 test('an office pays once a day and costs merit', () => {
@@ -104,8 +109,8 @@ test('an office pays once a day and costs merit', () => {
   expect(client.request('OFFICE_INFO', {})).toBe(0);
   client.request('OFFICE_DRAW', {});
   expect(client.request('OFFICE_INFO', {})).toBe(1);
-  expect(() => client.request('OFFICE_DRAW', {})).toThrow('refused');
-  expect(() => client.request('OFFICE_UP', {})).toThrow('refused');
+  expect(() => client.request('OFFICE_DRAW', {})).toThrow(new Refusal(Codes.missing));
+  expect(() => client.request('OFFICE_UP', {})).toThrow(new Refusal(Codes.short));
   grant(player, '[gongxun:-1:100]');
   client.request('OFFICE_UP', {});
   expect(player.resources.gongxun).toBe(0);

@@ -1,3 +1,4 @@
+import { Items } from '../../../src/config/items';
 import { Shops } from '../../../src/config/shops';
 import type { DropVo } from '../../../src/config/tables/DropDefinition';
 import type { MiJingChangeEvent } from '../../../src/modes/realm/MiJingEvents';
@@ -29,7 +30,6 @@ import { reach, walk } from './ways';
 
 /** Push: the realm has changed. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
-const [FOOD, MEDICINE] = [21006, 21007];
 /** The state of a player who has travelled through the realm before. */
 const PROVISIONS =
   '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
@@ -160,7 +160,7 @@ export const realmFeature = {
       bless(player, journey, near(journey, endPoint), blessing);
     }),
   },
-  uses: { [FOOD]: cure(false), [MEDICINE]: cure(true) },
+  uses: { [Items.rations]: cure(false), [Items.salve]: cure(true) },
   // Iron buys more the further the player has come in the realm.
   shops: { [Shops.iron]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
   heroGone: (player, hero) => leave(journeyOf(player), hero.id),

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Ends } from '../../../src/battle/records';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
+import { RedDots } from '../../../src/config/redDots';
 import { HOUR, MINUTE } from '../../../src/engine/units';
 import { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
@@ -110,18 +111,18 @@ test('only heroes outside the line-up stand guard, in four places of an own town
   guard(spare[0]);
   guard(spare[1]);
   expect(guards()).toEqual([spare[1]]);
-  for (const [heroPid, pos, cityId] of [
-    [fights, 1, SMALL],
-    [spare[1], 2, SMALL],
-    [spare[2], 0, SMALL],
-    [spare[2], 5, SMALL],
-    [spare[2], 1, ELSEWHERE],
-    [spare[2], 1, 1],
-    [[...heroes(bob.player).values()][0].id, 1, SMALL],
+  for (const [heroPid, pos, cityId, code] of [
+    [fights, 1, SMALL, Codes.missing],
+    [spare[1], 2, SMALL, Codes.missing],
+    [spare[2], 0, SMALL, Codes.malformed],
+    [spare[2], 5, SMALL, Codes.malformed],
+    [spare[2], 1, ELSEWHERE, Codes.changed],
+    [spare[2], 1, 1, Codes.missing],
+    [[...heroes(bob.player).values()][0].id, 1, SMALL, Codes.missing],
   ])
-    expect(() => guard(heroPid, pos, cityId)).toThrow('refused');
+    expect(() => guard(heroPid, pos, cityId)).toThrow(new Refusal(code));
   const fill = (heroPids: number[]) => client.request('SEIGE_QUICK_STATION', { cityId: SMALL, heroPids });
-  expect(() => fill([spare[2], spare[2]])).toThrow('refused');
+  expect(() => fill([spare[2], spare[2]])).toThrow(new Refusal(Codes.malformed));
   expect(() => fill([spare[0], spare[2], spare[3], spare[4]])).toThrow(new Refusal(100147 /* 驻守的位置已满 */));
   fill([spare[0], spare[2], spare[3]]);
   guard(0, 2);
@@ -134,14 +135,14 @@ test('only heroes outside the line-up stand guard, in four places of an own town
   expect(client.request('RECORD_INFO', { logType: Functions.siege }).selfLog[0]).toMatchObject({
     params: `${bob.player.name}#${SMALL}`,
   });
-  expect(client.take('HongDianEvent')).toContainEqual([29]);
+  expect(client.take('HongDianEvent')).toContainEqual([RedDots.townLost]);
   // A player who is away hears of it later.
   hold(player, BESIDE);
   client.connection.closed();
   attack(BESIDE, bob);
   const again = new BareClient(server);
   again.signIn('veteran1');
-  expect(again.take('HongDianEvent').flat()).toContain(29);
+  expect(again.take('HongDianEvent').flat()).toContain(RedDots.townLost);
 });
 
 test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {

@@ -5,7 +5,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
-import { Halls } from '../../config/halls';
+import { HallKinds, Halls } from '../../config/halls';
 import { Items } from '../../config/items';
 import {
   UI_ID_BACKPACK,
@@ -157,7 +157,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   expect(game.toasts()).toEqual([expect.stringMatching(/^获得 .+ x\d+$/)]);
   await game.pass(8000);
   expect(ShowRwPanel.instance.parent).toBeFalsy();
-  const spin = new JieRiDrawEvent({ kind: 57, hall: 81 });
+  const spin = new JieRiDrawEvent({ kind: HallKinds.newYearWheel, hall: Halls.newYearWheel });
   for (let k = 1; k < 10; k++) {
     MvcEventDispatcher.dispatch(UI_ID_JIERIHD, spin);
     await game.pass(300);
@@ -390,7 +390,7 @@ test('caught guests leave shells and a token; a chest is opened once; new guests
   await start(game, 33, '[gold:-1:1000]');
   const [LEFT, CHEST] = [11, 9];
   const endTime = Date.now() + 1_000_000;
-  recordOf<{ guests: object[] }>(game.player, 33)!.guests.push({ groupID: CHEST, location: LEFT, endTime });
+  recordOf<{ guests: object[] }>(game.player, Halls.beach)!.guests.push({ groupID: CHEST, location: LEFT, endTime });
   await game.open(UI_ID_SUMMERHDONG, 0);
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;

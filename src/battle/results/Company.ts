@@ -13,8 +13,8 @@ const winnerAt = (aside: number): Place => [
   590 - 15 * Math.abs(aside),
   1.28 - 0.16 * Math.abs(aside),
 ];
-/** How far arms and wings reach to each side of a figure of normal size. */
-const REACH = 125;
+/** How far arms and wings reach to each side of a figure of normal size, and how tall it is. */
+const [REACH, TALL] = [125, 190];
 /** How near one sees so many figures: the screen's edges cut none. */
 const nearness = (count: number): number => (count > 5 ? 0.9 : count > 3 ? 1 : 1.3);
 const winners = (count: number): Place[] =>
@@ -36,17 +36,28 @@ const onSteps = (count: number): Place[] =>
     const aside = k - FRONT.length - (count - FRONT.length - 1) / 2;
     return FRONT[k] ?? [320 + aside * STEP.apart, 590 - STEP.y, STEP.size];
   });
-const losers: Place[] = [
-  [290, 578, 1.36],
-  [446, 562, -1.1],
+/** Losers stand close together and look at each other. */
+const HUDDLE: Place[] = [
+  [320, 590, 1.3],
+  [142, 576, 1.2],
+  [498, 576, -1.2],
+  [218, 476, 1.08],
+  [422, 476, -1.08],
+  [320, 382, 0.98],
 ];
+const losers = (count: number): Place[] => {
+  const places = HUDDLE.slice(0, count);
+  const across = places.map(([x]) => x);
+  const aside = 320 - (Math.min(...across) + Math.max(...across)) / 2;
+  return places.map(([x, y, size]) => [x + aside, y, size]);
+};
 
 const best = ({ hurt }: HurtTotal, { hurt: other }: HurtTotal) => other - hurt;
 
 /** The ground under the heroes, after a victory (`true`) or a defeat. */
 const grounds = {
   true: { source: '102_json.stage', x: 36, y: 526 },
-  false: { source: '102_json.dusk', x: 70, y: 378 },
+  false: { source: '102_json.puddle', x: 30, y: 520 },
 };
 
 /** Lets a figure leap up from behind the paper, the best first. */
@@ -62,6 +73,8 @@ const DEPTH = 190;
 export class Company extends Component {
   /** Distance from the middle to the outermost blade. */
   reach = 0;
+  /** Distance from the feet of the first to the highest head. */
+  tall = 0;
 
   constructor() {
     super();
@@ -80,8 +93,9 @@ export class Company extends Component {
     if (won && isHigh && pics.length > FRONT.length)
       setProps(this.addChild(new Image()), { ...ground, y: ground.y - STEP.y });
     setProps(this.addChild(new Image()), ground);
-    const places = won ? (isHigh ? onSteps : winners)(pics.length) : losers.slice(0, pics.length);
+    const places = won ? (isHigh ? onSteps : winners)(pics.length) : losers(pics.length);
     this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + REACH * Math.abs(size)));
+    this.tall = Math.max(0, ...places.map(([, y, size]) => 590 - y + TALL * Math.abs(size)));
     for (const [k, [x, y, size]] of [...places.entries()].reverse()) {
       const figure = this.addChild(new MovieClip(pics[k]));
       figure.position.set(x, y);

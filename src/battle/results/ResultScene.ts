@@ -10,8 +10,8 @@ const lost = { backdrop: '102bg1_jpg', banner: 'arenaDefeat' };
 
 /** Place of the light behind winners, from the middle of the screen. */
 const LIGHT = -192;
-/** Place of the banner, and top of the line below it which tells how near a lost fight was. */
-const [BANNER, NEARNESS] = [300, 304];
+/** Place of the banner. */
+const BANNER = 300;
 /** Scale of the company where there is room above it. The figures stand on one line, around the middle. */
 const LARGER = 1.22;
 const FEET = { x: 320, y: 590 };
@@ -19,6 +19,13 @@ const FEET = { x: 320, y: 590 };
 const EDGE = 6;
 /** What part of a taller screen's additional height everything here moves down by. */
 const RISES = 0.3;
+/**
+ * A defeat fills the screen from both ends: how much higher its banner hangs, the banner's lower edge then, and the room
+ * below the buttons, below the figures' feet, and for the line which tells how near it was.
+ */
+const DEFEAT = { banner: 66, head: 232, foot: 44, feet: 24, nearness: 48 };
+/** What parts of the room that is left then lie above the banner and below the buttons. */
+const SPARE = { above: 0.15, below: 0.35 };
 
 const ResultSceneSkin = skin(
   'ResultSceneSkin',
@@ -57,7 +64,22 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + down + lower);
     this.banner.y = BANNER + down;
-    this.left.y = NEARNESS + down;
+  }
+
+  /** Places a defeat on a screen of that height, and tells where the paper begins, which is so high with its buttons. */
+  placeLost(height: number, paper: number): number {
+    const { company, left } = this;
+    const { banner, head, foot, feet, nearness } = DEFEAT;
+    const between = feet + (left.visible ? nearness : 0);
+    const room = height - head - between - paper - foot;
+    const scale = Math.min(LARGER, (FEET.x - EDGE) / company.reach, room / company.tall);
+    const spare = room - company.tall * scale;
+    const top = height - foot - paper - spare * SPARE.below;
+    company.scale.set(scale);
+    company.position.set(FEET.x * (1 - scale), top - between - FEET.y * scale);
+    this.banner.y = BANNER - banner + spare * SPARE.above;
+    left.y = top - nearness;
+    return top;
   }
 }
 export const resultScene = part(ResultScene);

@@ -71,6 +71,8 @@ const CLOCK_STEP = 171;
 const RIBBON = { usual: 300, long: 440 };
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
 const CHAIN = 194;
+/** Room that the buttons below the paper take. */
+const BUTTON_ROW = 86;
 /** How far below its place the paper begins, and how long the damage is counted up. */
 const [COMING, COUNTING] = [90, 500];
 /** By then a fight's damage and gifts can be read. */
@@ -146,6 +148,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
   private size: Size = 'seen';
+  /** Whether it is celebrated: a peak battle is if the score has risen. */
+  private hasRisen = true;
   private goesByItself = false;
   /** The way to the next fight of the kind. */
   private next?: Way;
@@ -182,9 +186,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const rest = this.height - Common.instance.minHeight;
     const [y, usual] = PAPER[this.size];
     const { advice } = this;
-    const height = advice.step.visible ? advice.y + advice.height + FOOT : usual;
-    this.scene.place(rest, y - PAPER.seen[0], this.isHigh);
-    this.lower.y = y + rest * SINKS;
+    const height = advice.visible ? advice.y + advice.height + FOOT : usual;
+    if (this.hasRisen) {
+      this.scene.place(rest, y - PAPER.seen[0], this.isHigh);
+      this.lower.y = y + rest * SINKS;
+    } else this.lower.y = this.scene.placeLost(this.height, height + BUTTON_ROW);
     this.sheet.height = height;
     this.okBtn.y = this.exitBtn.y = this.nextBtn.y = height + 14;
     this.cdLb.y = height + 32;
@@ -220,9 +226,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       rewards,
     };
     this.size = isPast || (won && !isSeen) ? sizeOfSkipped(fight) : sizeOf(fight);
-    this.onResizePanel();
-    if (isStage && won) askFeatures('beginGuide', Guides.firstTask);
     this.showSheet(fight);
+    if (isStage && won) askFeatures('beginGuide', Guides.firstTask);
     // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.startClock(fight.isAdvising, isPast, isStage);
@@ -234,20 +239,24 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private showSheet(fight: Fight): void {
     const { won, isSeen, isPeak, isAdvising, note, rewards } = fight;
     this.showOutcome(won, isPeak);
-    this.showHurt(isSeen);
+    const left = won || isPeak ? undefined : this.end.left;
+    // Above advice the damage stands beside how near the fight was.
+    const hasHurt = isSeen && !(isAdvising && left !== undefined);
+    this.scene.left.show(left, isSeen ? (hasHurt ? 0 : WarData.instance.totalHurt) : this.end.dealt);
+    this.showHurt(hasHurt);
+    this.okBtn.visible = isSeen;
     this.peak.visible = isPeak;
     if (isPeak) this.peak.show();
-    // What nobody has seen has no line of damage.
-    const first = isSeen ? 0 : TITLE.alone - TITLE.usual;
+    const first = hasHurt ? 0 : TITLE.alone - TITLE.usual;
     this.showNote(note, isAdvising, NOTE_TOP + (isAdvising ? first : 0));
     const belowNote = isAdvising ? TITLE.belowLine + first : TITLE.belowNote;
     const top = note ? belowNote : TITLE.usual + first;
     this.showRewards(rewards, top, GIFTS_HEIGHT[note ? 'belowNote' : 'usual']);
-    this.showAdvice(isAdvising, top);
-    this.scene.left.show(won || isPeak ? undefined : this.end.left, isSeen ? undefined : this.end.dealt);
     this.title.visible = this.ribbon.visible = !isPeak && (isAdvising || !!rewards);
-    this.sheet.visible = isSeen || this.title.visible;
+    this.showAdvice(isAdvising, top);
+    this.sheet.visible = isSeen || isAdvising || this.title.visible;
     this.placeButtons(isSeen, won);
+    this.onResizePanel();
   }
 
   /** The result closes by itself, unless it has advice. */
@@ -301,11 +310,11 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.hurt.text = getLanguage(1008715 /* 总伤害{0} */, Math.round(hurt));
   }
 
-  private showHurt(isSeen: boolean): void {
+  private showHurt(isShown: boolean): void {
     stopTweens(this);
     this.counted = 0;
     tween<WarResult>(this).to({ counted: WarData.instance.totalHurt }, COUNTING, ease.quadOut);
-    this.hurt.visible = this.hurtBand.visible = this.okBtn.visible = isSeen;
+    this.hurt.visible = this.hurtBand.visible = isShown;
   }
 
   /** Shows a note: in one line above advice, else in two. */
@@ -344,14 +353,16 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.title.width = this.ribbon.width - 60;
     this.title.x = this.ribbon.x + 30;
     this.advice.visible = isAdvising;
-    this.advice.y = top + BELOW_TITLE;
+    // A note is title enough where nothing more is known.
+    const isTitled = !isAdvising || !this.note.visible || !!answer || missing > 0;
+    this.title.visible = this.ribbon.visible &&= isTitled;
+    this.advice.y = top + (isTitled ? BELOW_TITLE : 0);
     this.advice.show(step, missing);
-    this.onResizePanel();
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {
-    // A peak battle is celebrated if the score has risen.
-    const hasRisen = isPeak ? this.peak.hasRisen : won;
+    this.hasRisen = isPeak ? this.peak.hasRisen : won;
+    const { hasRisen } = this;
     const look = looks[`${hasRisen}`];
     this.hurtBand.source = `102_json.102_${look.band}`;
     this.ribbon.source = `102_json.102_${look.ribbon}`;

@@ -5,6 +5,7 @@ import { some } from '../../../test/goods';
 import { freeLevelGifts } from '../../activity/welfare/claims';
 import { WelfareData } from '../../activity/welfare/WelfareData';
 import { WarType } from '../../config/wars';
+import { MovieClip } from '../../core/anim/MovieClip';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -166,6 +167,38 @@ test('a loss by a hair says so in place of the power that is missing', async () 
   expect(await titleAt(2)).toBe('就差一口气！');
   expect(await titleAt(40)).toMatch(/^约?差\S+战力/);
 });
+
+test.each([1136, 1336])(
+  'a defeat on a screen %i high shows the whole team, and nothing lies on something else',
+  async (height) => {
+    const game = await play({ account: 'day14', height });
+    const hurtList = Object.fromEntries(
+      RoleData.instance.figures.map((pic, k) => [k, { camp: 0 as const, name: '', lv: 1, pic, quality: 1, hurt: k }]),
+    );
+    const enough = RoleData.instance.power * 2;
+    const cases: [warType: number, resultData: object][] = [
+      [1, { left: 11, enough }],
+      [6, { left: 45 }],
+      [20, {}],
+    ];
+    for (const [warType, more] of cases) {
+      const { scene, lower, exitBtn } = await end(game, warType, false, {
+        hurtList,
+        resultData: { result: Ends.lost, ...more },
+      });
+      await game.pass(1000);
+      const { company, left, banner } = scene;
+      const figures = company.children.filter((part) => part instanceof MovieClip);
+      expect(figures).toHaveLength(FULL_TEAM);
+      const feet = figures.map(({ y }) => company.y + y * company.scale.y);
+      const below = left.visible ? left.y : lower.y;
+      expect(Math.max(...feet)).toBeLessThan(below);
+      expect(Math.min(...feet)).toBeGreaterThan(banner.y + 100);
+      expect(left.visible && left.y + left.height > lower.y).toBe(false);
+      expect(lower.y + exitBtn.y + exitBtn.height).toBeLessThan(height);
+    }
+  },
+);
 
 test('growth that closes only a small part of the gap is not advised', async () => {
   const game = await play({ account: 'day30' });

@@ -1,6 +1,7 @@
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { card, SCREEN } from '../../core/ui/style';
@@ -8,6 +9,7 @@ import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, part, skin, skinned, View } from '../../engine/skin';
+import { fearOf } from '../../player/lineUp/riddles';
 import { faceOf, gateOf, nameOf, skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { ShengShFJEvent } from './MainSkillEvents';
@@ -49,7 +51,7 @@ const MainSkillHuanPanelSkin = skin(
     { height: 360, textId: 1004022 /* 出手顺序 */, close: 'btn1' },
     label('note', { look: 'onPaper', left: 24, right: 24, y: 52, align: 'center', textId: 1004021 /* 点两只圣兽… */ }),
     each('turn', 4, (k) => part(Turn)({ x: 32 + k * STEP, y: 92 })),
-    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', textId: 1004023 /* 战斗中的… */ }),
+    label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', fit: true }),
   ),
 );
 
@@ -78,6 +80,7 @@ export class MainSkillHuanPanel extends skinned(Dialog, MainSkillHuanPanelSkin) 
     order.forEach((beast, k) => {
       this[`turn${k}`].show(beast);
     });
+    this.lb.text = fearOf('beast') ?? getLanguage(1004023 /* 战斗中的按钮按这… */);
   }
 
   private pick(place: number): void {

@@ -10,13 +10,25 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
-import { atTop, HEADER, helpButton, inMiddle, lacquer, powerWell, redDot, SCREEN, well } from '../../core/ui/style';
+import {
+  atTop,
+  filling,
+  HEADER,
+  helpButton,
+  inMiddle,
+  lacquer,
+  powerWell,
+  redDot,
+  SCREEN,
+  well,
+} from '../../core/ui/style';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, label, list, row } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { fearOf } from '../../player/lineUp/riddles';
 import { callOnce } from '../../widgets/callOnce';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tint } from '../../widgets/goods/itemCells';
@@ -88,6 +100,11 @@ const MainSkillModuleSkin = skin(
     signButton('orderBtn', { up: '203_json.change', textId: 1011404 /* 顺序 */, x: 12, y: HEADER + 126 }),
     signButton('ruleBtn0 as totalsBtn', { up: '203_json.sheet', textId: 1011405 /* 总览 */, x: 552, y: HEADER + 126 }),
     helpButton('ruleBtn', { x: 568, y: HEADER + 130 }),
+    well(
+      'fear',
+      { x: 120, y: 276, width: 400, height: 40, ...quiet },
+      label('fearLb', { look: 'gain', size: 22, ...filling(10) }),
+    ),
   ),
 );
 
@@ -121,6 +138,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.watch(state, ['noteChange'], this.showNotes);
     this.watch(state, ['shsupdate'], () => this.power.rollTo(state.getPower(this.beast)));
     this.watch(state, ['eftChange'], this.shine);
+    this.watch(state, ['skillChange1'], this.showFear);
     this.strip.on(TAP, this.choose, this);
     this.orderBtn.on(TAP, () => MainSkillHuanPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064 /* 一 圣兽吃圣灵升… */));
@@ -144,7 +162,15 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     // The panel lies above the beast, and below what stands at the upper edge.
     super.showPanel(undefined, this.getChildIndex(this.grpMid) + 1);
     if (hasBeast) this.showBeast(FEET[tab]);
+    this.showFear();
     this.showNotes();
+  }
+
+  /** Who waits on the road may fear the beast that strikes first. */
+  private showFear(): void {
+    const fear = Module.curIdx === TRAIN ? fearOf('beast') : undefined;
+    this.fear.visible = !!fear;
+    this.fearLb.text = fear;
   }
 
   private get beast(): number {

@@ -369,7 +369,7 @@ test('what does more than the step asks for counts, too', async () => {
   while (words()) await game.tap('content');
   const step = () => GuideData.instance.step?.step;
   for (const done of [1, 2]) GuideData.instance.completeGuide(undefined, Guides.breakthrough, done);
-  await game.tap('升级').catch(() => {});
+  await game.tap('升级');
   expect(step()).toBe(3);
   await game.tap('全队提升');
   expect(step()).toBeUndefined();

@@ -20,7 +20,7 @@ import { costCell, showCost, stepLine, valueBox } from '../../widgets/heroes/gro
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { FormationData } from './FormationData';
 import { TacticalLevelInfoEvent } from './FormationEvents';
-import { formationAsked } from './riddles';
+import { fearOf } from './riddles';
 import type { TacticalVo } from './tables';
 
 /** Ten steps make a tier: level 19 is tier 1, step 9. */
@@ -113,7 +113,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.pic.source = iconOf(formation);
     this.nameLb.text = formation.name.replaceAll('[br]', '');
     // Who waits on the road may have something to say of formations.
-    this.intro.text = formationAsked() ?? formation.intro;
+    this.intro.text = fearOf('formation') ?? formation.intro;
     this.curLb.show(levelText(level), isLast ? undefined : levelText(level + 1));
     this.showGains(formation, isLast);
     this.growth.visible = !isLast;

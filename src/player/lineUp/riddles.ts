@@ -104,9 +104,8 @@ const guessed: Partial<Record<Weakness, Words>> = {
   },
   beast: {
     clue: 1013606 /* 怕先听见{1}叫 */,
-    place: `1,${UI_ID_MAIN_SKILL},0`,
+    place: () => leadTo(`1,${UI_ID_MAIN_SKILL},0`, 'orderBtn'),
     nameOf,
-    way: () => leadTo(`1,${UI_ID_MAIN_SKILL},0`, 'orderBtn'),
     lost: 1013013 /* {0}只要先听见… */,
     advice: 1013014 /* 让{1}打头阵 */,
     how: 1013015 /* 点左上角的“顺序… */,
@@ -213,10 +212,10 @@ const unsolved = (): Question | undefined => {
   return riddle?.isSolved ? undefined : riddle;
 };
 
-/** What the next foe fears, if that is a formation that isn't in use. */
-export function formationAsked(): string | undefined {
+/** What the next foe fears, if that is a formation that isn't in use, or a beast that doesn't strike first. */
+export function fearOf(what: 'formation' | 'beast'): string | undefined {
   const [kind] = weaknessOf(RoleData.instance.nowBattleVo?.weakness ?? '') ?? [];
-  const riddle = kind === 'formation' ? unsolved() : undefined;
+  const riddle = kind === what ? unsolved() : undefined;
   return riddle && getLanguage(1015107 /* {0}：{1} */, riddle.leader.name, riddle.note);
 }
 

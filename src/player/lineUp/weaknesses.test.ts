@@ -8,6 +8,8 @@ import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { MainSkillHuanPanel } from '../../growth/beasts/MainSkillHuanPanel';
+import { MainSkillModule } from '../../growth/beasts/MainSkillModule';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { raise } from '../hero/raise';
@@ -161,6 +163,27 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   await game.open(SCENE_ID_MAIN);
   await game.pass(1500);
   expect(game.texts()).not.toContain('让焰雀打头阵');
+});
+
+test('a clue about beasts leads to their order, and stands there until that is right', async () => {
+  const game = await play({ account: 'day14' });
+  game.player.dungeonId = stageOf('beast_3');
+  grow(game);
+  await game.restart();
+  await game.pass(1500);
+  const { gapGroup, gapLb } = game.find(MainScenePanel);
+  await game.tap(gapGroup);
+  await game.pass(1500);
+  const { orderBtn, fear, fearLb } = game.find(MainSkillModule);
+  expect([!!orderBtn.getChildByLabel('pointer'), fear.visible]).toEqual([true, true]);
+  expect(fearLb.text).toContain('怕先听见焰雀叫');
+  await game.tap(orderBtn);
+  expect(game.find(MainSkillHuanPanel).lb.text).toBe(fearLb.text);
+  for (const place of ['turn2', 'turn0']) await game.tap(place);
+  expect(fear.visible).toBe(false);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(400);
+  expect(gapLb.text).toBe('占上风，去挑战！');
 });
 
 test('automatic fights wait before a foe who would win, and their button leads to another line-up', async () => {
