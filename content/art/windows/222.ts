@@ -115,16 +115,16 @@ const dusk = scene(
 
 /** The feet of the flags, as they stand on the picture. */
 const feet: Point[] = [
-  [90, 262],
-  [195, 237],
-  [100, 157],
-  [223, 152],
-  [278, 232],
-  [378, 302],
-  [480, 277],
-  [410, 197],
-  [420, 132],
-  [540, 162],
+  [64, 296],
+  [104, 208],
+  [182, 192],
+  [206, 264],
+  [262, 304],
+  [338, 284],
+  [330, 198],
+  [412, 188],
+  [440, 264],
+  [540, 242],
 ];
 /** The road runs from flag to flag, round the bends. */
 const road = feet

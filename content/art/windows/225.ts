@@ -7,11 +7,12 @@ import { dark, GOLD, INK } from '../brush/colour';
 import { document } from '../brush/document';
 import { dot, inked, line, pen, rect, solid } from '../brush/ink';
 import { band, HEIGHT, WIDTH } from '../brush/light';
-import { at, over, quiet } from '../brush/place';
+import { at, over, quiet, spots } from '../brush/place';
 import { hall, tiled } from '../buildings/halls';
 import { BLUE, GREEN } from '../kit/colours';
 import { starlight } from '../land/sky';
 import { ground, pictures, under } from '../make';
+import { bush } from '../plants/herbs';
 import { chat, gong } from '../things/signals';
 import { title } from '../titles';
 import { disk, ridge } from '../vista';
@@ -95,6 +96,10 @@ const night = document(
       at(120, 1010, hall(90, tiled('#30285a')), 1.1),
       at(520, 1010, hall(90, tiled('#30285a')), 1.1),
       rect(0, 1008, WIDTH, HEIGHT - 1008, 0, '#2a1f44'),
+      // Bushes before the houses, so that they stand in a garden.
+      spots('10 1.5, 74 1.2, 150 1.4, 226 1.1, 300 1.5, 372 1.2, 440 1.4, 520 1.1, 588 1.5, 640 1.3', (x, size) =>
+        at(x, 1034, bush('#2a2450'), size),
+      ),
     ),
     rect(0, 700, WIDTH, HEIGHT - 700, 0, '#2a2150', 'opacity=".62"'),
   ),

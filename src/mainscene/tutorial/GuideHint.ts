@@ -33,8 +33,10 @@ const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
 /** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
 const [EDGE, HEADER, GAP] = [8, 84, 14];
-/** How far up the buttons of the main screen reach: words about them stand on the field above. */
+/** How far up the buttons of the main screen reach: words about them stand above the fight. */
 const BUTTONS = 416;
+/** Places in its sky, between the icons and the small map, and below the icons of later days. */
+const SKY = { x: 112, heights: [112, 262] };
 
 const GuideHintSkin = skin(
   'GuideHintSkin',
@@ -172,7 +174,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.placeWords(target, isAbove);
   }
 
-  /** On the main screen the words stand on the field; in windows above what they are about or below it, where they hide less. */
+  /** On the main screen the words stand in the sky; in windows above what they are about or below it, where they hide less. */
   private placeWords(target: Rectangle, isHandAbove: boolean): void {
     const { width, height } = Stage.instance;
     const field = height - BUTTONS;
@@ -182,9 +184,14 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
     const [least, most] = [EDGE, width - WORDS.width - EDGE];
     const middle = target.x + (target.width - WORDS.width) / 2;
+    this.bubble.visible = false;
+    const sky = isButton ? SKY.heights.find((y) => !wordsIn(new Rectangle(SKY.x, y, WORDS.width, WORDS.height))) : 0;
+    if (sky) {
+      this.bubble.position.set(SKY.x, sky);
+      return;
+    }
     // On the field it hides foes rather than heroes.
     const x = isButton ? most : Math.min(Math.max(middle, least), most);
-    this.bubble.visible = false;
     const hidden = (y: number) => {
       const isOnScreen = y >= HEADER && y + WORDS.height <= height - EDGE;
       return isOnScreen ? wordsIn(new Rectangle(x, y, WORDS.width, WORDS.height)) : Number.POSITIVE_INFINITY;

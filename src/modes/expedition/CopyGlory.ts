@@ -33,16 +33,16 @@ import { CopyGloryDefinition } from './tables';
 
 /** Places of the flags, from a chapter's first stage to its last, and of the whole way. */
 const flags = [
-  [90, 350],
-  [195, 325],
-  [100, 245],
-  [223, 240],
-  [278, 320],
-  [378, 390],
-  [480, 365],
-  [410, 285],
-  [420, 220],
-  [540, 250],
+  [64, 384],
+  [104, 296],
+  [182, 280],
+  [206, 352],
+  [262, 392],
+  [338, 372],
+  [330, 286],
+  [412, 276],
+  [440, 352],
+  [540, 330],
 ];
 /** Heights of the way and its ground; they lie lower on high screens, by so much for each pixel more. */
 const [WAY, GROUND, LOWER] = [412, 500, 0.35];
