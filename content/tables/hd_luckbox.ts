@@ -8,8 +8,11 @@ import type { Table } from '../data/tables';
 /** Spins come with recharging there. */
 const boxes = [Halls.luckyBoxes, Halls.luckyWheel].map((hall) => ({ hall, steps: [10, 30, 60, 100, 200] }));
 
-/** Gold that a player may turn a wheel for, and the price of a spin by hall. The timed ones last half as long. */
-const gold = [1000, 2500, 5000, 10_000, 20_000];
+/**
+ * Gold that a player may turn a wheel for, and the price of a spin by hall. Free spins are enough for the first gift. The timed
+ * wheels last half as long.
+ */
+const gold = [300, 2500, 5000, 10_000, 20_000];
 const prices: [hall: number, price: number, share: number][] = [
   [81, 100, 1],
   [82, 200, 1],

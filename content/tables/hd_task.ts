@@ -9,7 +9,7 @@ const festivals: Record<number, Task[]> = {
   85: [
     ['login', 1, '登录游戏', 1],
     ['online', 1, '在线时长（分钟）', 30],
-    ['boss', 20, '挑战主城首领', 3],
+    ['boss', 20, '挑战主城首领', 2],
     ['recruit', 29, '招募英雄', 5],
     ['quickIdle', 4, '快速挂机', 1],
   ],
