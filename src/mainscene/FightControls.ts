@@ -61,7 +61,7 @@ const place = { x: 236, y: 214, width: 168, height: 72 };
 const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
-const [NAME, SHORT_NAME] = [face.x - 4, 160];
+const [NAME, SHORT_NAME] = [face.x - 14, 160];
 /** Where that name begins: below the button, beside the switch, or beside the button, where no strip stands any more. */
 const [ALONE, BESIDE, ASIDE] = [
   { x: 230, y: 298 },
