@@ -5,7 +5,7 @@ import { Image } from './image';
 import { holder } from './skin';
 
 /** What is lower than this stays empty. */
-const LEAST = 120;
+const LEAST = 90;
 /** How far the picture takes to come out of its ground. */
 const HAZE = 48;
 /** Room in which the picture is seen whole. With less it is smaller, down to a part of its size. */

@@ -9,9 +9,9 @@ import { tint } from '../../widgets/goods/itemCells';
 import { BaoWuDefinition, type BaoWuVo } from './tables';
 
 const quiet = { touchEnabled: false };
-/** Grade of the treasures that show what could be worn, and how they look. */
-const INVITING = 5;
-const SHADOW = { tint: 0x2c2458, alpha: 0.7 };
+/** Grade of the treasures that show what could be worn, and how faint they are. */
+const INVITING = 6;
+const FAINT = 0.5;
 const SCALE = 0.8;
 /** The hall is so large that it reaches the header from wherever the treasure floats. */
 const HALL = { width: 717, height: 874 };
@@ -43,14 +43,14 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     this.nameLb.text = treasure.name;
     tint(this.nameLb, treasure.quality);
     this.float(treasure, level);
-    assign(this.relic, { tint: 0xffffff, alpha: 1 });
+    this.relic.alpha = 1;
   }
 
-  /** Nothing is worn there: the shadow of a treasure of that kind tells what could be. */
+  /** Nothing is worn there: a treasure of that kind tells faintly what could be. */
   invite(type: number): void {
     this.nameLb.parent!.visible = false;
     this.float(BaoWuDefinition.instance.getList(type).find(({ quality }) => quality === INVITING)!);
-    assign(this.relic, SHADOW);
+    this.relic.alpha = FAINT;
   }
 
   private float({ baowuId, quality, pic }: BaoWuVo, level = ''): void {
