@@ -22,7 +22,7 @@ import { button, group, image, label, list, progressBar } from '../../engine/kit
 import { row } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
-import { stopTweens, tween } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { showSources, tellShortage } from '../../widgets/dialogs/GetFromPanel';
@@ -60,6 +60,11 @@ const FLIGHT = 320;
 const NEXT = 360;
 const NEW_BEAST = 1500;
 const RAGE = 600;
+/** A beast that is driven off starts, and runs away ahead; the next one comes from behind, this much after the burst. */
+const [START, FLIES, FOLLOWS, COMES] = [260, 620, 480, 560];
+/** From the middle of the street to where no beast is seen. */
+const OUT_OF_SIGHT = 660;
+const DUST = { scaleX: 2.6, scaleY: 2.6 };
 
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
@@ -299,9 +304,13 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       .to(HIT, FLIGHT)
       .call(() => {
         this.cracker.visible = false;
+        if (bol) this.driveOff();
         this.update();
-        this.beast?.gotoAndPlay('gongji', 0, 1);
-        this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
+        if (bol) this.comeIn();
+        else {
+          this.beast?.gotoAndPlay('gongji', 0, 1);
+          this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
+        }
         EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
       });
     const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
@@ -311,6 +320,34 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       color: isUsual ? '#ffffff' : '#18ff00',
       at: { y: 360, in: this },
     });
+  }
+
+  /** The beast has had enough. It leaves its place to the next one. */
+  private driveOff(): void {
+    const { beast, street } = this;
+    if (!beast) return;
+    this.callOff('calm');
+    beast.label = '';
+    beast.gotoAndPlay('shouji', 0, 1);
+    tween<MovieClip>(beast)
+      .wait(START)
+      .call(() => {
+        beast.gotoAndPlay('paobu');
+        EffectUtil.showEft('out', BEAST.x, BEAST.y, { parent: street, ...DUST });
+      })
+      .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIES, ease.quadIn)
+      .call(() => beast.destroy());
+  }
+
+  private comeIn(): void {
+    const { beast } = this;
+    if (!beast) return;
+    beast.x = BEAST.x - OUT_OF_SIGHT;
+    beast.gotoAndPlay('paobu');
+    tween<MovieClip>(beast)
+      .wait(FOLLOWS)
+      .to({ x: BEAST.x }, COMES, ease.quadOut)
+      .call(() => beast.gotoAndPlay('daiji'));
   }
 
   private tellNews(): void {
