@@ -51,6 +51,12 @@ const HOLD = 'hold';
 const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, measured from the beast's street. */
 const HIT = { x: 300, y: 230 };
+/** Where the damage of crackers that follow each other is told: each has time to be read before the next one there. */
+const TOLD = [
+  { x: 210, y: 360 },
+  { x: 40, y: 400 },
+  { x: 390, y: 400 },
+];
 /** News rises by 100 from there, to between what hangs above and the beast. */
 const NEWS = 430;
 const BUTTON = 146;
@@ -162,6 +168,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private beast?: MovieClip;
   /** The kind that flies. */
   private thrown = 0;
+  private thrownSoFar = 0;
   /** Whether crackers follow each other until none is left, or the player has enough of it. */
   private throwsAll = false;
 
@@ -318,7 +325,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
       color: isUsual ? '#ffffff' : '#18ff00',
-      at: { y: 360, in: this },
+      at: { ...TOLD[this.thrownSoFar++ % TOLD.length], in: this },
     });
   }
 
