@@ -123,6 +123,8 @@ const guessed: Partial<Record<Weakness, Words>> = {
 const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 这阵容正是克星！… */];
 /** Below a clue. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
+/** The fight is as likely won as lost. */
+export const EVEN = 1016504 /* 五五开，放手一搏 */;
 /** Cities whose leaders don't say before the fight what they can't stand. */
 const FIRST_CITIES = 3;
 /** From this defeat on the answer is told. */
@@ -190,7 +192,9 @@ export function nextRiddle(): Question | undefined {
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
   // Some are still too strong. Until the server has told, nothing is promised.
   const missing = OutlookData.instance.missing(order);
-  const right = missing ? getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing)) : tell(praise);
+  const isEven = !!missing && OutlookData.instance.isEven;
+  const lacks = missing && getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing));
+  const right = isEven ? getLanguage(EVEN) : lacks || tell(praise);
   return {
     leader,
     isSolved,
@@ -201,7 +205,7 @@ export function nextRiddle(): Question | undefined {
     note: isSolved ? right : asked,
     missing,
     isKnown: enough > 0 || dungeonId > FIRST_CITIES * STAGES,
-    isReady: isSolved && missing === 0,
+    isReady: isSolved && (missing === 0 || isEven),
     isOfSpells: kind === 'near' || counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
   };

@@ -15,6 +15,7 @@ import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { raise } from '../hero/raise';
 import { LAST_LEAD } from '../hero/rules';
 import { RoleData } from '../RoleData';
+import { FormationSetPanel } from './FormationSetPanel';
 import { neededFirst } from './riddles';
 
 /** Makes a team as strong as those usually are who come to these stages. */
@@ -126,6 +127,9 @@ test('a boss who falls as often as not is worth a try, until the player has lost
   await game.pass(1500);
   const { gapLb } = game.find(MainScenePanel);
   expect([gapLb.text, neededFirst()]).toEqual(['五五开，放手一搏', undefined]);
+  await game.open(UI_ID_FORMATION);
+  expect(game.find(FormationSetPanel).goBtn.text).toBe('五五开，放手一搏');
+  await game.open(SCENE_ID_MAIN);
   const foes = foesOf(game.player);
   learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   await game.restart();

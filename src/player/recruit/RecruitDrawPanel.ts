@@ -25,7 +25,7 @@ import { Joiners } from '../lineUp/joiners';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { NORMAL, PREMIUM } from './rules';
+import { honourOf, NORMAL, PREMIUM } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { joinerOf, usesOf } from './uses';
 
@@ -177,7 +177,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   private describe(): void {
     const { quality, country, skill, skill_hero } = this.heroVo;
-    this.ground.source = `218_bg_q${quality}_jpg`;
+    this.ground.source = honourOf(quality);
     this.quality.source = `ui_json.ui_q${quality}`;
     this.country.source = `ui_json.ui_guo${country}`;
     setHero(this.nameLb, undefined, this.heroVo);
