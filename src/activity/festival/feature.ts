@@ -20,7 +20,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Marks } from '../../player/records';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
-import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
+import { eventIcon } from '../../widgets/events/eventIcon';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isSpinDue } from '../hub/LuckyRing';
@@ -142,7 +142,7 @@ export const festival = feature({
     [UI_ID_YEARSHOU]: { view: () => new views.EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {
-    '1.14': { ...gameIcon(UI_ID_JIERIHD, Functions.festivalExchange), says: 1010402 /* 过节啦！来换节日… */ },
+    '1.14': { ...eventIcon(UI_ID_JIERIHD, Functions.festivalExchange), says: 1010402 /* 过节啦！来换节日… */ },
     '2.8': eventIcon(UI_ID_SUMMERHDONG, Functions.summer),
     '2.9': eventIcon(UI_ID_CHINAHUODONG, Functions.climbing),
     '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),

@@ -160,13 +160,13 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
   await claimTasks(game);
-  await game.tap('让焰雀打头阵');
+  await game.tap('让火凤打头阵');
   await game.pass(1500);
   await game.tap('顺序');
   for (const place of ['turn2', 'turn0']) await game.tap(place);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1500);
-  expect(game.texts()).not.toContain('让焰雀打头阵');
+  expect(game.texts()).not.toContain('让火凤打头阵');
 });
 
 test('a clue about beasts leads to their order, and stands there until that is right', async () => {
@@ -180,7 +180,7 @@ test('a clue about beasts leads to their order, and stands there until that is r
   await game.pass(1500);
   const { orderBtn, fear, fearLb } = game.find(MainSkillModule);
   expect([!!orderBtn.getChildByLabel('pointer'), fear.visible]).toEqual([true, true]);
-  expect(fearLb.text).toContain('怕先听见焰雀叫');
+  expect(fearLb.text).toContain('怕先听见火凤叫');
   await game.tap(orderBtn);
   expect(game.find(MainSkillHuanPanel).lb.text).toBe(fearLb.text);
   for (const place of ['turn2', 'turn0']) await game.tap(place);
