@@ -92,7 +92,6 @@ const guessed: Partial<Record<Weakness, Words>> = {
   arms: { clue: 1013604, wants: (hero) => !casts(hero), counts: casts, lost: 1013008, advice: 1013009, how: 1013007 },
   formation: {
     clue: 1013605 /* 见了{1}就眼花 */,
-    place: `1,${UI_ID_FORMATION},1`,
     nameOf: (id) => TacticalDefinition.instance.getVo(id).name.replaceAll('[br]', ''),
     way(id) {
       FormationData.instance.soughtId = id;
@@ -201,7 +200,7 @@ export function nextRiddle(): Question | undefined {
     lost: tell(lost),
     advice: tell(isTold ? advice : clue),
     how: isTold ? how : THINK,
-    way: isTold && way ? () => way(value) : place,
+    way: way ? () => way(value) : place,
     note: isSolved ? right : asked,
     missing,
     isKnown: enough > 0 || dungeonId > FIRST_CITIES * STAGES,

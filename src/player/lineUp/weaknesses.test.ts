@@ -153,6 +153,21 @@ test('who has lost is led to the formation that helps, and hears no more of it o
   expect(game.texts()).not.toContain('换上惊雷阵');
 });
 
+test('a clue that names a formation leads to it', async () => {
+  const game = await play({ account: 'day14' });
+  game.player.dungeonId = stageOf('formation_5');
+  await game.restart();
+  await game.pass(1500);
+  const { gapGroup, gapLb } = game.find(MainScenePanel);
+  expect(gapLb.text).toBe('见了惊雷阵就眼花');
+  await game.tap(gapGroup);
+  await game.pass(1500);
+  await game.tap('启用');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1500);
+  expect(gapLb.text).not.toContain('惊雷阵');
+});
+
 test('who has lost is led to the order of beasts, and hears no more of it once that is right', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stageOf('beast_3');
