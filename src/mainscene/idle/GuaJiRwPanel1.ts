@@ -12,6 +12,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { popup } from '../../core/ui/popup';
 import { redDot, SCREEN, veil } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -103,6 +104,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     return single(GuaJiRwPanel1);
   }
 
+  override guided: Guided = { means: () => this.claimBtn };
   private camp = new Camp();
   private stopTick = () => {};
   /** The player has taken what was free: once nothing else is, nothing is left to do here. */
