@@ -151,8 +151,20 @@ export interface HallDeeds {
   gain?: 'flies' | 'unsaid';
 }
 
+/** What signs of the main screen tell, and only the server knows. */
+export interface Question {
+  ask: () => void;
+  /** Functions that have to be open, and the event that has to run. */
+  gates?: readonly number[];
+  hall?: number;
+  /** The server takes questions to one shop no faster than this: they go out one after the other. */
+  inTurn?: true;
+}
+
 /** What happens with the attempts of a kind beyond their counts. */
 export interface AttemptDeeds {
+  /** The main screen's signs tell how many are left: it asks for them, too, while this function is open. */
+  gate?: number;
   /** The server has told how many are used and bought. Once a reply, however many kinds share it. */
   told?: () => void;
   /** Called when attempts were bought; `answer` is the server's reply. */
@@ -305,10 +317,10 @@ export interface MainScreen {
   buttons?: { [id in ButtonId]?: MainButton };
   buildings?: { [id in BuildingId]?: Building };
   /**
-   * The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. When each is
-   * asked, and behind which gates, stands in src/mainscene/firstLook.ts.
+   * Asked when the main screen shows itself for the first time, when a new day has begun, and when a won stage has opened
+   * what stands behind the question.
    */
-  firstLook?: Record<string, () => void>;
+  firstLook?: readonly Question[];
   /** Counters that signs and red dots hang on, besides the common ones. */
   signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */

@@ -45,7 +45,9 @@ export const country = feature({
   controllers: () => [CountryController.instance],
   core: [[CountryTuiSEvent, CountryTuiSCommand]],
   pushes: { CountryTuiSEvent },
-  firstLook: { country: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent()) },
+  firstLook: [
+    { gates: [Functions.country], ask: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent()) },
+  ],
   buildings: {
     siege: {
       way: `0,${SCENE_ID_COUNTRY},0`,
@@ -92,6 +94,7 @@ export const country = feature({
       },
     },
     [Attempts.countryTrial]: {
+      gate: Functions.country,
       told: () => CountryData.instance.trailUpdate++,
       bought: () => CountryData.instance.trailUpdate++,
     },

@@ -1,4 +1,5 @@
 import { getOneAttributes } from '../../config/formats/attributes';
+import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
@@ -26,7 +27,9 @@ export const pets = feature({
   buttons: {
     [Buttons.pets]: { way: visitPets, note: () => ShenChongData.instance.hasNew },
   },
-  firstLook: { pets: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
+  firstLook: [
+    { gates: [Functions.pets], ask: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
+  ],
   resources: {
     pet({ pid, itemId, number: num }) {
       const pets = ShenChongData.instance;
