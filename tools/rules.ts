@@ -78,7 +78,7 @@ const sourceOf = (path: string) =>
 const lineAt = (code: string, index: number) => code.slice(0, index).split('\n').length;
 
 /** What players see first comes with the game itself. */
-const isEarly = /^src\/(?:login|mainscene|mainscene\/campaign|widgets\/bars)\/feature\.ts$/;
+const isEarly = /^src\/(?:login|mainscene|mainscene\/bars|mainscene\/campaign)\/feature\.ts$/;
 
 /** Whatever a feature shows later has its code behind the first screen: players would wait for it. */
 export const checkViews = (file: string, code: string): string[] =>

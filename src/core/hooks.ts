@@ -370,6 +370,10 @@ export interface Goods {
   offerEquip?: (piece: object, hero: number) => void;
   /** Power that a hero gains by putting on these pieces of equipment, all that the others give with them included. */
   gainByWearing?: (pieces: object[], hero: number) => number;
+  /** How much the player has of a plain resource that isn't a field of the player record, by its coding. */
+  held?: Record<string, () => number>;
+  /** How many the player has of such a thing; undefined for what isn't the feature's own. */
+  countOf?: (record: object) => number | undefined;
   /** Picks the goods that are on sale from all goods of a shop. */
   shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
 }

@@ -107,6 +107,15 @@ export const country = feature({
   linkRestored({ msid }) {
     CountryData.instance.msid = msid;
   },
+  held: {
+    contry_exp: () => CountryData.instance.exp,
+    honour: () => CountryData.instance.totalHonour,
+    devote: () => CountryData.instance.devote,
+    work: () => CountryData.instance.work,
+    medicine: () => CountryData.instance.medicineExp,
+    fish: () => CountryData.instance.fishExp,
+    wood: () => CountryData.instance.woodExp,
+  },
   resources: {
     contry_exp({ itemId, number }) {
       assign(CountryData.instance, { countrylv: itemId, exp: number });

@@ -49,6 +49,7 @@ export const shop = feature({
   ],
   newDay: askAgain,
   linkRestored: askAgain,
+  held: { ploy_res: () => ShopData.instance.value || ShopData.instance.ploy_res1 },
   resources: {
     ploy_res({ itemId, number }) {
       const data = ShopData.instance;

@@ -7,6 +7,7 @@ import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { HallKinds, Halls } from '../../config/halls';
 import { Items } from '../../config/items';
+import { sendLine } from '../../console/ConsoleEvents';
 import {
   UI_ID_BACKPACK,
   UI_ID_CHINAHUODONG,
@@ -21,7 +22,6 @@ import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShopDefinition } from '../../shop/tables';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';

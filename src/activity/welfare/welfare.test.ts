@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { heroes } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
+import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_HUODONG, UI_ID_ROLE, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
 import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';

@@ -12,7 +12,8 @@ import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
 import { petSteps } from './steps';
-import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
+import { ShenChongDefinition, ShenChongSkillDefinition, ShenChongVo } from './tables';
+import { tellPet } from './tellPet';
 import { visitPets } from './visitPets';
 
 const views = later(() => import('./ShenChongModule'));
@@ -30,6 +31,11 @@ export const pets = feature({
   firstLook: [
     { gates: [Functions.pets], ask: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
   ],
+  countOf: (record) => (record instanceof ShenChongVo ? ShenChongData.instance.getCount(record.itemId) : undefined),
+  showDetail(record) {
+    if (record instanceof ShenChongVo) tellPet(record);
+    return record instanceof ShenChongVo;
+  },
   resources: {
     pet({ pid, itemId, number: num }) {
       const pets = ShenChongData.instance;
