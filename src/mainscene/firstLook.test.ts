@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
-import { TargetData } from '../activity/targets/TargetData';
 import { Functions } from '../config/functions';
 import { feature, setFeatures } from '../core/feature';
 import { clock } from '../engine/clock';
@@ -48,7 +47,7 @@ async function listen() {
 
 test('what is closed isn’t asked for and delays nothing; shops are asked in turn, attempts in one batch', async () => {
   const { open, running, after } = await listen();
-  expect(await after(askFirst)).toEqual({ asked: [['stages', 0]], counted: [[]] });
+  expect(await after(askFirst)).toEqual({ asked: [['stages', 0]], counted: [] });
   open.add(Functions.shop).add(Functions.boats);
   const { asked } = await after(askFirst);
   expect(asked.map(([question]) => question)).toEqual(['stages', 'boats', 'shop']);
@@ -61,17 +60,12 @@ test('what is closed isn’t asked for and delays nothing; shops are asked in tu
   expect(all.counted).toEqual([[8, 9]]);
 });
 
-test('a won stage asks for what it has opened, once', async () => {
+test('what has opened meanwhile is asked for once, as soon as the main screen is there again', async () => {
   const { open, after } = await listen();
-  const win = () => {
-    TargetData.instance.dungeonChange = true;
-    askForOpened();
-  };
   await after(askFirst);
   open.add(Functions.boats);
-  expect(await after(askForOpened), 'no stage was won').toEqual({ asked: [], counted: [] });
-  expect(await after(win)).toEqual({ asked: [['boats', 0]], counted: [[8]] });
-  expect(await after(win)).toEqual({ asked: [], counted: [[]] });
+  expect(await after(askForOpened)).toEqual({ asked: [['boats', 0]], counted: [[8]] });
+  expect(await after(askForOpened)).toEqual({ asked: [], counted: [] });
 });
 
 test('the dots of sales know their goods before anybody has opened them', async () => {

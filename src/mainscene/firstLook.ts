@@ -44,7 +44,7 @@ function askWhatIsNew(): void {
     .filter(([id, { gate }]) => gate && !asked.attempts.has(Number(id)) && isOpen(gate))
     .map(([id]) => Number(id));
   for (const id of attempts) asked.attempts.add(id);
-  VipData.instance.reqNum(attempts);
+  if (attempts.length) VipData.instance.reqNum(attempts);
 }
 
 /** Asks the server for everything that the signs of the main screen tell. */
@@ -73,13 +73,13 @@ export function fillAgain(): void {
 /** Stages that the app is told of. */
 const milestones = [5, 10, 20];
 
-/** A stage is won, and the main screen is there: asks for what that has opened. */
+/** The main screen is shown again, or news are told there: asks for what has opened meanwhile. */
 export function askForOpened(): void {
+  // Before its first look the screen will ask for everything by itself.
+  if (single(Asked).questions.size) askWhatIsNew();
   const targets = TargetData.instance;
   if (!targets.dungeonChange) return;
   targets.dungeonChange = false;
-  // Before its first look the screen will ask for everything by itself.
-  if (single(Asked).questions.size) askWhatIsNew();
   const { dungeonId } = RoleData.instance;
   if (milestones.includes(dungeonId)) Main.tell(`passPoint_${dungeonId}`);
 }

@@ -69,7 +69,6 @@ export const bosses = feature({
   },
   attempts: {
     [Attempts.worldBoss]: {
-      gate: Functions.worldBoss,
       told() {
         BossData.instance.worldupdate++;
         HongDianData.instance.iconUpdate++;
