@@ -317,8 +317,8 @@ export interface MainScreen {
   buttons?: { [id in ButtonId]?: MainButton };
   buildings?: { [id in BuildingId]?: Building };
   /**
-   * Asked when the main screen shows itself for the first time, when a new day has begun, and when a gate behind which it
-   * waited has opened.
+   * Asked when the main screen shows itself for the first time, when a new day has begun, and when a won stage has opened
+   * a gate that it waited behind.
    */
   firstLook?: readonly Question[];
   /** Counters that signs and red dots hang on, besides the common ones. */

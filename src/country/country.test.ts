@@ -38,7 +38,8 @@ const stateOf = ({ timeLb, note }: CountryWorkRender) => [timeLb.text, note.visi
 /** Lets something happen, and goes there. */
 async function meet(game: Game, row: number): Promise<number> {
   sendLine(`happen|${row}`);
-  await game.pass(300);
+  // Until the notice in the corner is gone, it may lie over the pin.
+  await game.pass(5000);
   const pin = game.findAll(CountryEventRender).findLast(({ data }) => data.eventId === row)!;
   await game.tap(pin);
   return pin.data.pos;

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
+import { TargetData } from '../activity/targets/TargetData';
 import { Functions } from '../config/functions';
 import { feature, setFeatures } from '../core/feature';
 import { clock } from '../engine/clock';
@@ -60,12 +61,17 @@ test('what is closed isn’t asked for and delays nothing; shops are asked in tu
   expect(all.counted).toEqual([[8, 9]]);
 });
 
-test('what has opened meanwhile is asked for once, as soon as the main screen is there again', async () => {
+test('a won stage asks for what it has opened, once', async () => {
   const { open, after } = await listen();
+  const win = () => {
+    TargetData.instance.dungeonChange = true;
+    askForOpened();
+  };
   await after(askFirst);
   open.add(Functions.boats);
-  expect(await after(askForOpened)).toEqual({ asked: [['boats', 0]], counted: [[8]] });
-  expect(await after(askForOpened)).toEqual({ asked: [], counted: [] });
+  expect(await after(askForOpened), 'no stage was won').toEqual({ asked: [], counted: [] });
+  expect(await after(win)).toEqual({ asked: [['boats', 0]], counted: [[8]] });
+  expect(await after(win)).toEqual({ asked: [], counted: [] });
 });
 
 test('the dots of sales know their goods before anybody has opened them', async () => {

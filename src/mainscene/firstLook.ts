@@ -73,13 +73,13 @@ export function fillAgain(): void {
 /** Stages that the app is told of. */
 const milestones = [5, 10, 20];
 
-/** The main screen is shown again, or news are told there: asks for what has opened meanwhile. */
+/** A stage is won, and the main screen is there: asks for what that has opened. */
 export function askForOpened(): void {
-  // Before its first look the screen will ask for everything by itself.
-  if (single(Asked).questions.size) askWhatIsNew();
   const targets = TargetData.instance;
   if (!targets.dungeonChange) return;
   targets.dungeonChange = false;
+  // Before its first look the screen will ask for everything by itself.
+  if (single(Asked).questions.size) askWhatIsNew();
   const { dungeonId } = RoleData.instance;
   if (milestones.includes(dungeonId)) Main.tell(`passPoint_${dungeonId}`);
 }
