@@ -214,7 +214,7 @@ describe('a request', () => {
     client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
     client.take();
     expect(() => client.request(20001, { num: 1 })).toThrow(new Refusal(Codes.short));
-    expect(() => client.request(20001, { num: 11 })).toThrow(new Refusal(1352 /* 元宝不足 */));
+    expect(() => client.request(20001, { num: 11 })).toThrow(new Refusal(Codes.noGold));
     expect(client.take('BagChangeEvent')).toEqual([]);
   });
 
@@ -290,13 +290,13 @@ test('attempts are free, then for sale, then over until tomorrow', () => {
   expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(Codes.noAttempts));
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[vip_exp:-1:100];[gold:-1:44]' });
   expect(() => client.request('WAR_VIPBUYNUM', { type: 19, num: 1 })).toThrow(new Refusal(Codes.noAttempts));
-  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 3 })).toThrow(new Refusal(1352 /* 元宝不足 */));
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 3 })).toThrow(new Refusal(Codes.noGold));
   expect(client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toEqual({ useNum: 2, vipBuyNum: 1 });
   client.take();
   // The second costs 15, and the third 20, which is more than is left.
   client.request('WAR_VIPBUYNUM', { type: 8, num: 1 });
   expect(client.take('BagChangeEvent')).toEqual([[{ type: 'gold', number: 19 }]]);
-  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(1352 /* 元宝不足 */));
+  expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(Codes.noGold));
   expect(counts()).toEqual([{ type: 8, useNum: 2, vipBuyNum: 2 }]);
   clock.now += DAY;
   expect(counts()).toEqual([{ type: 8, useNum: 0, vipBuyNum: 0 }]);

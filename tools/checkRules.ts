@@ -6,7 +6,10 @@ import { Functions } from '../src/config/functions';
 import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
+import { checkNumbers } from './knownNumbers';
 import { checkEvents, checkNames, checkPushes } from './names';
+import { readNames } from './pack/drawn';
+import { findMissing } from './pack/missing';
 import {
   checkCodes,
   checkComments,
@@ -23,7 +26,7 @@ import {
 import { readNumbers, takenTwice } from './taken';
 
 // Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
-// told of, which numbers exist. Prints a line for each fault: where it is and what to do.
+// told of, which numbers and pictures exist. Prints a line for each fault: where it is and what to do.
 
 const notOurs = ['node_modules', 'dist', 'resource', '.cache', '.git'];
 
@@ -40,6 +43,8 @@ const isText = /\.(?:ts|mjs|json|md|html|txt|svg|xml)$|^\.[^/]+$|^\.ci\//;
 const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
 /** Data counts prices, too: there 60000 may be anything. The rule itself names what it forbids. */
 const hasSpans = /^(?:src|server|test|tools)\/(?!rules(?:\.test)?\.ts$).*\.ts$/;
+/** Tests of tools bring texts of code that mean nothing. */
+const hasNumbers = /^(?:src|server|test|tools(?!.*\.test\.ts$))\/.*\.ts$/;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
 const texts = await readWords();
@@ -62,6 +67,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
     ...(isServer.test(file) ? checkShared(file, text) : []),
     ...(isClient.test(file) || isServer.test(file) ? checkFields(file, text) : []),
     ...(hasSpans.test(file) ? checkSpans(file, text) : []),
+    ...(hasNumbers.test(file) ? checkNumbers(file, text) : []),
     ...(isClient.test(file)
       ? [
           ...checkImports(file, text),
@@ -79,5 +85,6 @@ faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates
 faults.push(
   ...checkNames(readFileSync('docs/names.md', 'utf8'), [...client.keys()], client.get('src/core/constants.ts') ?? ''),
 );
+faults.push(...(await findMissing(readNames())));
 for (const fault of faults) console.error(fault);
 process.exitCode = faults.length ? 1 : 0;

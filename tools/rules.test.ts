@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
+import { checkNumbers } from './knownNumbers';
 import { checkEvents, checkNames, checkPushes } from './names';
 import {
   checkCodes,
@@ -85,6 +86,22 @@ test('a code that two files say wants a name', () => {
   ]);
   const faults = checkCodes(files, new Set(['100003', '100237']));
   expect(faults).toEqual([expect.stringMatching(/^server\/a.ts: 100003 stands in src\/a.ts/)]);
+});
+
+test('a number that has a name is found where it is sure what it counts', () => {
+  const code = [
+    "grant(player, '[gold:-1:5];[item:102:9]');",
+    'throw new Refusal(100003);',
+    'if (isOpen(player, 35)) tell(35, 102);',
+    '// [item:102:9]',
+    'const rebates = goodsOf(93);',
+  ];
+  const names = (file: string, lines = code) =>
+    checkNumbers(file, lines.join('\n')).map((fault) => fault.replace(/^.*:(\d+): .* say (.*)\.$/, '$1 $2'));
+  const everywhere = ['1 Items.starStone', '2 Codes.noAttempts', '5 Halls.rebates[1]'];
+  expect(names('server/a.ts')).toEqual([...everywhere.slice(0, 2), '3 Functions.friends', everywhere[2]]);
+  expect(names('server/a.test.ts')).toEqual(everywhere);
+  expect(names('src/a.test.ts', [...code, 'setTables({ item: [{ id: 102 }] });'])).toEqual([]);
 });
 
 test('a gate without a row, one that nothing asks for, and a row that leads nowhere, are found', () => {

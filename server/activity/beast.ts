@@ -3,6 +3,7 @@ import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
 import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
@@ -23,8 +24,8 @@ const [LUCK, TIMES] = [0.1, 2.5];
 const FIGURES = 3;
 /** Players who have come farther get more. */
 const giftFor = ({ dungeonId }: Player): string =>
-  `[copper:-1:${30_000 + 500 * dungeonId}];[item:101:${2 + Math.floor(dungeonId / 150)}]`;
-const CRACKERS = '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1]';
+  some({ copper: 30_000 + 500 * dungeonId, advancePill: 2 + Math.floor(dungeonId / 150) });
+const CRACKERS = some({ hd_paozhang1: 3, hd_paozhang2: 1 });
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { paintOf } from '../../src/activity/hub/records';
 import { BareServer } from '../../test/bareServer';
+import { some } from '../../test/goods';
 import { grantQuietly } from '../core/goods';
 import { goods } from '../shop/sales';
 
 test('painted eggs hold more of what their paint tells, and plain ones more of the great prizes', () => {
   const { client, player } = new BareServer().signIn('day2');
-  grantQuietly(player, '[item:108:9999]');
+  grantQuietly(player, some({ eggHammer: 9999 }));
   const found = [0, 1, 2].map(() => ({ kinds: [0, 0, 0], all: 0 }));
   for (let k = 0; k < 100; k++) {
     const board: number[] = client.request('WAR_HUODONGWUFIVE');

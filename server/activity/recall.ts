@@ -1,6 +1,7 @@
 import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { assign } from '../../src/engine/assign';
 import type { BoatVo } from '../../src/modes/boats/tables';
@@ -39,9 +40,9 @@ type Missed = [fun: number, attempts: number[], reward: (player: Player, attempt
 /** What can be missed, by the row that offers it: the function, its attempts, and what one of those brings. */
 const missed: Record<number, Missed> = {
   1: [Functions.dungeons, [1, 2, 3, 4], dungeonOf],
-  2: [Functions.arena, [Attempts.arena], () => '[gongxun:-1:20];[copper:-1:5000]'],
+  2: [Functions.arena, [Attempts.arena], () => some({ gongxun: 20, copper: 5000 })],
   3: [Functions.boats, [Attempts.boats], (player) => plain(boats.all, player)],
-  4: [Functions.garden, [Attempts.garden], () => '[item:201:1];[item:202:1]'],
+  4: [Functions.garden, [Attempts.garden], () => some({ herb: 1, redHerb: 1 })],
   5: [Functions.mines, [Attempts.mines], (player) => plain(mines.all, player)],
 };
 

@@ -3,6 +3,7 @@ import { CYCLE, SETS } from '../../src/activity/welfare/rules';
 import type { EveryDayRewardVo, EveryDayVo, LevelRewardVo } from '../../src/activity/welfare/tables';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { id, textUpTo } from '../core/body';
@@ -26,7 +27,7 @@ const chests = rows<Row<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
 const levels = rows<Row<typeof LevelRewardVo>>('hd_levelreward');
 const welcome = goodsOf(Halls.firstDays);
 
-const CODE_REWARD = '[gold:-1:188];[item:107:2];[copper:-1:50000]';
+const CODE_REWARD = some({ gold: 188, highToken: 2, copper: 50_000 });
 const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
 
 /** A player of long standing has missed the fifth of eleven days, and has a chest to claim. */

@@ -103,8 +103,7 @@ describe('an attempt is used once, and pays once at most', () => {
   test('a second request changes nothing while the first one’s fight is on', () => {
     const { server, client, used, iron } = start();
     client.request(FIGHT, watch);
-    for (const body of [watch, skip])
-      expect(() => client.request(FIGHT, body)).toThrow(new Refusal(100321 /* 这一战还没有打完 */));
+    for (const body of [watch, skip]) expect(() => client.request(FIGHT, body)).toThrow(new Refusal(Codes.fighting));
     server.pass(MINUTE);
     expect(used()).toBe(1);
     expect(iron()).toBe(7);
@@ -122,7 +121,7 @@ describe('an attempt is used once, and pays once at most', () => {
       expect(client.take('WarEndEvent')).toEqual([{ type: Records.end, result: Ends.won, rewards: '[iron:-1:7]' }]);
     }
     client.request('WAR_EXIT');
-    expect(() => client.request('WAR_PASS')).toThrow(new Refusal(1105 /* 战斗已经结束 */));
+    expect(() => client.request('WAR_PASS')).toThrow(new Refusal(Codes.fightOver));
     expect(used()).toBe(1);
     expect(iron()).toBe(7);
   });
@@ -198,9 +197,9 @@ test('after a defeat luck stays the same until the team has grown, whatever else
 test('the player’s word brings a beast into the next record, if the lord has the energy', () => {
   const { server, client } = start();
   const cast = (skillId: number) => client.request('WAR_MAIN_SKILL', { skillId });
-  expect(() => cast(1)).toThrow(new Refusal(1105 /* 战斗已经结束 */));
+  expect(() => cast(1)).toThrow(new Refusal(Codes.fightOver));
   client.request(FIGHT, watch);
-  expect(() => cast(1)).toThrow(new Refusal(100002 /* 主公的能量不足 */));
+  expect(() => cast(1)).toThrow(new Refusal(Codes.noEnergy));
   expect(() => cast(3)).toThrow(new Refusal(Codes.missing));
   let energy = 0;
   while (energy < 50) {
@@ -208,7 +207,7 @@ test('the player’s word brings a beast into the next record, if the lord has t
     for (const record of recordsOf(client) as RoundRecord[]) energy = record.mainFury?.[0] ?? energy;
   }
   cast(1);
-  for (const beast of [1, 2]) expect(() => cast(beast)).toThrow(new Refusal(100001 /* 主公的技能正在施… */));
+  for (const beast of [1, 2]) expect(() => cast(beast)).toThrow(new Refusal(Codes.casting));
   server.pass(5000);
   const [struck, ...waits] = recordsOf(client) as RoundRecord[];
   expect(struck.mainSkill).toMatchObject({ skillId: 1, camp: 0, time: 1000 });
@@ -216,5 +215,5 @@ test('the player’s word brings a beast into the next record, if the lord has t
   expect(waits.slice(0, 2)).toEqual([{ type: Records.round }, { type: Records.round }]);
   client.request('WAR_EXIT');
   client.request(DUEL);
-  expect(() => cast(1)).toThrow(new Refusal(100123 /* 这场战斗会自动施… */));
+  expect(() => cast(1)).toThrow(new Refusal(Codes.castsAlone));
 });

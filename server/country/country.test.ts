@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import trials from '../../content/tables/country_trial';
 import { honourPay, trialPay, trialRest } from '../../content/tables/email_country';
 import { Ends } from '../../src/battle/records';
+import { Items } from '../../src/config/items';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { some } from '../../test/goods';
@@ -36,15 +37,13 @@ test('the country grows by what everybody gives, and pays each of its levels onc
   client.request('WAR_COUNTRY_LINGQUREWARD', { lv: last });
   expect(held(player, 'gold') - gold).toBe(last * 50);
   for (const lv of [2, last])
-    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow(
-      new Refusal(100251 /* 这份奖励已经领过… */),
-    );
+    expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow(new Refusal(Codes.claimed));
   for (const lv of [1, last + 1])
     expect(() => client.request('WAR_COUNTRY_LINGQUREWARD', { lv })).toThrow(new Refusal(Codes.missing));
   expect(map().countryLvRewarded).toHaveLength(last - 1);
 
   expect(client.request('WAR_COUNTRY_QIANDAORW')).toContain('devote');
-  expect(() => client.request('WAR_COUNTRY_QIANDAORW')).toThrow(new Refusal(100251 /* 这份奖励已经领过… */));
+  expect(() => client.request('WAR_COUNTRY_QIANDAORW')).toThrow(new Refusal(Codes.claimed));
   wait(DAY);
   expect(map().dayAward).toBe(0);
 });
@@ -69,9 +68,7 @@ test('gifts become honour, and raise their trade; a chest opens once all three a
   expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [rare]: 6 } })).toThrow(new Refusal(Codes.short));
 
   client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 });
-  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 })).toThrow(
-    new Refusal(100251 /* 这份奖励已经领过… */),
-  );
+  expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 })).toThrow(new Refusal(Codes.claimed));
   expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 5 })).toThrow(new Refusal(Codes.missing));
 });
 
@@ -104,7 +101,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
     begin(3, workId);
     end(3, workId);
   }
-  expect(() => begin(3, 9)).toThrow(new Refusal(100193 /* 工分不足 */));
+  expect(() => begin(3, 9)).toThrow(new Refusal(Codes.noWorkPoints));
   wait(DAY);
   expect(map().work).toBe(100);
 });
@@ -134,7 +131,7 @@ test('things happen every three hours, also while the player is away, and each c
   deal(right, 4);
   deal(wrong, 4);
   expect(devote() - before).toBe(70);
-  expect(() => deal(right, 1)).toThrow(new Refusal(100195 /* 来晚了一步，这件… */));
+  expect(() => deal(right, 1)).toThrow(new Refusal(Codes.happeningOver));
   const [gold, refused, bought] = [held(player, 'gold'), happen(14), happen(15)];
   const found = happen(12);
   for (const [pos, neither] of [
@@ -145,7 +142,7 @@ test('things happen every three hours, also while the player is away, and each c
   deal(refused, 0);
   deal(bought, 1);
   expect(gold - held(player, 'gold')).toBe(30);
-  expect(held(player, 'item', 311)).toEqual(expect.any(Number));
+  expect(held(player, 'item', Items.formationPage)).toEqual(expect.any(Number));
   // A fight has an end, whichever it is.
   const fight = happen(1);
   deal(fight, 0);
@@ -154,7 +151,7 @@ test('things happen every three hours, also while the player is away, and each c
     expect.objectContaining({ type: 3, rewards: expect.stringContaining('devote') }),
   ]);
   client.request('WAR_EXIT');
-  expect(() => deal(fight, 0)).toThrow(new Refusal(100195 /* 来晚了一步，这件… */));
+  expect(() => deal(fight, 0)).toThrow(new Refusal(Codes.happeningOver));
 });
 
 test('a server that was asleep on Monday pays for the week as it was', () => {
@@ -188,7 +185,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
     const gold = held(player, 'gold');
     client.request(request, { tid });
     expect(held(player, 'gold')).toBeGreaterThan(gold);
-    expect(() => client.request(request, { tid })).toThrow(new Refusal(100251 /* 这份奖励已经领过… */));
+    expect(() => client.request(request, { tid })).toThrow(new Refusal(Codes.claimed));
   }
   expect(() => client.request('WAR_COUNTRY_TRIAL_BOSS_AWARD', { tid: 6 })).toThrow(new Refusal(Codes.missing));
 
@@ -205,7 +202,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   const monday = new Date(server.world.now());
   monday.setHours(24 * (8 - monday.getDay()), 10, 0, 0);
   wait(monday.getTime() - server.world.now());
-  expect(() => fight(1)).toThrow(new Refusal(100201 /* 试炼正在重新布置… */));
+  expect(() => fight(1)).toThrow(new Refusal(Codes.trialClosed));
   const letters = client.request('WAR_EMAIL').length;
   expect(client.letters(trialPay)).toHaveLength(1);
   // The rest are boxes that were left closed: of all beaten foes but one, and of all chapters but one.

@@ -268,7 +268,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   client.take();
   be('Sunday', '18:30');
   expect(client.take('CrossAllEvent')).toEqual([{ type: 2, status: 1, startTime: 30 * MINUTE }]);
-  expect(() => go(1)).toThrow(new Refusal(100234 /* 天下论剑还没有开… */));
+  expect(() => go(1)).toThrow(new Refusal(Codes.seatsClosed));
   be('Sunday', '19:00');
   expect(client.take('CrossAllEvent')).toMatchObject([{ type: 3 }]);
   const { use } = look();
@@ -278,7 +278,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
 
   expect(go(free[0].lo)).toMatchObject({ type: 3, loc: free[0].rank, i: true, irank: 0, llo: [free[0].lo] });
   expect(look().i).toBeUndefined();
-  expect(() => go(free[0].lo)).toThrow(new Refusal(100235 /* 这是你自己的席位 */));
+  expect(() => go(free[0].lo)).toThrow(new Refusal(Codes.ownSeat));
   // A better one, also a free one, is taken; a worse one isn't.
   expect(go(free[1].lo)).toMatchObject({ loc: free[1].rank, irank: free[0].rank });
   expect(go(free[0].lo)).toMatchObject({ loc: free[1].rank });
@@ -288,7 +288,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(go(easiest.lo)).toBeUndefined();
   const won = end().result === Ends.won;
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
-  expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
+  expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(Codes.resting));
 
   // Others fight for seats, too, and some for the player's.
   pass(10 * MINUTE);
@@ -309,7 +309,7 @@ test('the last holders of the seats can be liked, three a day, which brings than
   expect(() => like(rank[0], newcomer)).toThrow(new Refusal(Codes.unknown));
   expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow(new Refusal(Codes.missing));
   for (const one of rank.slice(0, 3)) like(one);
-  expect(() => like(rank[4])).toThrow(new Refusal(100247 /* 今天的赞已经送完… */));
+  expect(() => like(rank[4])).toThrow(new Refusal(Codes.noLikes));
   const gold = held(player, 'gold');
   client.request('CROSS_ALL_DIANZANREWARD');
   expect(held(player, 'gold') - gold).toBe(50);

@@ -92,7 +92,7 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
 test('a match goes on without the player, counts, and leads back a player who signs in again before its end', () => {
   const { server, client, player } = matched(5);
   const before = career(player).score;
-  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100321 /* 这一战还没有打完 */));
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.fighting));
   // The search can't be called off any more.
   client.request('WAR_FRISTZHDEND');
   server.pass(40 * SECOND);
@@ -229,14 +229,14 @@ test('a search needs ten heroes, and open doors', () => {
     new Refusal(Codes.malformed),
   );
   expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [pool[0], pool[0]] })).toThrow(
-    new Refusal(100259 /* 同一位英雄只能登… */),
+    new Refusal(Codes.enlistedTwice),
   );
   expect(() => client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: [1] })).toThrow(new Refusal(Codes.missing));
   client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool.slice(1) });
-  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100260 /* 先在名册里登记十… */));
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.fewEnlisted));
   client.request('WAR_FRISTZHDROLEDENGJ', { heroIds: pool });
   server.pass(2 * HOUR);
-  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(100261 /* 巅峰对决还没有开… */));
+  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.peakClosed));
   expect(client.request('WAR_FRISTZHDCHAX').open).toBe(false);
   // Ten minutes before they open again everybody hears of it.
   const told = () => client.heard('FristZhdChangeEvent1');

@@ -1,6 +1,7 @@
 import type { BeastSkill } from '../../content/tables/saintbeast_skill';
 import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
@@ -210,7 +211,14 @@ const recordOf = ({ id, itemId }: Book) => {
 export const beastNumber = oneOf(...ALL);
 
 /** What the first lessons take, and a book for each of the first places. */
-const FIRST = '[lord_points:-1:80];[item:332:6];[b_skill:113:1];[b_skill:123:1];[b_skill:133:1];[b_skill:143:1]';
+const FIRST = some({
+  lord_points: 80,
+  beastWord: 6,
+  'b_skill:113': 1,
+  'b_skill:123': 1,
+  'b_skill:133': 1,
+  'b_skill:143': 1,
+});
 export const beastsFeature = {
   requests: {
     WAR_SHENGSHOUCHAX: request({}, (player) => ({
@@ -308,7 +316,7 @@ export const beastsFeature = {
   /** Gives every beast the best books that it can read, and drops those that it has outgrown. */
   dress(player) {
     const left = Math.ceil(player.past / 8);
-    grant(player, `[lord_points:-1:${left}];[item:332:${left}]`);
+    grant(player, some({ lord_points: left, beastWord: left }));
     for (const beast of openBeasts(player)) {
       const { level } = beastsOf(player)[beast];
       for (const place of PLACES) {

@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { MANY, type Values } from '../../src/config/growth';
+import { Items, some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
@@ -30,7 +31,7 @@ const Refusals = { bagFull: 100330, worn: 100331 } as const;
 
 /** Ways to ask the sky: what pays, how many stars, and their grades. */
 const draws: Record<number, { goods: string; stars: number; grades: number[] }> = {
-  1: { goods: 'item:804', stars: 1, grades: [3, 4] },
+  1: { goods: `item:${Items.starTicket}`, stars: 1, grades: [3, 4] },
   2: { goods: 'gold:-1', stars: 1, grades: [3, 4] },
   3: { goods: 'gold:-1', stars: 5, grades: [4, 5] },
 };
@@ -156,7 +157,7 @@ function draw(player: Player, type: number): number[] {
 }
 
 /** Gifts for the first lesson: one star of each of the six kinds, and tickets for the sky. */
-const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};[item:804:3]`;
+const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};${some({ starTicket: 3 })}`;
 /** Stages that neighbours pass between two stars worn, and until the next grade. */
 const [A_STAR, A_GRADE] = [8, 280];
 const [FIRST_GRADE, LAST_GRADE] = [3, 6];

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import type { ShenChongBagEvent } from '../../src/growth/pets/ShenChongEvents';
 import { Rankings } from '../../src/modes/rankings/rules';
@@ -95,8 +96,21 @@ function stackOf(player: Player, id: number): Stack {
 }
 
 /** After some months there are more pets of the kinds that have joined, and some that wait to join. */
-const LEFT =
-  '[pet:1:12];[pet:5:6];[pet:9:3];[pet:2:8];[pet:16:1];[pet:19:2];[item:1102:12];[item:1103:60];[item:1104:900];[item:1105:25];[chip:500003:50];[chip:500006:36];[chip:500010:12]';
+const LEFT = some({
+  'pet:1': 12,
+  'pet:5': 6,
+  'pet:9': 3,
+  'pet:2': 8,
+  'pet:16': 1,
+  'pet:19': 2,
+  skillLock: 12,
+  skillDew: 60,
+  petPill: 900,
+  shapePill: 25,
+  'chip:500003': 50,
+  'chip:500006': 36,
+  'chip:500010': 12,
+});
 
 export const petsFeature = {
   goods: { pet: stacks('pet', 6, 'pet_main', (player) => caughtBy(player)) },

@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { add, addAll, type Values } from '../../src/config/growth';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { LAST_ENHANCING, LAST_REFINING, type Track, weaponCostsBy } from '../../src/growth/weapons/rules';
 import type { ArmsLevelVo, ShenBingVo } from '../../src/growth/weapons/tables';
@@ -69,8 +70,18 @@ const tracks: Track[] = ['enhance', 'refine', 'star'];
 export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 
 /** What lies around after some months: seals for stars and for others that wait, and what weapons grow by. */
-const LEFT =
-  '[item:901:3];[item:903:2];[item:910:1];[item:915:1];[item:925:600];[item:926:160];[item:927:40];[item:928:12];[chip:600907:45];[chip:600922:8]';
+const LEFT = some({
+  firstSeal: 3,
+  'item:903': 2,
+  'item:910': 1,
+  'item:915': 1,
+  'chip:600907': 45,
+  'chip:600922': 8,
+  weaponIron: 600,
+  weaponFluid: 160,
+  weaponHeart: 40,
+  weaponSoul: 12,
+});
 
 /** How weapons grow with the team, by stones of which all take the same, and by their own seals: the level, and the next step. */
 export const stoneTracks = (player: Player) =>
@@ -113,7 +124,7 @@ const grow = (track: Track, fun: number = Functions.weapons) =>
   });
 
 export const weaponsFeature = {
-  newRole: (player) => void grant(player, '[item:901:1]'),
+  newRole: (player) => void grant(player, some({ firstSeal: 1 })),
   dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
   lineUpGains: (player) => gainsOf(weaponsOf(player)),
   boards: { [Rankings.weapons]: (player) => fightingOf(sumsOf(weaponsOf(player))) },

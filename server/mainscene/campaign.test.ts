@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { LAST } from '../../content/tables/cities';
 import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import { Halls } from '../../src/config/halls';
+import { Items } from '../../src/config/items';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -48,7 +49,7 @@ test('the stage that opens breaking through brings the pills that its lesson tak
   for (const hero of lineUp(player)) hero.level = 60;
   const win = () => client.request('WAR_BOSS', { skipBattle: true }).rewards;
   expect(win()).toEqual(expect.stringContaining(some({ advancePill: 2 })));
-  expect(win()).toEqual(expect.not.stringContaining('[item:101:'));
+  expect(win()).toEqual(expect.not.stringContaining(`[item:${Items.advancePill}:`));
 });
 
 test('a lost stage stays, and counts as tried', () => {
@@ -80,13 +81,9 @@ test('a lost fight ends the same way each time, until a hero has grown', () => {
 
 test('a player whose level is too low, or who is through with everything, does not fight', () => {
   const low = start({ stage: 300, level: 1 });
-  expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow(
-    new Refusal(100301 /* 主公等级不足，过… */),
-  );
+  expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow(new Refusal(Codes.lordLevel));
   const done = start({ stage: LAST });
-  expect(() => done.client.request('WAR_BOSS', { skipBattle: true })).toThrow(
-    new Refusal(1759 /* 征程已经走到尽头… */),
-  );
+  expect(() => done.client.request('WAR_BOSS', { skipBattle: true })).toThrow(new Refusal(Codes.campaignDone));
 });
 
 test('the first blow waits until the heroes have run in and talked, but not for ever', () => {

@@ -1,5 +1,6 @@
 import { WIN } from '../../content/tables/campaign';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { StoryVo } from '../../src/mainscene/tutorial/tables';
 import { endTalk, startBattle } from '../battle/battles';
@@ -37,7 +38,7 @@ const stories = rows<Row<typeof StoryVo>>('client_story');
 const LINE = 7000;
 
 /** A gift for the lesson in which the leader breaks through. */
-const FIRST_PILLS = '[item:101:2]';
+const FIRST_PILLS = some({ advancePill: 2 });
 
 /** What lay on the way that an account had behind it when it began is long taken. */
 const claimed = slice('campaign', ({ past }: Player) => ({

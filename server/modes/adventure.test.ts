@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { Ends } from '../../src/battle/records';
+import { Items } from '../../src/config/items';
 import { MINUTE } from '../../src/engine/units';
 import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
 import { BareServer } from '../../test/bareServer';
-import { Things } from '../../test/goods';
 import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { kinds as pets } from '../growth/petGrowth';
@@ -96,7 +96,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
     client.take();
     if (kind === Kinds.probe) expect(Object.values(progressInfo)).toContain(SEEN);
     if (kind === Kinds.weak)
-      expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain(`item:${Things.petPill}:`);
+      expect(client.request('WAR_MAOXIANGEZI', { gridId }).res).toContain(`item:${Items.petPill}:`);
     if (kind === Kinds.goldBox) {
       const gold = held(player, 'gold');
       client.request('WAR_MAOXIANGEZI', { gridId, param: 0 });
@@ -113,7 +113,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
     if (kind === Kinds.strong)
       expect(fight(gridId)).toMatchObject({
         result: Ends.won,
-        rewards: expect.stringContaining(`item:${Things.skillDew}:`),
+        rewards: expect.stringContaining(`item:${Items.skillDew}:`),
       });
     if (stays) expect(() => client.request('WAR_MAOXIANGEZI', { gridId })).toThrow(new Refusal(Codes.missing));
     met.add(kind);
@@ -135,7 +135,7 @@ test('energy comes back by itself up to a limit, which bought energy may exceed'
   server.pass(8 * MINUTE);
   expect({ energy: board().energy, seconds: seconds() }).toEqual({ energy: 3, seconds: 240 });
   const [next] = cells.filter((cell) => Math.abs(cell - board().location) === 5);
-  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow(new Refusal(100161 /* 体力不足 */));
+  expect(() => client.request('WAR_MAOXIANTANSU', { gridId: next })).toThrow(new Refusal(Codes.noStamina));
   const gold = held(player, 'gold');
   client.take();
   client.request('WAR_VIPBUYNUM', { type: 20, num: 2 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { Ends, Records } from '../../src/battle/records';
+import { Items } from '../../src/config/items';
 import { DAY, HOUR } from '../../src/engine/units';
 import { Bosses } from '../../src/modes/bosses/rules';
 import type { BareClient } from '../../test/bareClient';
@@ -42,7 +43,7 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   const before = boxes();
   client.request('WAR_SINGLEMOPBOSS', { bossId: 1 });
   expect(boxes() - before).toBe(1);
-  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(100104 /* 没有挑战次数了 */));
+  expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(Codes.noBossAttempts));
 
   // A player who leaves has lost the fight, but not the try.
   client.request('WAR_SINGLESTARTBOSS', { bossId: last });
@@ -89,7 +90,7 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
     () => fallen++,
     () => wounds,
   );
-  const owned = () => raiders.map(({ player }) => [held(player, 'item', 306), held(player, 'gold')]);
+  const owned = () => raiders.map(({ player }) => [held(player, 'item', Items.starIron), held(player, 'gold')]);
   const before = owned();
   // Each of them alone would take longer.
   wounds.hp = Math.round(boss.max / 2);
@@ -137,7 +138,7 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   const mine = look().bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
     return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
   });
-  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(100345 /* 它远远望见你，已… */));
+  expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(Codes.bossTooStrong));
   expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
   const { level } = player;
   player.level = mine.bossId * 20 - 11;
@@ -220,7 +221,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   server.pass(HOUR / 2);
   expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: -1 }]);
   expect(look()).toMatchObject({ start: false, subTime: 0 });
-  expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(100102 /* 世界首领还没有来 */));
+  expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(Codes.bossAway));
   expect(client.letters(letters.boss)).toHaveLength(1);
   server.pass(7.25 * HOUR);
   expect(client.take('IconInfoEvent').at(-1)).toEqual([{ id: 6, status: 1 }]);

@@ -3,7 +3,7 @@ import { Ends, Records } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
 import { MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
-import { some, Things } from '../../test/goods';
+import { some } from '../../test/goods';
 import { attemptsLeft } from '../core/attempts';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
@@ -35,7 +35,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   expect(run(1)).toMatchObject({
     type: Records.end,
     result: Ends.won,
-    rewards: expect.stringContaining(`item:${Things.weaponIron}:`),
+    rewards: expect.stringContaining(`item:${Items.weaponIron}:`),
   });
   expect(held(player, 'item', IRON) - iron).toBe(75);
 
@@ -98,7 +98,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
 
   // A sweep brings the last cleared stage, with all attempts that are left.
   Object.assign(player, { level: 69, vip: 2 });
-  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(100206 /* 主公等级还不够，… */));
+  expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.level));
   player.level = 70;
   client.request('COPY_SWEEP', { id: 117 });
   expect(held(player, 'item', Items.advancePill) - stones).toBe(40);
@@ -112,5 +112,5 @@ test('a first stage has to be beaten before it is swept, and sweeping is for pla
   expect(() => client.request('COPY_CHALLEGE', { id: 101 })).toThrow(new Refusal(Codes.unknown));
   player.dungeonId = 40;
   expect(client.request('COPY_INFO')[0]).toEqual({ id: 101, pass: false });
-  expect(() => client.request('COPY_SWEEP', { id: 101 })).toThrow(new Refusal(100006 /* 先打赢第一层，才… */));
+  expect(() => client.request('COPY_SWEEP', { id: 101 })).toThrow(new Refusal(Codes.unbeaten));
 });

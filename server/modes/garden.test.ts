@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Functions } from '../../src/config/functions';
 import { HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
+import { some } from '../../test/goods';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { accountOf } from '../people/neighbours';
@@ -37,7 +38,7 @@ test('ripe beds are harvested and grow again; gold makes them ripe, and the gard
   client.request('WAR_YAOYUANLV');
   expect(gold - 100 - held(player, 'gold')).toEqual((540 - 2) * 2);
   expect(garden().lv).toBe(10);
-  expect(() => client.request('WAR_YAOYUANLV')).toThrow(new Refusal(100140 /* 药园已经是最高级… */));
+  expect(() => client.request('WAR_YAOYUANLV')).toThrow(new Refusal(Codes.gardenHighest));
 });
 
 test('thieves take no more than the rule allows, however many come at once, and the owner hears of it', () => {
@@ -48,12 +49,14 @@ test('thieves take no more than the rule allows, however many come at once, and 
   client.take();
   const before = thieves.map(({ player }) => held(player, 'item', HERB + 1));
   for (const thief of thieves.slice(0, 3)) steal(thief);
-  expect(() => steal(thieves[3])).toThrow(new Refusal(100141 /* 只剩一点了，给人… */));
+  expect(() => steal(thieves[3])).toThrow(new Refusal(Codes.gardenBare));
   expect(thieves.map(({ player }, k) => held(player, 'item', HERB + 1) - before[k])).toEqual([9, 9, 9, 0]);
   expect(garden().outputList).toEqual([45, 18, 45, 45]);
   expect(client.take('HongDianEvent')).toEqual([[NEWS], [NEWS], [NEWS]]);
   const { selfLog } = client.request('RECORD_INFO', { logType: Functions.garden });
-  expect(selfLog[2]).toMatchObject({ params: `${thieves[0].player.name}#[item:202:9]#${thieves[0].player.pid}` });
+  expect(selfLog[2]).toMatchObject({
+    params: `${thieves[0].player.name}#${some({ redHerb: 9 })}#${thieves[0].player.pid}`,
+  });
   // A player can't steal from the own garden. Up to ten thefts are in store.
   expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow(
     new Refusal(Codes.missing),
@@ -64,7 +67,7 @@ test('thieves take no more than the rule allows, however many come at once, and 
     .filter(({ outputList }: any) => outputList.every((n: number) => n > 20));
   for (const { pid } of others.slice(0, 2)) greedy.request('WAR_YAOYUANHPICK', { pid, pickList: ALL });
   expect(() => greedy.request('WAR_YAOYUANHPICK', { pid: others[2].pid, pickList: ALL })).toThrow(
-    new Refusal(100108 /* 偷采次数用完了，… */),
+    new Refusal(Codes.noThefts),
   );
 });
 

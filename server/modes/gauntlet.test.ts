@@ -19,8 +19,8 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   const { client, player, state, fight } = start();
   expect(state()).toMatchObject({ chapterId: 8, level: 238, state: 0 });
   expect(state(3)).toMatchObject({ chapterId: 3, level: 0, state: 2 });
-  expect(() => fight(239)).toThrow(new Refusal(100207 /* 先打通前面的关卡 */));
-  expect(() => fight(237)).toThrow(new Refusal(100207 /* 先打通前面的关卡 */));
+  expect(() => fight(239)).toThrow(new Refusal(Codes.order));
+  expect(() => fight(237)).toThrow(new Refusal(Codes.order));
   expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(new Refusal(Codes.missing));
   for (const level of [238, 239, 240])
     expect(fight(level)).toMatchObject({ result: Ends.won, rewards: expect.any(String) });
@@ -33,11 +33,9 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   client.request('WAR_GGZJBATTLELINGQU', { level: 240 });
   expect(heroes(player).size - before).toBe(1);
   expect(state(8).state).toBe(2);
-  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(
-    new Refusal(100342 /* 这份奖励已经领过… */),
-  );
+  expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(new Refusal(Codes.rewardTaken));
   player.level = 1;
-  expect(() => fight(241)).toThrow(new Refusal(100206 /* 主公等级还不够，… */));
+  expect(() => fight(241)).toThrow(new Refusal(Codes.level));
 });
 
 test('boxes open once, and sweeps bring a won fight again as often as the day allows', () => {
@@ -46,9 +44,7 @@ test('boxes open once, and sweeps bring a won fight again as often as the day al
   fight(238);
   client.request('WAR_GGZJBATTLEREWARD', { level: 238 });
   expect(state().reward).toContain(238);
-  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow(
-    new Refusal(100342 /* 这份奖励已经领过… */),
-  );
+  expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow(new Refusal(Codes.rewardTaken));
 
   const exp = held(player, 'hero_exp');
   expect(() => client.request('WAR_GGZJBATTLESAODANG', { level: 238, num: 3 })).toThrow(new Refusal(Codes.noAttempts));
@@ -70,7 +66,7 @@ test('a link that breaks between a won fight and its reward loses neither, and g
   expect(held(player, 'hero_exp') - before).toBe(500 + 238 * 100);
   expect(back.client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(239);
   expect(() => back.client.request('WAR_GGZJBATTLELIAOZH', { level: 238, skipBattle: true })).toThrow(
-    new Refusal(100207 /* 先打通前面的关卡 */),
+    new Refusal(Codes.order),
   );
 
   // A player who leaves during the fight has lost it.

@@ -1,4 +1,5 @@
 import { Attempts } from '../../src/config/attempts';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { HOUR } from '../../src/engine/units';
@@ -19,7 +20,7 @@ import { type Row, rows, tuned, tunedText } from '../core/tables';
 type Beast = Row<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
 
-const BAIT = '[item:118:1]';
+const BAIT = some({ bait: 1 });
 const SEEN = 5;
 /** No more of a kind, where there are kinds enough. */
 const ALIKE = 2;

@@ -43,7 +43,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   const gold = held(player, 'gold');
   client.request('WAR_STAGELINGQU');
   expect(held(player, 'gold')).toBeGreaterThan(gold);
-  expect(() => client.request('WAR_STAGELINGQU')).toThrow(new Refusal(100342 /* 这份奖励已经领过… */));
+  expect(() => client.request('WAR_STAGELINGQU')).toThrow(new Refusal(Codes.rewardTaken));
   // The player climbs until a floor is too strong: the top is for later.
   let level = cleared + 2;
   while (fight(level).result === Ends.won) if (level++ % 5 === 0) client.request('WAR_STAGELINGQU');
@@ -77,7 +77,7 @@ test('the day pays once for the floors of the day before, for nothing or more fo
   reward(1);
   expect(copper() - before).toEqual(5000 + rewardLevel * 500);
   expect(state().rewardState).toBe(0);
-  expect(() => reward(2)).toThrow(new Refusal(100342 /* 这份奖励已经领过… */));
+  expect(() => reward(2)).toThrow(new Refusal(Codes.rewardTaken));
   server.pass(DAY);
   const [later, gold] = [copper(), held(player, 'gold')];
   expect(state().rewardState).toBe(1);
@@ -108,7 +108,7 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
   client.request('WAR_EXIT');
   expect(holderOf(zone, 20)).toEqual(player);
   expect(holderOf(zone, 105)).toBeUndefined();
-  expect(() => take(105)).toThrow(new Refusal(1757 /* 刚刚一战，先休整… */));
+  expect(() => take(105)).toThrow(new Refusal(Codes.resting));
   const gold = held(player, 'gold');
   client.request('WAR_STAGEBAZHUCD');
   expect(gold - held(player, 'gold')).toBeGreaterThanOrEqual(90);

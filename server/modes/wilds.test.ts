@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { Ends, Records } from '../../src/battle/records';
 import { Attempts } from '../../src/config/attempts';
+import { Items } from '../../src/config/items';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { some } from '../../test/goods';
@@ -26,9 +27,9 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(held(player, 'gold')).toBe(gold);
   client.request('WAR_YEWAIKANTAN');
   expect(gold - held(player, 'gold')).toBe(20);
-  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow(new Refusal(100119 /* 先开采勘探到的矿… */));
+  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow(new Refusal(Codes.veinFound));
   client.request('WAR_YEWAIPICK', { type: 0 });
-  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow(new Refusal(100111 /* 你的矿正在开采 */));
+  expect(() => client.request('WAR_YEWAIPICK', { type: 13 })).toThrow(new Refusal(Codes.digging));
   expect(() => client.request('WAR_YEWAILINGQU')).toThrow(new Refusal(Codes.missing));
   client.request('WAR_YEWAISUDU');
   server.pass(5 * MINUTE);
@@ -98,7 +99,7 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   expect(serziMonste).toEqual([0, 0, 0, 0, 0]);
   expect(time - server.world.now()).toBe(2 * HOUR);
   client.request('WAR_YEWAIYOUERUSE', { id: 1 });
-  expect(() => client.request('WAR_YEWAIYOUERUSE', { id: 1 })).toThrow(new Refusal(100213 /* 香饵还在，不用再… */));
+  expect(() => client.request('WAR_YEWAIYOUERUSE', { id: 1 })).toThrow(new Refusal(Codes.baited));
   for (let index = 0; index < 5; index++) {
     client.request('WAR_YEWAIREWARDZHDOU', { id: monster[index], type: 1, index });
     server.pass(90_000);
@@ -111,10 +112,10 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   expect(() => client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 })).toThrow(
     new Refusal(Codes.missing),
   );
-  expect(() => client.request('WAR_YEWAIREWARDLQ', { index: 4 })).toThrow(new Refusal(100217 /* 捕获的野兽还不够 */));
+  expect(() => client.request('WAR_YEWAIREWARDLQ', { index: 4 })).toThrow(new Refusal(Codes.fewCatches));
   const { monster: others } = client.request('WAR_YEWAIREWARDSHUAX', { type: 1 });
   expect(() => client.request('WAR_YEWAIREWARDZHDOU', { id: others[0], type: 1, index: 0 })).toThrow(
-    new Refusal(100215 /* 今日的狩猎次数用… */),
+    new Refusal(Codes.noHunts),
   );
   server.pass(2 * HOUR);
   expect(ground()).toMatchObject({ baitNum: 0, serziMonste: [0, 0, 0, 0, 0] });
@@ -146,11 +147,11 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   const go = (face: number) => client.request('DESTINY_SELECT', { stepNum: 11900 + face });
 
   go(4); // a chest on cell 5
-  const keys = held(player, 'item', 12001);
+  const keys = held(player, 'item', Items.copperKey);
   const { eventType, reward } = client.request('DESTINY_RESULT');
   expect(eventType).toBe(4);
   expect(reward.length).toBeGreaterThan(0);
-  expect(keys - held(player, 'item', 12001)).toBe(1);
+  expect(keys - held(player, 'item', Items.copperKey)).toBe(1);
   expect(() => client.request('DESTINY_RESULT')).toThrow(new Refusal(Codes.missing));
   go(4); // a fight on cell 9: it is dealt with, whatever comes of it
   client.request('DESTINY_RESULT');

@@ -1,6 +1,7 @@
 import { companions, strengthOf, usualPower } from '../../content/tables/campaign';
 import { LAST } from '../../content/tables/cities';
 import { letters } from '../../content/tables/email';
+import { some } from '../../src/config/items';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { assign } from '../../src/engine/assign';
@@ -82,9 +83,9 @@ const POINTS = [
 
 /** Letters that have come lately. */
 const mail: [letter: number, goods: string, ...values: (string | number)[]][] = [
-  [letters.apology, '[gold:-1:100]'],
-  [letters.arena, '[gongxun:-1:600];[item:102:20]', 12],
-  [letters.gift, '[friendly:-1:50]', '爱吃饼的小猫'],
+  [letters.apology, some({ gold: 100 })],
+  [letters.arena, some({ gongxun: 600, starStone: 20 }), 12],
+  [letters.gift, some({ friendly: 50 }), '爱吃饼的小猫'],
 ];
 
 const FORMER_HERO = { level: 60, stages: 6, atkLtCnt: 20, defLtCnt: 20, mdefLtCnt: 20, hpLtCnt: 20 };
@@ -137,7 +138,7 @@ function fillBag(player: Player): void {
 }
 
 /** What everybody sets out with, and unpacks on the first day. */
-const LUGGAGE = '[item:117:1]';
+const LUGGAGE = some({ knapsack: 1 });
 
 /** What training takes beside pills, of which there is always more than enough: by stages that were won. */
 const LEFT_OVER = { 103: 5, 201: 2, 202: 2, 203: 2, 204: 2 };

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { Items } from '../../src/config/items';
 import type { RequestName } from '../../src/core/net/RmList';
-import { some, Things } from '../../test/goods';
+import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { bag } from './bag';
@@ -143,9 +144,9 @@ describe('the bag', () => {
       1,
       { answer: some({ normalToken: 10 }), tokenSack: -1, normalToken: 10 },
     ],
-    ['more than there are', some({ experiencePill: 3 }), 'item', Things.experiencePill, 4, { refused: Codes.short }],
-    ['what isn’t for use', some({ advancePill: 3 }), 'item', Things.advancePill, 1, { refused: Codes.notUsable }],
-    ['what isn’t there', '', 'item', Things.experiencePill, 1, { refused: Codes.missing }],
+    ['more than there are', some({ experiencePill: 3 }), 'item', Items.experiencePill, 4, { refused: Codes.short }],
+    ['what isn’t for use', some({ advancePill: 3 }), 'item', Items.advancePill, 1, { refused: Codes.notUsable }],
+    ['what isn’t there', '', 'item', Items.experiencePill, 1, { refused: Codes.missing }],
     ['a hero’s fragments', '[chip:101001:25]', 'chip', 101001, 2, { 'chip:101001': -20, hero: 2 }],
     ['too few fragments', '[chip:101001:25]', 'chip', 101001, 3, { refused: Codes.noPieces }],
   ])('%s', (_, goods, kind, itemId, cnt, outcome) => {
@@ -170,9 +171,9 @@ describe('the bag', () => {
   test('opens several kinds of boxes at once, and leaves what can’t be used', () => {
     ledger.give(some({ experiencePill: 3, tokenSack: 1, advancePill: 3 }));
     const useMap = {
-      [stackId('item', Things.experiencePill)]: 3,
-      [stackId('item', Things.tokenSack)]: 1,
-      [stackId('item', Things.advancePill)]: 3,
+      [stackId('item', Items.experiencePill)]: 3,
+      [stackId('item', Items.tokenSack)]: 1,
+      [stackId('item', Items.advancePill)]: 3,
     };
     expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({
       answer: some({ hero_exp: 15000, normalToken: 10 }),
@@ -190,8 +191,8 @@ describe('the bag', () => {
     for (const coding of ['hero', 'item']) goods.set(coding, { ...goods.get(coding)!, exists: () => false });
     const answers = [
       ledger.ask('WAR_BAGUSE', { pid: stackId('chip', 101001), cnt: 1, type: 2 }),
-      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Things.tokenSack), cnt: 1, type: 1 }),
-      ledger.ask('WAR_BAGUSEALL_ONE', { itemId: Things.gemChest, index: [0], num: [1] }),
+      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Items.tokenSack), cnt: 1, type: 1 }),
+      ledger.ask('WAR_BAGUSEALL_ONE', { itemId: Items.gemChest, index: [0], num: [1] }),
     ];
     expect(answers).toEqual(answers.map(() => ({ refused: Codes.missing })));
   });
@@ -200,7 +201,7 @@ describe('the bag', () => {
     ledger.give(some({ bookScrap: 1 }));
     ledger.luck = [0.1, 0.2, 0.3];
     const open = (cnt: number) =>
-      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Things.bookScrap), cnt, type: 1 }).refused;
+      ledger.ask('WAR_BAGUSE', { pid: stackId('item', Items.bookScrap), cnt, type: 1 }).refused;
     expect(open(99999)).toBe(13610);
     expect(ledger.luck).toHaveLength(3);
     expect(open(1)).toBeUndefined();
@@ -210,7 +211,7 @@ describe('the bag', () => {
   test('gives what was chosen of a box', () => {
     ledger.give(some({ gemChest: 3 }));
     const choose = (index: number[], num: number[], request: RequestName = 'WAR_BAGUSEALL_ONE') =>
-      ledger.ask(request, { itemId: Things.gemChest, index, num });
+      ledger.ask(request, { itemId: Items.gemChest, index, num });
     expect(choose([0, 3], [1, 1])).toEqual({
       answer: { award: some({ attackGem: 20, healthGem: 20 }) },
       gemChest: -2,

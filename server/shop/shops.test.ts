@@ -23,8 +23,18 @@ const buy = (goodsId: number, num = 1) =>
 
 test('everything that costs goods sells what its row says at its price, and no more than its limit', () => {
   ledger.player.vip = 15;
-  const always = [1, 3, 5, 6, 7, 8, 24];
-  const rows = goods.all.filter(({ shop_id, group = 1 }) => always.includes(shop_id) && (shop_id !== 1 || group < 6));
+  const always: number[] = [
+    Shops.general,
+    Shops.souls,
+    Shops.harbour,
+    Shops.siege,
+    Shops.lifeStars,
+    Shops.recruits,
+    Halls.cabinet,
+  ];
+  const rows = goods.all.filter(
+    ({ shop_id, group = 1 }) => always.includes(shop_id) && (shop_id !== Shops.general || group < 6),
+  );
   for (const row of rows) {
     ledger.give(priceOf(row));
     const { refused } = buy(row.id);
@@ -41,7 +51,7 @@ test('a discount counts, and equipment of cities ahead is not sold yet', () => {
   ledger.player.dungeonId = 1;
   expect(buy(101)).toMatchObject({ gold: -238, highToken: 1 });
   expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
-  const ahead = goods.all.find(({ shop_id, group }) => shop_id === 1 && group === 3)!;
+  const ahead = goods.all.find(({ shop_id, group }) => shop_id === Shops.general && group === 3)!;
   expect(buy(ahead.id)).toEqual({ refused: 100314 /* 现在没有这件商品 */ });
 });
 
@@ -50,7 +60,7 @@ test('the pedlar has one of each, exchanges them for nothing and then for gold, 
   expect(new Set(goodsInfo).size).toBe(12);
   expect(nextAutoResetTime * 1000 - ledger.now).toEqual(HALF_A_DAY);
   const [first, second] = goodsInfo;
-  const hidden = goods.all.find(({ shop_id, id }) => shop_id === 2 && !goodsInfo.includes(id))!;
+  const hidden = goods.all.find(({ shop_id, id }) => shop_id === Shops.pedlar && !goodsInfo.includes(id))!;
   expect(buy(second, 2).refused).toBe(100314);
   expect(buy(hidden.id).refused).toBe(100314);
   expect(buy(first).refused).toBeUndefined();
@@ -67,7 +77,7 @@ test('the pedlar has one of each, exchanges them for nothing and then for gold, 
 test('a refresh of the mystery shop brings other curiosities, and every limit begins anew', () => {
   const { groupId } = shopOf(27);
   const [chest, other] = [groupId, (groupId % 4) + 1].map(
-    (group) => goods.all.find((row) => row.shop_id === 27 && row.group === group)!.id,
+    (group) => goods.all.find((row) => row.shop_id === Halls.curiosities && row.group === group)!.id,
   );
   expect(buy(chest, 5)).toMatchObject({ dragon_coin: -300 });
   expect(buy(chest).refused).toBe(100312);
@@ -103,7 +113,7 @@ test('the pack of a level is sold once, to players with that level', () => {
 
 test('a refresh of the mystery shop brings back what a day limits, and nothing that is sold once for ever', () => {
   const [daily, once] = [1, 2].map(
-    (kind) => goods.all.find(({ shop_id, buy_type }) => shop_id === 24 && buy_type === kind)!,
+    (kind) => goods.all.find(({ shop_id, buy_type }) => shop_id === Halls.cabinet && buy_type === kind)!,
   );
   for (const { id, buy_number } of [daily, once]) {
     expect(buy(id, buy_number).refused).toBeUndefined();
@@ -116,7 +126,8 @@ test('a refresh of the mystery shop brings back what a day limits, and nothing t
 
 test('the opening sale has other goods each day', () => {
   eventsFeature.console.event(ledger.player, '14');
-  const ofDay = (day: number) => goods.all.find(({ shop_id, group }) => shop_id === 14 && group === day)!.id;
+  const ofDay = (day: number) =>
+    goods.all.find(({ shop_id, group }) => shop_id === Halls.openingSale && group === day)!.id;
   const sold = () => {
     const days = [1, 2, 3].filter((day) => buy(ofDay(day)).refused === undefined);
     return [shopOf(14).groupId, ...days];

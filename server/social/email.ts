@@ -1,4 +1,5 @@
 import { letters } from '../../content/tables/email';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { assign } from '../../src/engine/assign';
 import { READ, UNREAD } from '../../src/social/email/rules';
@@ -68,7 +69,7 @@ const chosen = (player: Player, ids: number[], state: number): Letter[] =>
 const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);
 
 /** A little for the way, though the letter means it. */
-const WELCOME: [letter: number, goods: string] = [letters.welcome, '[copper:-1:3000];[item:104:10]'];
+const WELCOME: [letter: number, goods: string] = [letters.welcome, some({ copper: 3000, trainingPill: 10 })];
 
 export const emailFeature = {
   requests: {

@@ -93,7 +93,7 @@ test('neighbours look for friends, accept at once and send something every day, 
   expect(player.resources.friendly).toBe(500);
   server.pass(50);
   const [someone] = client.request('FRIEND_CHAXUN').log;
-  expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow(new Refusal(100258 /* 今天收到的礼物已… */));
+  expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow(new Refusal(Codes.enoughGifts));
 });
 
 test('a chat line reaches everybody on the game server as it was written, and lines come at a human pace', () => {

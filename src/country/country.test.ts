@@ -3,6 +3,7 @@ import { held } from '../../server/core/goods';
 import { leaveFight } from '../../test/fights';
 import { type Game, play } from '../../test/game';
 import { some } from '../../test/goods';
+import { Items } from '../config/items';
 import { sendLine } from '../console/ConsoleEvents';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -59,9 +60,9 @@ test('the day has a gift, and jobs that are done by the clock, also while anothe
   await game.open(SCENE_ID_COUNTRY);
   await game.pass(500);
   expect(stateOf(jobs(game)[0])).toEqual(['可领取', true]);
-  const lotus = held(game.player, 'item', 1202);
+  const lotus = held(game.player, 'item', Items.snowLotus);
   await game.tap(jobs(game)[0]);
-  expect(held(game.player, 'item', 1202) - lotus).toBe(4);
+  expect(held(game.player, 'item', Items.snowLotus) - lotus).toBe(4);
   expect(stateOf(jobs(game)[0])).toEqual(['空闲', true]);
 });
 
@@ -154,11 +155,11 @@ test('goods are given one by one or all together, and raise their trade at once'
   await game.tap(popup.lessBtn);
   expect(popup.numLb.text).toBe('98');
   await game.tap(popup.useBtn);
-  expect(held(game.player, 'item', 1201)).toBe(52);
+  expect(held(game.player, 'item', Items.angelica)).toBe(52);
   expect(medicine.hp.value - before).toBeGreaterThanOrEqual(980);
   await game.tap(medicine.btn);
-  expect(held(game.player, 'item', 1201)).toBe(0);
-  expect(held(game.player, 'item', 1202)).toBe(0);
+  expect(held(game.player, 'item', Items.angelica)).toBe(0);
+  expect(held(game.player, 'item', Items.snowLotus)).toBe(0);
   game.toasts();
   await game.tap(medicine.btn);
   expect(game.toasts()).toEqual(['材料不足']);

@@ -61,7 +61,7 @@ const place = { x: 236, y: 214, width: 168, height: 72 };
 const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
-const [NAME, SHORT_NAME] = [face.x - 4, 160];
+const [NAME, SHORT_NAME] = [face.x - 14, 152];
 /** Where that name begins: below the button, beside the switch, or beside the button, where no strip stands any more. */
 const [ALONE, BESIDE, ASIDE] = [
   { x: 230, y: 298 },
@@ -252,7 +252,7 @@ export class FightControls {
     autoBtn.x = isAside ? CENTRAL : SWITCH;
     foe.visible = !autoFight;
     count0.width = autoFight || isAside ? SHORT_NAME : NAME;
-    foe.x = count0.width + 4;
+    foe.x = count0.width + 12;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;

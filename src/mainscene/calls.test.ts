@@ -105,7 +105,7 @@ test('a button that was looked at and left rests, and calls again when more good
 
 test('what one tap does for the whole line-up calls there alone, and not on every hero, piece and tab', async () => {
   const game = await play({ account: 'day14' });
-  grant(game.player, '[item:102:3000];[item:101:3000];[hero_exp:-1:600000];[copper:-1:1000000]');
+  grant(game.player, some({ starStone: 3000, advancePill: 3000, hero_exp: 600_000, copper: 1_000_000 }));
   game.player.world.sendTold();
   await game.open(UI_ID_EQUIP);
   const lit = () => game.findAll(RolePic).filter(({ note }) => note.visible).length;

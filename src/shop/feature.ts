@@ -52,9 +52,9 @@ export const shop = feature({
   held: { ploy_res: () => ShopData.instance.value || ShopData.instance.ploy_res1 },
   resources: {
     ploy_res({ itemId, number }) {
-      const data = ShopData.instance;
-      data.value = number;
-      if (itemId === Halls.giftPoints) data.ploy_res1 = number;
+      const shop = ShopData.instance;
+      shop.value = number;
+      if (itemId === Halls.giftPoints) shop.ploy_res1 = number;
     },
   },
 });

@@ -4,7 +4,7 @@ import { ChinaHdRWEvent } from '../activity/festival/ChinaHdEvents';
 import { JieRiDrawEvent } from '../activity/festival/JieRiEvents';
 import { SummerHdRWEvent } from '../activity/festival/SummerHdEvents';
 import { HuoDong5OneEvent, HuoDongDavEvent, Huodong2DrawEvent, RBen8DrawEvent } from '../activity/hub/ActivityEvents';
-import { Halls } from '../config/halls';
+import { HallKinds, Halls } from '../config/halls';
 import { Shops } from '../config/shops';
 import * as channels from '../core/constants';
 import { type MvcEvent, MvcEventDispatcher } from '../core/mvc/events';
@@ -35,7 +35,7 @@ const purchases: [string, MvcEvent][] = [
   [channels.UI_ID_HUODONG, new HuoDong5OneEvent({ hall: 0, num: 1 })],
   [channels.UI_ID_HUODONG, new Huodong2DrawEvent({ cnt: 1 })],
   [channels.UI_ID_HUODONG, new RBen8DrawEvent({ cnt: 1 })],
-  [channels.UI_ID_JIERIHD, new JieRiDrawEvent({ kind: 57, hall: 81 })],
+  [channels.UI_ID_JIERIHD, new JieRiDrawEvent({ kind: HallKinds.newYearWheel, hall: Halls.newYearWheel })],
   [channels.UI_ID_SUMMERHDONG, new SummerHdRWEvent()],
   [channels.UI_ID_CHINAHUODONG, new ChinaHdRWEvent()],
   [channels.UI_ID_GGZJBATTLE, new GgzjBattleSaoDangEvent({ lv: 1, num: 1 })],

@@ -9,6 +9,7 @@ import { type Game, play } from '../../test/game';
 import { Ends } from '../battle/records';
 import { WarData } from '../battle/WarData';
 import { Functions } from '../config/functions';
+import { RedDots } from '../config/redDots';
 import { Wars } from '../config/wars';
 import { sendLine } from '../console/ConsoleEvents';
 import {
@@ -410,7 +411,7 @@ test('letters give what is in them, one by one or all at once', async () => {
   expect(game.player.resources.gold).toBe(gold + 120);
   await game.tap('已阅');
   await game.pass(200);
-  expect(HongDianData.instance.getState(1)).toBe(false);
+  expect(HongDianData.instance.getState(RedDots.email)).toBe(false);
   expect(EmailData.instance.setNote()).toBe(false);
   await game.tap('删除已读');
   await game.pass(200);

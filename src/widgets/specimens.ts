@@ -1,3 +1,5 @@
+import { Attempts } from '../config/attempts';
+import { some } from '../config/items';
 import { feature } from '../core/feature';
 import { card, grid, PADDING, page, SCREEN, scrollList } from '../core/ui/style';
 import { checkBox, label } from '../engine/kit';
@@ -171,13 +173,15 @@ class RevealSpecimen extends skinned(Reveal, skin('RevealSpecimenSkin', SCREEN, 
 const popups: Record<string, () => void> = {
   ask: () => Alert.instance.show('要花费200元宝吗？', undefined, { onceADay: true }),
   gains: () =>
-    ShowRwPanel.instance.show('[gold:-1:500];[item:101:20];[item:102:10];[copper:-1:4000]', { note: '第3日 登录奖励' }),
+    ShowRwPanel.instance.show(some({ gold: 500, advancePill: 20, starStone: 10, copper: 4000 }), {
+      note: '第3日 登录奖励',
+    }),
   item: () => ShowRewardPanel.instance.show(BagData.instance.getitem(0)[0]),
   rules: () =>
     RulePanel.instance.show(0, 0, '规则', '一　上阵英雄来自同一国家时，全队属性提升。[br]二　每日零点刷新次数。'),
   shopping: () => ShopUsePanel.instance.show(goods().at(-1)!),
   sources: () => GetFromPanel.instance.show('7;36;19,1;12', '突破丹'),
-  times: () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(13)),
+  times: () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.siege)),
   bag: () => single(BagSpecimen).show(),
   many: () => single(ManySpecimen).show(),
   reveal: () => single(RevealSpecimen).show(),

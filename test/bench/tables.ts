@@ -1,3 +1,4 @@
+import { Items } from '../../src/config/items';
 import { TableDocument } from '../../src/config/loading/document';
 import { GameData } from '../../src/config/loading/gameData';
 import { num, readRows, record, text } from '../../src/config/loading/table';
@@ -25,7 +26,7 @@ export function readTables(): Promise<number> {
 
 function tableOf(name: string): string {
   const row = (k: number) =>
-    `<row><id>${k}</id><name>第${k}件宝物</name><quality>${k % 8}</quality><reward>[gold:-1:${k * 100}];[item:106:${k}]</reward>` +
+    `<row><id>${k}</id><name>第${k}件宝物</name><quality>${k % 8}</quality><reward>[gold:-1:${k * 100}];[item:${Items.liqueur}:${k}]</reward>` +
     `<price>${k * 60}</price><note>用于提升等级，也可以在商店中出售，换取少量铜币。&lt;b&gt;</note></row>`;
   return `<${name}>${Array.from({ length: ROWS }, (_, k) => row(k + 1)).join('')}</${name}>`;
 }

@@ -1,6 +1,7 @@
 import { idleOf, strengthOf } from '../../content/tables/campaign';
 import { LAST } from '../../content/tables/cities';
 import type { Side } from '../../server/battle/team';
+import { some } from '../../src/config/items';
 import { entriesOf } from './bag';
 import { growth } from './parts';
 import { type Habits, Walker } from './walker';
@@ -11,7 +12,7 @@ export const free: Habits = { idle: 0, quickHours: 1, bought: '', joins: {}, mor
 export const paying: Habits = {
   idle: 50,
   quickHours: 4,
-  bought: '[gold:-1:900];[item:107:2];[item:101:30];[item:102:20];[item:104:100];[item:301:100]',
+  bought: some({ gold: 900, highToken: 2, advancePill: 30, starStone: 20, trainingPill: 100, refiningStone: 100 }),
   joins: { 1: 1068, 2: 1079, 3: 1097 },
   moreTries: 3,
 };

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { namesIn } from './drawn';
 import { checkCode, checkRows, checkWindows } from './findings';
 
 const known = {
@@ -25,6 +26,25 @@ test.each([
   ["table('goods', GoodsVo, 'coding'); keyedRows(\n  'good',", ['no table good']],
 ])('in code: %s', (code, expected) => {
   expect(checkCode('a.ts', `\n${code}`, known)).toEqual(expected.map((text) => `a.ts:2: ${text}`));
+});
+
+test('what nobody draws is known before anything is drawn', () => {
+  const names = namesIn([
+    "windowSheet('226', { '226_1': tower, seat: chair })",
+    "ground('226bg_jpg', hall)",
+    'Object.fromEntries(colors.map((color, k) => [`flag_$' + '{k + 3}`, flag(color)]))',
+    'steps.map((step) => `$' + '{step}_png`)',
+  ]);
+  const keys = [
+    '226_json.226_1',
+    '226_json.seat',
+    '226bg_jpg',
+    '226_json.flag_4',
+    '226_json.226_2',
+    'hall2_png',
+    'flog_4',
+  ];
+  expect(keys.filter((key) => !names.has(key))).toEqual(['226_json.226_2', 'hall2_png', 'flog_4']);
 });
 
 test('rows name pictures, rewards, attributes and texts that exist', () => {

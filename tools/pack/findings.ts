@@ -2,7 +2,7 @@ import type { From, Table } from '../../content/data/tables';
 
 /** What the pack has: resource keys, pictures of sheets as "sheet_json.name", ids of texts, error codes, tables. */
 export interface Known {
-  keys: Set<string>;
+  keys: Pick<Set<string>, 'has'>;
   texts: Set<string>;
   errors: Set<string>;
   tables: Set<string>;

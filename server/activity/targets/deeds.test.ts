@@ -70,7 +70,9 @@ const doings: { [deed in Deed]: (scene: Scene) => void } = {
     client.request('FRIEND_ZENGSONG', { id: friend.player.pid });
   },
   shop({ client }) {
-    const [{ id }] = of<{ id: number; shop_id: number }>('shop_list').filter(({ shop_id }) => shop_id === 1);
+    const [{ id }] = of<{ id: number; shop_id: number }>('shop_list').filter(
+      ({ shop_id }) => shop_id === Shops.general,
+    );
     client.request('WAR_SHOPEXCHANGE', { shopId: Shops.general, goodsId: id, num: 1 });
   },
   siege({ client, player, watch }) {

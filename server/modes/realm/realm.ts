@@ -1,4 +1,4 @@
-import { Items } from '../../../src/config/items';
+import { Items, some } from '../../../src/config/items';
 import { Shops } from '../../../src/config/shops';
 import type { DropVo } from '../../../src/config/tables/DropDefinition';
 import type { MiJingChangeEvent } from '../../../src/modes/realm/MiJingEvents';
@@ -31,8 +31,7 @@ import { reach, walk } from './ways';
 /** Push: the realm has changed. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 /** The state of a player who has travelled through the realm before. */
-const PROVISIONS =
-  '[item:21001:8];[item:21002:6];[item:21003:6];[item:21004:5];[item:21005:2];[item:21006:3];[item:21007:2]';
+const PROVISIONS = some({ torch: 8, rope: 6, challenge: 6, poisonPearl: 5, mirror: 2, rations: 3, salve: 2 });
 const drops = rows<Row<typeof DropVo>>('drop_list');
 
 /** A point as the map shows it. */

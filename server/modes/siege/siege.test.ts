@@ -66,9 +66,7 @@ test('if two attack a town at once the first has it, and keeps it for half an ho
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
   // The lost race has cost no attempt.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
-  expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(
-    new Refusal(100148 /* 这座城刚刚易主，… */),
-  );
+  expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(new Refusal(Codes.townSafe));
   server.pass(30 * MINUTE);
   second.client.request('SEIGE_FIGHT', { cityId: SMALL });
   expect(() => first.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(new Refusal(Codes.missing));
@@ -123,7 +121,7 @@ test('only heroes outside the line-up stand guard, in four places of an own town
     expect(() => guard(heroPid, pos, cityId)).toThrow(new Refusal(code));
   const fill = (heroPids: number[]) => client.request('SEIGE_QUICK_STATION', { cityId: SMALL, heroPids });
   expect(() => fill([spare[2], spare[2]])).toThrow(new Refusal(Codes.malformed));
-  expect(() => fill([spare[0], spare[2], spare[3], spare[4]])).toThrow(new Refusal(100147 /* 驻守的位置已满 */));
+  expect(() => fill([spare[0], spare[2], spare[3], spare[4]])).toThrow(new Refusal(Codes.townFull));
   fill([spare[0], spare[2], spare[3]]);
   guard(0, 2);
   expect(guards()).toEqual([spare[1], spare[2], spare[3]]);
@@ -148,7 +146,7 @@ test('only heroes outside the line-up stand guard, in four places of an own town
 test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {
   const { server, ann, hold } = start();
   const { client, player } = ann;
-  expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(100110 /* 还没有贡品可收 */));
+  expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(Codes.noTribute));
   hold(player, SMALL);
   client.take();
   server.pass(8 * HOUR);
@@ -157,7 +155,7 @@ test('towns pay every eight hours, three times at most, and the one that everybo
   const worth = (id: number) => Number(/renown:-1:(\d+)/.exec(cities.find(id)!.reward)![1]);
   client.request('SEIGE_GET_REWARD');
   expect(held(player, 'renown') - renown).toBe(14 * worth(1) + worth(SMALL));
-  expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(100110 /* 还没有贡品可收 */));
+  expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(Codes.noTribute));
   hold(undefined, SMALL);
   server.pass(40 * HOUR);
   expect(client.take('SeigeRewardEvent').at(-1)).toEqual({ 1: 3 * 15 });

@@ -1,3 +1,4 @@
+import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { DAY } from '../../engine/units';
@@ -42,7 +43,7 @@ class LevelPackRow extends PackRow {
 
 /** The packs that aren't claimed yet; of those for higher levels only the next. */
 function levelPacks(): ShopVo[] {
-  const all = goodsOf(32);
+  const all = goodsOf(Halls.levelPacks);
   const left = all.filter((goods) => packState(goods) !== 'claimed');
   const next = left.find(({ group }) => group > RoleData.instance.level);
   const shown = left.filter((goods) => goods === next || goods.group <= RoleData.instance.level);

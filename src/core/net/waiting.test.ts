@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
+import { Items } from '../../config/items';
 import { Stage } from '../../engine/stage';
 import { MINUTE } from '../../engine/units';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -24,7 +25,7 @@ test.each([0, 300, 2000])(
     expect(isThere()).toEqual(Stage.instance.rests());
     await game.pass(wait + 500);
     expect(Stage.instance.rests()).toBe(false);
-    expect(held(game.player, 'item', 202)).toBeGreaterThan(0);
+    expect(held(game.player, 'item', Items.redHerb)).toBeGreaterThan(0);
     expect(isThere()).toBe(false);
   },
 );

@@ -6,6 +6,7 @@ import { Stage } from '../../engine/stage';
 import { resetTweens } from '../../engine/tween';
 import { setFeatures } from '../feature';
 import { Main } from '../startup/Main';
+import { Codes } from './codes';
 import { ErrorCode } from './ErrorCode';
 import { ErrorCodeUnit } from './ErrorCodeUnit';
 import { getLanguage, getReplaceString } from './LanguageManager';
@@ -42,7 +43,7 @@ test('texts by id: the last row of an id counts, and an id without a text shows 
 
 test('toasts of one moment stand in a column, rise, and are gone after 2600 ms', () => {
   ErrorCode.addCode(1353);
-  ErrorCode.addCode(100245);
+  ErrorCode.addCode(Codes.heroFallen);
   ErrorCode.addLanguage('<font color="#72df37">+5</font>', { at: { x: 320, y: 500 } });
   expect(toasts().flatMap(shownTexts)).toEqual(['sold out', '100245', '+5']);
   expect(toasts().map(({ y }) => y)).toEqual([400, 433, 500]);
@@ -83,11 +84,11 @@ test('a toast that takes two lines pushes the next one down', () => {
 
 test('a player who runs out of gold is offered some, where the channel allows that', () => {
   setFeatures([{ offerGold: offers, rows: (table) => tables[table] }]);
-  ErrorCode.addCode(1352);
+  ErrorCode.addCode(Codes.noGold);
   expect(toasts()).toEqual([]);
   globalThis.pf = String(Main.PF_KAV_MIN);
   globalThis.sysdata = { system: 'iOS 17', screenWidth: 390, screenHeight: 844 };
-  ErrorCode.addCode(1352);
+  ErrorCode.addCode(Codes.noGold);
   expect(toasts().flatMap(shownTexts)).toEqual(['no gold']);
   expect(offers).toHaveBeenCalledOnce();
   globalThis.pf = globalThis.sysdata = undefined;

@@ -11,8 +11,8 @@ const keepScreen = ['1', 'preload1', 'init'];
 const reported = ['init1', 'init'];
 
 const BAG = 'bag';
-/** Equipment comes in series, as heroes wear one at a time. */
-const SERIES = ['equip1', 'equip2', 'equip3'];
+/** Equipment comes by its stages: the first weeks' is fetched ahead, other pieces when somebody sees them. */
+const SERIES = ['equip1', 'equip2'];
 /**
  * Groups with so many pictures that they would push others off a phone's graphics card: they are decoded when they are
  * shown.

@@ -18,7 +18,7 @@ import { type CountryRankVo, CountryWarData } from './CountryWarData';
 import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
 
 /** Place of the name, which also tells that a place is free. */
-const NAME = { x: 44, y: 169, width: 104, align: 'left' } as const;
+const NAME = { x: 44, y: 169, width: 96, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };

@@ -124,7 +124,8 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
 
   private showEquip(treasure: BaoWuVo | undefined): void {
     this.vo = treasure;
-    this.stand.show(treasure, treasure && this.growth.level(treasure));
+    if (treasure) this.stand.show(treasure, this.growth.level(treasure));
+    else this.stand.invite(BaoWuData.instance.anNiu);
     this.content.visible = !!treasure;
     this.none.visible = !treasure;
     if (!treasure) return;

@@ -6,6 +6,7 @@ import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
+import { Items } from '../../config/items';
 import { UI_ID_SHENBING } from '../../core/constants';
 import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
@@ -75,7 +76,7 @@ test('a finger that stays down wakes a weapon once, and enhances it until the ir
   await game.hold('强化', 9000);
   await game.pass(1000);
   expect(level()).toBe(5);
-  expect(held(game.player, 'item', 925)).toBe(2);
+  expect(held(game.player, 'item', Items.weaponIron)).toBe(2);
   expect(game.toasts()).toEqual([]);
 });
 

@@ -50,10 +50,10 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   await game.tap('确定');
 
   await game.tap(chapterAt('铁衣冢'));
-  const iron = held(game.player, 'item', 925);
+  const iron = held(game.player, 'item', Items.weaponIron);
   await game.tap('挑战');
   await leaveFight(game);
-  expect(held(game.player, 'item', 925) - iron).toBe(225);
+  expect(held(game.player, 'item', Items.weaponIron) - iron).toBe(225);
   expect(game.find(CopyGlory).count.text).toBe('剩余次数：2');
   expect(attemptsLeft(game.player, 26)).toBe(2);
 });

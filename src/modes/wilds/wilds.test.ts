@@ -6,6 +6,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { Items } from '../../config/items';
 import { SCENE_ID_MAIN, UI_ID_YEWAI } from '../../core/constants';
 import { MINUTE } from '../../engine/units';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
@@ -90,9 +91,9 @@ test('a neighbour is plundered, and others can be looked for', async () => {
 test('a beast is hunted, and gone when it is beaten', async () => {
   const game = await start('狩猎');
   const panel = game.find(YewaiShLPanel);
-  const bait = held(game.player, 'item', 118);
+  const bait = held(game.player, 'item', Items.bait);
   await game.tap(panel.buyBtn);
-  expect(bait - held(game.player, 'item', 118)).toBe(1);
+  expect(bait - held(game.player, 'item', Items.bait)).toBe(1);
   expect(game.toasts()).toEqual(['香饵的气味飘远了，捕获率提高']);
   expect(game.findAll(YewaiShLRender)).toHaveLength(5);
   await game.tap(game.findAll(YewaiShLRender)[0]);

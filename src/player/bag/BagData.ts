@@ -24,7 +24,7 @@ export type HeldDebris = DebrisVo & Stack;
 export const CAPACITY = 400;
 
 /** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
-const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= Items.firstSeal && itemId <= Items.lastOfWeapons;
+const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= Items.firstSeal && itemId <= Items.weaponSoul;
 const views: ((item: ItemVo) => boolean)[] = [
   (item) => !ofWeapon(item) && item.lbtype !== REALM,
   ({ itemId }) => itemId >= Items.firstSeal && itemId <= Items.lastSeal,

@@ -524,7 +524,7 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
 
 test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
   const game = await play({ account: 'day30' });
-  grant(game.player, '[item:107:100]');
+  grant(game.player, some({ highToken: 100 }));
   game.player.world.sendTold();
   await game.open(UI_ID_RECRUIT);
   let known: number[] = [];

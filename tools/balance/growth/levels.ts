@@ -1,4 +1,5 @@
 import { heroRules } from '../../../server/player/training';
+import { some } from '../../../src/config/items';
 import { needsAdvance } from '../../../src/player/hero/rules';
 import type { Growth } from '../parts';
 import { gradeOf, type Member, raise } from '../team';
@@ -16,7 +17,7 @@ function learn(walker: Walker, member: Member): boolean {
 function advance({ bag, level }: Walker, member: Member): boolean {
   const { price, takesHero } = heroRules.advance(member.growth, gradeOf(member), level);
   // A ticket brings the spare hero that some advances take.
-  const rises = bag.pay(takesHero ? `${price};[item:105:1]` : price);
+  const rises = bag.pay(takesHero ? `${price};${some({ normalToken: 1 })}` : price);
   if (rises) member.growth.stages++;
   return rises;
 }

@@ -3,6 +3,7 @@ import { rows } from '../../../server/core/tables';
 import { starGains, starRules } from '../../../server/growth/lifeStars';
 import { Functions } from '../../../src/config/functions';
 import type { Values } from '../../../src/config/growth';
+import { some } from '../../../src/config/items';
 import type { RowOf } from '../../../src/config/loading/table';
 import { SLOTS } from '../../../src/growth/lifeStars/rules';
 import type { LifeStarVo } from '../../../src/growth/lifeStars/tables';
@@ -38,7 +39,7 @@ export default {
   grow(walker) {
     const record = state(walker);
     const places = walker.team.members.length * SLOTS.length;
-    while (walker.bag.pay('[item:804:1]', 1)) {
+    while (walker.bag.pay(some({ starTicket: 1 }), 1)) {
       const quality = ++record.drawn % EVERY ? COMMON : RARE;
       wear(record.worn, places, { itemId: quality * 100 + 1 + (record.drawn % SLOTS.length), lv: 1 });
     }

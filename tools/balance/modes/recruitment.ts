@@ -2,6 +2,7 @@ import { type Odds, odds } from '../../../content/recruitment';
 import { transient } from '../../../server/core/feature';
 import { rows, tunedText } from '../../../server/core/tables';
 import { Functions } from '../../../src/config/functions';
+import { some } from '../../../src/config/items';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
@@ -11,8 +12,8 @@ import type { Walker } from '../walker';
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 
 const draws = {
-  normal: { pool: 'recruit_gold', token: '[item:105:1]', odds: odds[1] },
-  high: { pool: 'recruit_vip', token: '[item:107:1]', odds: odds[3] },
+  normal: { pool: 'recruit_gold', token: some({ normalToken: 1 }), odds: odds[1] },
+  high: { pool: 'recruit_vip', token: some({ highToken: 1 }), odds: odds[3] },
 } as const;
 type Kind = keyof typeof draws;
 

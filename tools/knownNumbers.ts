@@ -1,0 +1,66 @@
+import { Attempts } from '../src/config/attempts';
+import { Functions } from '../src/config/functions';
+import { Guides } from '../src/config/guides';
+import { Halls } from '../src/config/halls';
+import { Items } from '../src/config/items';
+import { RedDots } from '../src/config/redDots';
+import { Shops } from '../src/config/shops';
+import { Tuning } from '../src/config/tuning';
+import { Wars } from '../src/config/wars';
+import { Codes } from '../src/core/text/codes';
+
+type Names = Readonly<Record<string, number | readonly number[]>>;
+
+/** Where a number can be nothing else than one of these names: what stands before it. */
+const everywhere: [list: string, names: Names, place: RegExp][] = [
+  ['Codes', Codes, /new Refusal\(|\baddCode\(|\brefusal: /],
+  ['Items', Items, /\[item:|'item', /],
+  ['Shops', Shops, /\bgoodsOf\(|\bshop_id [!=]== /],
+  ['Halls', Halls, /\bgoodsOf\(|\bshop_id [!=]== /],
+];
+/** Tests of these may take any number. */
+const inTheGame: typeof everywhere = [
+  ['Functions', Functions, /\b(?:isOpen|mayEnter|checkCondition)\((?:\w+, )?|\b(?:gate|fun): /],
+  ['Tuning', Tuning, /\btuned(?:Text)?\(/],
+  ['RedDots', RedDots, /\b(?:getState|delHongdian|addHongdian)\(|\b(?:lightDots|tellByDot)\(\w+, /],
+  ['Attempts', Attempts, /\bVipPowerDefinition\.instance\.getVo\(|\b(?:attemptsLeft|useAttempts)\(\w+, /],
+  ['Guides', Guides, /'guideStep', /],
+  ['Wars', Wars, /\bwarType(?:: | [!=]== )/],
+];
+
+/** The names of all numbers; of several that are one name's, the place behind it. */
+const namesById = (names: Names): Map<string, string> =>
+  new Map(
+    Object.entries(names).flatMap(([name, ids]) =>
+      typeof ids === 'number'
+        ? [[String(ids), name] as const]
+        : ids.map((id, k) => [String(id), `${name}[${k}]`] as const),
+    ),
+  );
+
+const patternsOf = (places: typeof everywhere) =>
+  places.map(([list, names, place]) => ({
+    list,
+    byId: namesById(names),
+    pattern: new RegExp(`(?:${place.source})(\\d+)\\b`, 'g'),
+  }));
+const [forAll, forGame] = [everywhere, inTheGame].map(patternsOf);
+
+/** Tests that bring tables of their own number their rows as they like. */
+const hasOwnTables = /\bsetTables\(|\bObject\.assign\(tables\b/;
+const isComment = /^ *(?:\/\/|\/?\*)/;
+
+/** Finds numbers that have a name, where it is sure what they count. */
+export function checkNumbers(file: string, code: string): string[] {
+  if (hasOwnTables.test(code)) return [];
+  const patterns = file.endsWith('.test.ts') ? forAll : [...forAll, ...forGame];
+  return code.split('\n').flatMap((line, k) =>
+    isComment.test(line)
+      ? []
+      : patterns.flatMap(({ list, byId, pattern }) =>
+          Array.from(line.matchAll(pattern), ([, id]) => [id, byId.get(id)])
+            .filter(([, name]) => name)
+            .map(([id, name]) => `${file}:${k + 1}: ${id} has a name: say ${list}.${name}.`),
+        ),
+  );
+}
