@@ -48,9 +48,9 @@ export const shop = feature({
   linkRestored: askAgain,
   resources: {
     ploy_res({ itemId, number }) {
-      const data = ShopData.instance;
-      data.value = number;
-      if (itemId === Halls.giftPoints) data.ploy_res1 = number;
+      const shop = ShopData.instance;
+      shop.value = number;
+      if (itemId === Halls.giftPoints) shop.ploy_res1 = number;
     },
   },
 });

@@ -52,12 +52,12 @@ class Prize extends skinned(
 
   protected refresh(): void {
     const { goods, kind } = this.data;
-    const data = GoodLuckData.instance;
-    const isLeft = data.isLeft(kind, goods);
+    const luck = GoodLuckData.instance;
+    const isLeft = luck.isLeft(kind, goods);
     this.face.source = isLeft ? `cards_json.open${this.rank}` : 'cards_json.gone';
     [this.cell.data] = getRewards(goods.reward);
     this.soldOut.visible = !isLeft;
-    this.taken.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
+    this.taken.text = goods.buy_number > 1 ? `${luck.getNum(kind, goods)}/${goods.buy_number}` : '';
     this.cell.y = this.taken.text ? 22 : 31;
   }
 }

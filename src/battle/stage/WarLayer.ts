@@ -114,13 +114,13 @@ export class WarLayer extends Component {
 
   /** Plays from the beginning; what is watched is read anew each time. */
   private warReport(): void {
-    const data = WarData.instance;
+    const battle = WarData.instance;
     this.reset();
     // The number may be used again: the next one to fall can be the same.
-    data.deadUnit = 0;
-    if (data.isView) WarHangUpCommand.setReportList(data.takeList());
+    battle.deadUnit = 0;
+    if (battle.isView) WarHangUpCommand.setReportList(battle.takeList());
     // The next loop of the idle fight needs the same figures again.
-    if (data.warType !== WarType.TYPE0) this.unitLayer.destroyUnitPool();
+    if (battle.warType !== WarType.TYPE0) this.unitLayer.destroyUnitPool();
     this.unitLayer.warReport();
     this.unitLayer.show();
     this.start(false);

@@ -108,13 +108,13 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
   }
 
   private showOwn(skill: ShengShSkillVo, isNext: boolean): void {
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     const beast = Number(skill.beast_id);
-    const { level = 0, skill: now = 1 } = state.levelMap[beast] ?? {};
+    const { level = 0, skill: now = 1 } = beasts.levelMap[beast] ?? {};
     const shown = now + Number(isNext);
     const [topLevel, topSkill] = lastLevels();
     const isTop = level === topLevel || shown === topSkill;
-    const { player_level = 0 } = state.getRow(beast) ?? {};
+    const { player_level = 0 } = beasts.getRow(beast) ?? {};
     const goesOn = !isTop && (player_level <= RoleData.instance.level || level === now * STEPS);
     this.showLevel(skill, shown, goesOn);
     this.note.parent!.visible = !goesOn;

@@ -115,10 +115,10 @@ describe('breaking', () => {
     await game.tap('add0');
     expect(chosen()).toHaveLength(11);
     await game.tap('分解');
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     expect(game.toasts()).toEqual(['获得 圣灵 x22', '分解成功']);
     expect(game.player.resources.lord_points).toBe(102);
-    expect(state.alluseskill).toHaveLength(3);
+    expect(beasts.alluseskill).toHaveLength(3);
     expect(chosen()).toHaveLength(2);
 
     await game.tap('add5');

@@ -159,9 +159,9 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     this.rightBtn.on(TAP, () => this.step(1));
     this.list.on(TAP, ({ target }: Touch) => {
       const one = closest(target, ListRenderer<{ id: number }>)?.data;
-      const state = SingleRoleData.instance;
-      if (!one || one.id === state.anniuNum) return;
-      state.anniuNum = one.id;
+      const players = SingleRoleData.instance;
+      if (!one || one.id === players.anniuNum) return;
+      players.anniuNum = one.id;
       this.mark();
       this.emit('choose', one.id);
     });

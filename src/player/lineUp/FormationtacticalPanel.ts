@@ -103,13 +103,13 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   }
 
   show(formation: TacticalVo): void {
-    const data = FormationData.instance;
+    const tactics = FormationData.instance;
     const { level } = formation;
-    const isLast = level === data.lastLevel;
-    const isUnlocked = data.isUnlocked(formation);
+    const isLast = level === tactics.lastLevel;
+    const isUnlocked = tactics.isUnlocked(formation);
     this.vo = formation;
     this.level = level;
-    this.power.rollTo(data.zhefaZHl());
+    this.power.rollTo(tactics.zhefaZHl());
     this.pic.source = iconOf(formation);
     this.nameLb.text = formation.name.replaceAll('[br]', '');
     // Who waits on the road may have something to say of formations.
