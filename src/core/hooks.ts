@@ -126,6 +126,8 @@ export interface GrowthStep {
   /** Id of the text that tells the gain, where that asks for more than the step; or what it leads to, in other words. */
   use?: number;
   effect?: string;
+  /** Id of the word on the button, where that does the whole step instead of leading to a place for it. */
+  does?: number;
   way: Way;
 }
 

@@ -26,8 +26,8 @@ import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 import { NORMAL, PREMIUM } from './rules';
-import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { joinerOf, usesOf } from './uses';
+import { melt, useOfSouls, visitSouls } from './souls';
+import { joinerOf, spareBefore, usesOf } from './uses';
 
 /** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
 const [LETTER, NAME] = [80, 200];
@@ -371,16 +371,18 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private showUse(isNew: boolean): void {
     const [{ says: use, why = '', isGain, spare }] = usesOf([this.hero.heroId]);
     const says = why + use;
-    const souls = spare && useOfSouls(soulsOf([spare]));
+    // Those who have been waiting in the bag go with this one, and count.
+    const spares = spare && [spare, ...spareBefore([this.heroVo.heroId])];
+    const souls = spares && useOfSouls(spares);
     this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';
     this.useGrp.visible = !!this.useLb.text;
     this.useGrp.alpha = 1;
-    this.takeUse = spare && (() => this.takeSouls(spare, !!souls?.leads));
+    this.takeUse = spares && (() => this.takeSouls(spares, !!souls?.leads));
   }
-  /** A hero whom nobody will miss becomes souls; those may be enough for what they buy. */
-  private takeSouls(spare: HeroVo, leads: boolean): void {
-    melt([spare], () => {
+  /** Heroes whom nobody will miss become souls; those may be enough for what they buy. */
+  private takeSouls(spares: HeroVo[], leads: boolean): void {
+    melt(spares, () => {
       this.useLb.text = getLanguage(leads ? 1016805 /* 去换神将碎片 */ : 1013047 /* 已换将魂 */);
       this.takeUse = leads
         ? () => {
