@@ -192,8 +192,8 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     flags.forEach(([x, y], k) => {
       const isWon = first + k <= stageId;
       const isLast = k === LENGTH - 1;
-      const flag = isLast ? (isWon ? 4 : 5) : isWon ? 2 : 3;
-      UIUtil.showMc(this.flags, `qizi${flag}`, { name: `flag${k}`, x, y });
+      const kind = isLast ? (isWon ? 4 : 5) : isWon ? 2 : 3;
+      UIUtil.showMc(this.flags, `qizi${kind}`, { name: `flag${k}`, x, y });
     });
   }
 

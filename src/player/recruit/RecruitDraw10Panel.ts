@@ -9,6 +9,7 @@ import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { Button } from '../../engine/button';
+import { clock } from '../../engine/clock';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
@@ -78,8 +79,8 @@ const STRAIGHTENS = 700;
 const STRAIGHT = 300;
 const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
 
-/** Whether a card's picture has come is seen so often, and so many times in all: nobody waits a second for pictures. */
-const [LOOK, LOOKS] = [50, 20];
+/** How long the cards wait for their pictures, all of them together. */
+const PATIENCE = 1000;
 
 /** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
 const BEFORE_TURN = [180, 90];
@@ -100,7 +101,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private drawType = NORMAL;
   /** The card that turns next. */
   private nextCard = 0;
-  private looksLeft = LOOKS;
+  private patience = PATIENCE;
   /** Whether all faces are shown. */
   private isDealt = false;
   private isSkipped = false;
@@ -167,17 +168,18 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   /** Does something as soon as the card's hero can be seen, or pictures have kept the player waiting for too long. */
   private whenDrawn(card: RecruitDrawRender, run: () => void): void {
-    if (resources.isLoaded(card.picture) || !this.looksLeft) run();
-    else {
-      this.looksLeft--;
-      this.scene.play([[LOOK, () => this.whenDrawn(card, run)]]);
-    }
+    const began = clock.now;
+    const go = () => {
+      this.patience -= clock.now - began;
+      run();
+    };
+    this.scene.when(() => resources.isLoaded(card.picture), go, this.patience);
   }
 
   private start(): void {
     this.scene.cancel();
     this.nextCard = 0;
-    this.looksLeft = LOOKS;
+    this.patience = PATIENCE;
     this.isDealt = this.isSkipped = false;
     this.ground.source = grounds[this.drawType];
     this.showButtons(false);

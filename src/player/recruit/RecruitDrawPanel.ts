@@ -1,6 +1,6 @@
 import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
-import { MovieClip } from '../../core/anim/MovieClip';
+import { filesOf, MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -41,8 +41,8 @@ const skillLines = <N extends string, T extends string>(name: N, text: T, y: num
 const RecruitDrawPanelSkin = skin(
   'RecruitDrawPanelSkin',
   SCREEN,
-  image('bg1', { source: 'ui_json.uibg', left: 0, right: 0, top: 0, bottom: 0 }),
-  image('ground', { width: 640, height: 1336 }),
+  // No shade: until there are doors, the player sees what was there before.
+  group('hall', { touchEnabled: false }, image('ground', { width: 640, height: 1336 })),
   inMiddle(
     1136,
     group(
@@ -78,7 +78,9 @@ const RecruitDrawPanelSkin = skin(
 
 /** Of the way out, alone and beside the next draw. */
 const CONFIRM = { alone: 225, beside: 110 };
-const DOOR = { x: 320, y: 570 };
+const DOOR = { x: 320, y: 570, clip: 'kaimen01' };
+/** The doors stay closed until there is something behind them, but not for ever. */
+const PATIENCE = 10_000;
 /** Place of the hero. Who holds something long stands further left, at most so far, and the middle of all of it is here. */
 const FEET = { x: 336, y: 910 };
 const [LEFTMOST, MIDDLE] = [256, 340];
@@ -168,11 +170,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.clear();
     this.heroVo = newHero(heroId);
     const { pic, quality } = this.heroVo;
-    // The figure loads behind the closed door.
     this.rolePic = new MovieClip(`${pic}_l`);
     this.glory = quality >= RARE ? new MovieClip(`denglin${quality}`) : undefined;
     this.describe();
-    this.play();
+    this.conceal();
+    this.close();
   }
 
   private describe(): void {
@@ -191,10 +193,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE);
   }
 
-  /** A door opens, and the hero comes in. Then grade, name and country fall onto the scroll, one after another. */
-  private play(): void {
-    const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill } = this;
-    const { btnConfirm, btnAgain, imgNew, useGrp } = this;
+  /** Puts everything where it comes from. */
+  private conceal(): void {
+    const { ground, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain, imgNew, useGrp } = this;
     // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
@@ -203,12 +204,40 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     quality.scale.set(2.4);
     nameLb.y = NAME - 60;
     country.scale.set(0);
+  }
+
+  /** Doors close the view, and open as soon as the hero and the hall have come. */
+  private close(): void {
+    const { scene } = this;
+    const doors = scene.show(this.grpMid, new MovieClip(DOOR.clip));
+    doors.position.copyFrom(DOOR);
+    doors.stop(0);
+    resources.prepare(this.awaited);
+    scene.when(
+      () => this.hasCome,
+      () => this.open(doors),
+      PATIENCE,
+    );
+  }
+
+  /** What the doors wait for. */
+  private get awaited(): string[] {
+    return [this.ground.source!, ...[DOOR.clip, this.rolePic!.res].flatMap(filesOf)];
+  }
+  private get hasCome(): boolean {
+    return this.awaited.every((key) => resources.isLoaded(key));
+  }
+
+  /** The doors open, and the hero comes in. Then grade, name and country fall onto the scroll, one after another. */
+  private open(doors: MovieClip): void {
+    const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain } = this;
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
     SoundManager.instance.play('kaimen_mp3');
     scene.play([
-      [0, () => scene.effect(grpMid, 'kaimen01', { ...DOOR, animation: 'daiji1' })],
+      [0, () => scene.end(doors)],
       [0, () => this.glory && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
-      [700, () => (ground.visible = true)],
+      // By then the doors have grown over the whole screen.
+      [250, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: COVER, scaleY: COVER }, 300)],
       [1000, () => this.enter()],
       [2000, () => this.offer()],
@@ -318,7 +347,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** A tap ends the wait for the hero. */
   private hurry({ target }: Touch): void {
     const isSettled = this.useGrp.alpha > 0;
-    if (isSettled || this.glory || !this.rolePic || closest(target, Button)) return;
+    if (isSettled || this.glory || !this.rolePic || !this.hasCome || closest(target, Button)) return;
     this.scene.cancel();
     if (!this.rolePic.parent) this.enter();
     this.settle();

@@ -12,6 +12,7 @@ import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
+import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -148,6 +149,28 @@ test('a tap brings a common hero in at once; a rare one enters in full', async (
     [1, true],
     [0, false],
   ]);
+});
+
+test('on a slow net the doors stay closed until the hero has come, whatever is tapped', async () => {
+  const game = await start();
+  const { bytes } = resources.files;
+  let arrive = () => {};
+  const arrival = new Promise<void>((done) => {
+    arrive = done;
+  });
+  resources.files.bytes = async (url) => {
+    if (url.includes('_l_tex')) await arrival;
+    return bytes(url);
+  };
+  luck.push(...draws(GOOD));
+  await game.tap('recruitBtn');
+  const { ground, nameLb } = RecruitDrawPanel.instance;
+  await game.pass(4000);
+  await game.tap({ x: 320, y: 500 });
+  expect([ground.visible, nameLb.alpha]).toEqual([false, 0]);
+  arrive();
+  await game.pass(2700);
+  expect([ground.visible, nameLb.alpha]).toEqual([true, 1]);
 });
 
 test('ten hurried taps draw once', async () => {

@@ -177,8 +177,8 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
 
   /** Marks recruitment while it gives more. */
   private markBonus(): void {
-    const res = HdAddData.instance.getState1(Periods.recruitment) ? 'huodongAdd' : '';
-    UIUtil.showMc(this.recruitBtn, res, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });
+    const clip = HdAddData.instance.getState1(Periods.recruitment) ? 'huodongAdd' : '';
+    UIUtil.showMc(this.recruitBtn, clip, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });
   }
 }
 

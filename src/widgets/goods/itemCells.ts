@@ -53,8 +53,8 @@ export const sharedGlow: Glow = { ...ownGlow, from: 5, to: 7 };
 
 /** Keeps the light of a grade in a cell: the same clip as long as the grade stays the same. */
 export function showGlow(cell: Component, { from, to, ...place }: Glow, quality: number): void {
-  const res = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
-  UIUtil.showMcFlash(cell, res, { ...place, name: 'qualityEft' });
+  const clip = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
+  UIUtil.showMcFlash(cell, clip, { ...place, name: 'qualityEft' });
 }
 
 /** Records of tables begin without an amount. */

@@ -65,8 +65,8 @@ class Podium extends skinned(View, PodiumSkin) {
       const one = first[k];
       const isTaken = one?.picture !== undefined;
       this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
-      const res = isTaken ? `${getMovieClipStr(one.picture!)}_l` : '';
-      const figure = UIUtil.showMc(this.figures, res, { name: `figure${k}`, x, y: HEIGHT - y, scale });
+      const clip = isTaken ? `${getMovieClipStr(one.picture!)}_l` : '';
+      const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: HEIGHT - y, scale });
       // The third turns to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
       this[`name${k as 0 | 1 | 2}`].text = one?.name;
