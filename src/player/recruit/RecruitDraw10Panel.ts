@@ -30,7 +30,7 @@ import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
 import { honourOf, NORMAL } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { usesOf } from './uses';
+import { spareBefore, usesOf } from './uses';
 
 const CARDS = 10;
 const GAP = 12;
@@ -271,8 +271,13 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     for (const [k, use] of uses.entries()) this.cards[k].showUse(use);
     this.spare = uses.flatMap(({ spare }) => spare ?? []);
     this.spareBtn.visible = this.spare.length > 0;
-    const souls = soulsOf(this.spare);
-    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, souls) + useOfSouls(souls).says;
+    const all = this.allSpare;
+    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, all.length, soulsOf(all)) + useOfSouls(all).says;
+  }
+
+  /** Those who have been waiting in the bag go with the drawn ones, and count. */
+  private get allSpare(): HeroVo[] {
+    return [...this.spare, ...spareBefore(this.heroList)];
   }
 
   /** The heroes whom nobody will miss become souls; once that is done, the way leads on to what those buy. */
@@ -284,8 +289,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       return;
     }
     const gone = new Set(spare.map(({ heroId }) => heroId));
-    const { leads } = useOfSouls(soulsOf(spare));
-    melt(spare, () => {
+    const all = this.allSpare;
+    const { leads } = useOfSouls(all);
+    melt(all, () => {
       this.spare = [];
       this.spareBtn.visible = leads;
       this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);

@@ -214,6 +214,6 @@ test('a pet tells what it can become, and leaves nothing to the treasure after i
   const attributes = () => [7, 8, 9, 10].map((k) => instance[`lb${k}` as 'lb7'].text);
   expect(ShowRewardPanel.instance.parent).toBeNull();
   expect(attributes()).toEqual(['攻击：100', '', '物防：30', '']);
-  instance.show(Object.assign(new BaoWuVo(), { pic: '', quality: 3, effect: '[att:5];[att:7]' }));
+  ShowRewardPanel.instance.show(Object.assign(new BaoWuVo(), { pic: '', quality: 3, effect: '[att:5];[att:7]' }));
   expect(attributes()).toEqual(['攻击：12', '', '', '']);
 });
