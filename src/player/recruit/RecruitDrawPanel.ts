@@ -372,7 +372,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const [{ says: use, why = '', isGain, spare }] = usesOf([this.hero.heroId]);
     const says = why + use;
     // Those who have been waiting in the bag go with this one, and count.
-    const spares = spare && [spare, ...spareBefore([this.heroVo.heroId])];
+    const spares = spare && [spare, ...spareBefore([this.hero.heroId])];
     const souls = spares && useOfSouls(spares);
     this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';
