@@ -210,6 +210,8 @@ export interface NewsKind {
   value?: (news: News) => string;
   /** Where its button leads, one link after another; or what else the button does. */
   leads: string[] | ((news: News) => void);
+  /** Milliseconds that it stays, where it calls to what is soon over. */
+  stays?: number;
   /** Called when news have come in, though others may be shown before them. */
   came?: () => void;
 }

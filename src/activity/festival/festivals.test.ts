@@ -287,7 +287,8 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   expect(beasts.map(({ x }) => x)).toEqual([286]);
   expect(game.toasts()).not.toContain('爆竹不够了');
   await game.tap('去拿爆竹');
-  expect(game.toasts()).toEqual(['爆竹不够了']);
+  expect(game.toasts()).toEqual([]);
+  expect(game.find(GetFromPanel).note.text).toContain('哪样任务都行');
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
 });
 

@@ -105,7 +105,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
 
   private camp = new Camp();
   private stopTick = () => {};
-  /** The player has taken what was in the chest. If today's hour came along, nothing is left to do here. */
+  /** The player has taken what was free: once nothing else is, nothing is left to do here. */
   private hasClaimed = false;
   /** The step of idle time at which the server was last asked. */
   private asked = 0;
@@ -183,7 +183,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.noQuickBtn.visible = isQuick && !this.quickBtn.visible;
     this.quickPriceLb.text = quickPrice();
     this.list.dataProvider = rewards;
-    if (this.hasClaimed && this.noQuickBtn.visible) this.hide();
+    if (this.hasClaimed && !isReady && !isFree) this.hide();
   }
 
   private startTick(): void {
@@ -202,7 +202,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private claimHour(): void {
-    this.hasClaimed = false;
+    this.hasClaimed = !quickPrice();
     const isAsked = !LoginData.instance.getGameXX1(UNASKED);
     if (isAsked) Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
     else MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());

@@ -14,6 +14,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
+import { SECOND } from '../../engine/units';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
@@ -104,6 +105,7 @@ export const bosses = feature({
       pic: 'tipBtn_json.topBtn_d_8',
       text: 1001830 /* 世界首领现身了 */,
       leads: [`1,${UI_ID_BOSS},2`],
+      stays: 20 * SECOND,
       came() {
         BossData.instance.bossBol = false;
       },

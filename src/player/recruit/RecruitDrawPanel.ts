@@ -25,7 +25,7 @@ import { Joiners } from '../lineUp/joiners';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { NORMAL, PREMIUM } from './rules';
+import { honourOf, NORMAL, PREMIUM } from './rules';
 import { melt, useOfSouls, visitSouls } from './souls';
 import { joinerOf, spareBefore, usesOf } from './uses';
 
@@ -179,7 +179,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   private describe(): void {
     const { quality, country, skill, skill_hero } = this.hero;
-    this.ground.source = `218_bg_q${quality}_jpg`;
+    this.ground.source = honourOf(quality);
     this.quality.source = `ui_json.ui_q${quality}`;
     this.country.source = `ui_json.ui_guo${country}`;
     setHero(this.nameLb, undefined, this.hero);
@@ -372,7 +372,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const [{ says: use, why = '', isGain, spare }] = usesOf([this.hero.heroId]);
     const says = why + use;
     // Those who have been waiting in the bag go with this one, and count.
-    const spares = spare && [spare, ...spareBefore([this.heroVo.heroId])];
+    const spares = spare && [spare, ...spareBefore([this.hero.heroId])];
     const souls = spares && useOfSouls(spares);
     this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';

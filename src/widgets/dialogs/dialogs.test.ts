@@ -151,7 +151,7 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   expect(told).toHaveLength(6);
 });
 
-test('claiming a list with one tap shows the sum; what comes later stands alone', async () => {
+test('claiming a list with one tap shows the sum, however late the answers are; what comes behind it stands alone', async () => {
   const counts = () => ShowRwPanel.instance.list.cellsOf(ItemRender).map(({ count }) => count.text);
   ShowRwPanel.instance.show(some({ gold: 5, liqueur: 2 }));
   await game.pass(300);
@@ -159,7 +159,10 @@ test('claiming a list with one tap shows the sum; what comes later stands alone'
   await game.pass(500);
   ShowRwPanel.instance.show(some({ normalToken: 3 }));
   expect(counts()).toEqual(['x12', 'x2', 'x3']);
-  await game.pass(1000);
+  await game.pass(3000);
+  ShowRwPanel.instance.show('[gold:-1:9]');
+  expect(counts()).toEqual(['x21', 'x2', 'x3']);
+  await game.tap('btn1');
   ShowRwPanel.instance.show('[gold:-1:9]');
   expect(counts()).toEqual(['x9']);
 });
