@@ -25,7 +25,7 @@ import { each, skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { showSources, tellShortage } from '../../widgets/dialogs/GetFromPanel';
+import { showSources, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
@@ -155,6 +155,10 @@ function promiseFor(chased: number): string {
     : getLanguage(1017610 /* 做日常，一晚赶跑… */, EACH_DAY, most.value);
 }
 
+/** Tasks bring the two smaller kinds. */
+const tellSources = (kind: number) =>
+  showSources(GoodsDefinition.instance.getVo(purses[kind]), kind < 2 ? WITH_ANY_TASK : undefined);
+
 const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({
   rank,
   name,
@@ -262,7 +266,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     button.on(TAP, () => {
       if (isHeld) return;
       if (this.throw(k)) this.enable(false);
-      else if (RoleData.instance[purses[k]] < 1) showSources(GoodsDefinition.instance.getVo(purses[k]));
+      else if (RoleData.instance[purses[k]] < 1) tellSources(k);
     });
   }
   /** Frees the buttons. After a single cracker the player sees first what it did. */
@@ -275,7 +279,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.showPurses();
     this.enable(true);
     if (this.throwsAll) this.throwNext();
-    else if (on) tellShortage(GoodsDefinition.instance.getVo(purses[0]), NO_CRACKERS);
+    else if (on) tellSources(0);
   }
   /** The small ones first: it gets louder. */
   private throwNext(): void {

@@ -51,7 +51,10 @@ const DAWN = 600;
 /** How dark it is meanwhile. */
 const DARK = 0.6;
 const CAST = 2400;
-/** A blow that takes this part of its victim's life is seen before all else, as a critical one. */
+/**
+ * A heavy blow that takes this part of its victim's life is seen before all else, as a critical one. Plain blows that do so
+ * are too many: the field would flicker.
+ */
 const GREAT_SHARE = 0.3;
 
 /** Plays the releases of a fight: their effects, the targets, and what they do. */
@@ -272,7 +275,7 @@ export class SkillPlay {
         const isCritical = hit.type === Hits.critical;
         if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
         if (isCritical) this.layer.stun();
-        if (isCritical || (hit.hurt < 0 && hit.share >= GREAT_SHARE))
+        if (isCritical || (hit.isHeavy && hit.hurt < 0 && hit.share >= GREAT_SHARE))
           this.layer.point(target, this.unit(hit.releaseFid));
         target.changeHp(hit, order);
       });

@@ -246,10 +246,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** A leader takes his time: he staggers under light, and comes down heavily. */
   private collapse(): void {
     this.hold(STAGGER);
-    // He falls on his back, which takes the room of a step: so he lies where he stood.
-    tween<WarUnit>(this)
-      .wait(STAGGER)
-      .to({ x: this.x + (this.facesLeft ? -STEP : STEP) }, DOWN);
+    // He falls on his back, which takes the room of a step: he staggers ahead first, and lies where he stood.
+    tween<WarUnit>(this).to({ x: this.x + (this.facesLeft ? -STEP : STEP) }, STAGGER + DOWN / 2, ease.quadOut);
     stagger(this.mc!, STAGGER)
       .wait(DOWN)
       .call(() => {

@@ -65,6 +65,8 @@ const HAND = 70;
 const TALLEST = 400;
 /** How often it looks where things stand, and how soon they have come to rest. */
 const [LOOK, SETTLED] = [150, 450];
+/** What the server has to tell of a new window is written there by then: the hand makes room for it. */
+const TOLD = 1500;
 /** For so many looks the main screen may be no more than the way from one window to another. */
 const PASSING = 2;
 /** How long a line can be read. */
@@ -89,6 +91,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   /** The step before it, where that led from one window into another. */
   private before?: { step: GuideVo; place: unknown };
   private target = new Rectangle();
+  /** Since when it stands there. */
+  private targetAt = 0;
   private said = '';
   /** For how many looks the player has been back on the main screen. */
   private home = 0;
@@ -155,7 +159,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 
   private pointAt(target: Rectangle, step: GuideVo): void {
-    if (!this.hand?.visible || !isSame(target, this.target)) this.showHand(target);
+    if (!this.hand?.visible || !isSame(target, this.target)) this.targetAt = clock.now;
+    if (clock.now < this.targetAt + TOLD) this.showHand(target);
     this.target = target;
     this.showWords(step);
   }

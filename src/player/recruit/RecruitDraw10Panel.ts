@@ -28,7 +28,7 @@ import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
 import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
-import { NORMAL } from './rules';
+import { honourOf, NORMAL } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { spareBefore, usesOf } from './uses';
 
@@ -192,8 +192,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
       card.scale.set(this.isQuick ? 1 : 1.15);
     });
-    // Pictures that were seen before may have gone to sleep.
-    resources.prepare(this.cards.map(({ picture }) => picture));
+    // Pictures that were seen before may have gone to sleep, and great heroes enter on a ground of their own.
+    const honours = this.cards.filter(isGreatNews).map(({ data }) => honourOf(data.quality));
+    resources.prepare([...new Set([...this.cards.map(({ picture }) => picture), ...honours])]);
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
   }
 

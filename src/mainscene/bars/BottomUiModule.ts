@@ -30,10 +30,10 @@ import { BagData, overlookedBox } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
-import { Answered } from '../Answered';
-import { Advice } from '../bestStep';
-import { GuideManager } from '../GuideManager';
-import { visit } from '../visit';
+import { Answered } from '../../widgets/Answered';
+import { Advice } from '../../widgets/bestStep';
+import { GuideManager } from '../../widgets/GuideManager';
+import { visit } from '../../widgets/visit';
 import { type BarButton, barButton } from './BarButton';
 
 /** The bar with what rises over it. */
