@@ -179,7 +179,7 @@ function seatPage(): Page | undefined {
   const { next } = Joiners.instance;
   if (!next) return undefined;
   const { hero, stage } = next;
-  const way = getLanguage(1015200 /* 第{0}关后可上… */, stage);
+  const way = getLanguage(1015200 /* 再过{0}关可上… */, RoleData.instance.stagesTo(stage));
   return { name: hero.name, quality: hero.quality, hero, way, follow: () => showDetail(hero) };
 }
 

@@ -7,7 +7,6 @@ import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
 import {
@@ -34,6 +33,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tint } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
 import { RollingNumber } from '../../widgets/RollingNumber';
+import { stagesLeft } from '../../widgets/stagesLeft';
 import { TabRender } from '../../widgets/TabRender';
 import { clipOf, faceOf, gateOf, nameOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
@@ -71,7 +71,7 @@ export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Sk
     this.pic.source = faceOf(beast, isAwake);
     this.lock.visible = !isAwake;
     const { level } = beasts.levelMap[beast] ?? {};
-    this.lv.text = isAwake ? level && `+${level}` : getLanguage(1004045 /* {0}关 */, condition.split('_')[1]);
+    this.lv.text = isAwake ? level && `+${level}` : stagesLeft(Number(condition.split('_')[1]));
     this.note.visible = isAwake && beasts.getSHengSh(beast);
     this.select.visible = beasts.anNiu === this.data;
   }

@@ -87,7 +87,7 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
   if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const { next } = Joiners.instance;
-  if (next?.hero.heroId === hero.heroId) return getLanguage(1015200 /* 第{0}关后可上… */, next.stage);
+  if (next?.hero.heroId === hero.heroId) return getLanguage(1015200, RoleData.instance.stagesTo(next.stage));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
 }
