@@ -1,7 +1,6 @@
 /** How much nearer the next victory is: what came of gifts that could go only one way. */
 export const texts = {
-  1016500: '离过关近了{0}',
-  1016501: '离过关近了{0}，这回能赢！',
+  1016501: '差的补上了，这回能赢！',
   1016502: '升星石给了{0}',
   1016503: '圣灵喂给了{0}',
   1016802: '培养丹给了{0}',

@@ -9,7 +9,7 @@ const LEAST = 90;
 /** How far the picture takes to come out of its ground. */
 const HAZE = 48;
 /** Room in which the picture is seen whole. With less it is smaller, down to a part of its size. */
-const [WHOLE, SMALLEST] = [290, 0.46];
+const [WHOLE, SMALLEST] = [290, 0.36];
 
 /** How far its neighbours stand from it, as a part of its width: pictures fade out on all sides. */
 const STEP = 0.92;

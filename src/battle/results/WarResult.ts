@@ -400,6 +400,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private placeButtons(isSeen: boolean, won: boolean): void {
     this.next = won ? this.war.goesOn?.() : undefined;
     this.nextBtn.visible = !!this.next;
+    // One button calls: the way on, if there is one.
+    if (this.next) this.exitBtn.kind = 'second';
     const [ok, exit, next = 0] = BUTTONS[this.next ? (isSeen ? 'all' : 'next') : isSeen ? 'both' : 'alone'];
     this.okBtn.x = ok;
     this.exitBtn.x = exit;

@@ -59,6 +59,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.watch(GuaJiXQData.instance, ['update'], this.showChest);
     this.display(TargetData.instance, ['update'], this.refresh);
     this.watch(RoleData.instance, ['dungeonId'], this.advance);
+    this.watch(RoleData.instance, ['autoFight'], this.showChest);
   }
 
   /** The panel keeps its own height. */
@@ -106,10 +107,10 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     UIUtil.showMc(this.way, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
-  /** Shows whether something on the map can be claimed. */
+  /** Shows whether something on the map can be claimed: behind automatic fights all chests of their way at once. */
   private showChest(): void {
     const hasArrived = cityRewardWaits();
-    const isDue = hasArrived || GuaJiXQData.instance.getReward();
+    const isDue = hasArrived || (!RoleData.instance.autoFight && GuaJiXQData.instance.getReward());
     this.corner.visible = isDue;
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
     // What the label has promised is there, and must not be missed.

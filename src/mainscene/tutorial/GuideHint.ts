@@ -32,7 +32,7 @@ import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
 const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
 /** Who says it: at the tip of the bubble, and how far below it and to its left. */
-const SPEAKER = { x: -30, y: 68, width: 52, height: 52, touchEnabled: false };
+const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
 const [BELOW, ASIDE] = [SPEAKER.y + SPEAKER.height - WORDS.height, -SPEAKER.x];
 /** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
 const [EDGE, HEADER, GAP] = [8, 84, 14];
@@ -70,6 +70,8 @@ const HAND = 70;
 const TALLEST = 400;
 /** How often it looks where things stand, and how soon they have come to rest. */
 const [LOOK, SETTLED] = [150, 450];
+/** What the server has to tell of a new window is written there by then: the hand makes room for it. */
+const TOLD = 1500;
 /** For so many looks the main screen may be no more than the way from one window to another. */
 const PASSING = 2;
 /** How long a line can be read. */
@@ -94,6 +96,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   /** The step before it, where that led from one window into another. */
   private before?: { step: GuideVo; place: unknown };
   private target = new Rectangle();
+  /** Since when it stands there. */
+  private targetAt = 0;
   private said = '';
   /** For how many looks the player has been back on the main screen. */
   private home = 0;
@@ -160,7 +164,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 
   private pointAt(target: Rectangle, step: GuideVo): void {
-    if (!this.hand?.visible || !isSame(target, this.target)) this.showHand(target);
+    if (!this.hand?.visible || !isSame(target, this.target)) this.targetAt = clock.now;
+    if (clock.now < this.targetAt + TOLD) this.showHand(target);
     this.target = target;
     this.showWords(step);
   }

@@ -29,7 +29,7 @@ const CopyPanelSkin = skin(
     rowList('bar', 'list', {
       foot: prints.camp,
       top: 62,
-      bottom: 62,
+      bottom: 78,
       itemRenderer: () => CopyRender,
     }),
     label('note0', {

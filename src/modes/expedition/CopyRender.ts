@@ -14,19 +14,19 @@ import { CopyDefinition } from './tables';
 
 const CopyRenderSkin = skin(
   'CopyRenderSkin',
-  { width: 584, height: 186 },
+  { width: 584, height: 182 },
   card({}),
-  image('bg', { x: 12, y: 15, touchEnabled: false }),
+  image('bg', { x: 12, y: 12, touchEnabled: false }),
   label('nameLb', { look: 'onPaper', x: 188, y: 14, width: 150, fit: true }),
   label('count', { look: 'noteOnPaper', x: 188, y: 50, width: 150, fit: true }),
   plusButton('addBtn', { x: 342, y: 36, width: 50, height: 50 }),
   rewardCell('item', { x: 188, y: 84, scaleX: 0.62, scaleY: 0.62 }),
   label('perSweep', { look: 'noteOnPaper', x: 256, y: 104, width: 142, fit: true }),
-  label('note', { look: 'noteOnPaper', x: 188, y: 150, width: 204, fit: true }),
+  label('note', { look: 'noteOnPaper', x: 188, y: 148, width: 204, fit: true }),
   button('btn as fightBtn', { x: 404, y: 20, width: 166, textId: 1002005 /* 挑战 */ }, redDot('fightDot')),
   button(
     'btn1 as sweepBtn',
-    { x: 404, y: 98, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ },
+    { x: 404, y: 96, width: 166, kind: 'second', textId: 1002006 /* 扫荡 */ },
     redDot('sweepDot'),
   ),
 );

@@ -158,12 +158,12 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     this.leftBtn.on(TAP, () => this.step(-1));
     this.rightBtn.on(TAP, () => this.step(1));
     this.list.on(TAP, ({ target }: Touch) => {
-      const one = closest(target, ListRenderer<{ id: number }>)?.data;
+      const shown = closest(target, ListRenderer<{ id: number }>)?.data;
       const players = SingleRoleData.instance;
-      if (!one || one.id === players.anniuNum) return;
-      players.anniuNum = one.id;
+      if (!shown || shown.id === players.anniuNum) return;
+      players.anniuNum = shown.id;
       this.mark();
-      this.emit('choose', one.id);
+      this.emit('choose', shown.id);
     });
   }
 

@@ -28,9 +28,9 @@ import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
 import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
-import { NORMAL } from './rules';
+import { honourOf, NORMAL } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { usesOf } from './uses';
+import { spareBefore, usesOf } from './uses';
 
 const CARDS = 10;
 const GAP = 12;
@@ -209,8 +209,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
       card.scale.set(this.isQuick ? 1 : 1.15);
     });
-    // Pictures that were seen before may have gone to sleep.
-    resources.prepare(this.cards.map(({ picture }) => picture));
+    // Pictures that were seen before may have gone to sleep, and great heroes enter on a ground of their own.
+    const honours = this.cards.filter(isGreatNews).map(({ data }) => honourOf(data.quality));
+    resources.prepare([...new Set([...this.cards.map(({ picture }) => picture), ...honours])]);
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
   }
 
@@ -288,8 +289,13 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     for (const [k, use] of uses.entries()) this.cards[k].showUse(use);
     this.spare = uses.flatMap(({ spare }) => spare ?? []);
     this.spareBtn.visible = this.spare.length > 0;
-    const souls = soulsOf(this.spare);
-    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, souls) + useOfSouls(souls).says;
+    const all = this.allSpare;
+    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, all.length, soulsOf(all)) + useOfSouls(all).says;
+  }
+
+  /** Those who have been waiting in the bag go with the drawn ones, and count. */
+  private get allSpare(): HeroVo[] {
+    return [...this.spare, ...spareBefore(this.heroList)];
   }
 
   /** The heroes whom nobody will miss become souls; once that is done, the way leads on to what those buy. */
@@ -301,8 +307,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       return;
     }
     const gone = new Set(spare.map(({ heroId }) => heroId));
-    const { leads } = useOfSouls(soulsOf(spare));
-    melt(spare, () => {
+    const all = this.allSpare;
+    const { leads } = useOfSouls(all);
+    melt(all, () => {
       this.spare = [];
       this.spareBtn.visible = leads;
       this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);

@@ -25,9 +25,9 @@ import { Joiners } from '../lineUp/joiners';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { NORMAL, PREMIUM } from './rules';
-import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { joinerOf, usesOf } from './uses';
+import { honourOf, NORMAL, PREMIUM } from './rules';
+import { melt, useOfSouls, visitSouls } from './souls';
+import { joinerOf, spareBefore, usesOf } from './uses';
 
 /** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
 const [LETTER, NAME] = [80, 200];
@@ -112,7 +112,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   override guided: Guided = { means: () => this.btnConfirm };
   /** Heroes who are still to come. */
   private heroIds: number[] = [];
-  private heroVo!: HeroVo;
+  private hero!: HeroVo;
   /** The kind of draw that has brought them, if they were drawn. */
   private drawType?: number;
   /** What the button beside the way out does. */
@@ -168,8 +168,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const heroId = this.heroIds.shift();
     if (heroId === undefined) return;
     this.clear();
-    this.heroVo = newHero(heroId);
-    const { pic, quality } = this.heroVo;
+    this.hero = newHero(heroId);
+    const { pic, quality } = this.hero;
     this.rolePic = new MovieClip(`${pic}_l`);
     this.glory = quality >= RARE ? new MovieClip(`denglin${quality}`) : undefined;
     this.describe();
@@ -178,13 +178,13 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   private describe(): void {
-    const { quality, country, skill, skill_hero } = this.heroVo;
-    this.ground.source = `218_bg_q${quality}_jpg`;
+    const { quality, country, skill, skill_hero } = this.hero;
+    this.ground.source = honourOf(quality);
     this.quality.source = `ui_json.ui_q${quality}`;
     this.country.source = `ui_json.ui_guo${country}`;
-    setHero(this.nameLb, undefined, this.heroVo);
+    setHero(this.nameLb, undefined, this.hero);
     this.nameLb.pivot.y = this.nameLb.textHeight / 2;
-    const { skill_comm_add, skill_hero_add } = this.heroVo.getAwakeEft();
+    const { skill_comm_add, skill_hero_add } = this.hero.getAwakeEft();
     const [plain, great] = [skillOf(skill, skill_comm_add * 1000), skillOf(skill_hero, skill_hero_add * 1000)];
     this.plainName.text = plain.name;
     this.plainText.text = plain.text;
@@ -235,7 +235,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     SoundManager.instance.play('kaimen_mp3');
     scene.play([
       [0, () => scene.end(doors)],
-      [0, () => this.glory && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
+      [0, () => this.glory && scene.effect(grpMid, `menfeng${this.hero.quality}`, DOOR)],
       // By then the doors have grown over the whole screen.
       [250, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: COVER, scaleY: COVER }, 300)],
@@ -277,7 +277,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     return isFree ? { says: getLanguage(1002935 /* 免费招募 */), take: () => this.draw(NORMAL) } : undefined;
   }
   private draw(type: number): void {
-    RecruitData.instance.know([this.heroVo.heroId]);
+    RecruitData.instance.know([this.hero.heroId]);
     drawOne(type);
   }
 
@@ -285,7 +285,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private get joins(): Offer | undefined {
     if (this.heroIds.length || RecruitDraw10Panel.instance.parent) return undefined;
     const { best } = Joiners.instance;
-    const joiner = best && !best.before ? best : joinerOf(this.heroVo.heroId);
+    const joiner = best && !best.before ? best : joinerOf(this.hero.heroId);
     if (!joiner) return undefined;
     const take = () => {
       this.hide();
@@ -295,9 +295,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   private enter(): void {
-    const { scene, grpMid, heroVo } = this;
+    const { scene, grpMid, hero } = this;
     const figure = this.rolePic!;
-    SoundManager.instance.play(`${heroVo.pic}_mp3`);
+    SoundManager.instance.play(`${hero.pic}_mp3`);
     scene.effect(grpMid, 'lizi01', { x: 320, y: 590, animation: 'daiji01' });
     grpMid.addChildAt(figure, 0);
     if (this.glory) this.strike(this.glory);
@@ -363,24 +363,26 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.nameLb.y = NAME;
     this.grpSkill.x = 0;
     for (const part of [this.grpInfo, this.nameLb, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
-    const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);
+    const isNew = RecruitData.instance.judgeNewHero(this.hero.heroId);
     this.imgNew.alpha = Number(isNew);
     this.showUse(isNew);
   }
 
   private showUse(isNew: boolean): void {
-    const [{ says: use, why = '', isGain, spare }] = usesOf([this.heroVo.heroId]);
+    const [{ says: use, why = '', isGain, spare }] = usesOf([this.hero.heroId]);
     const says = why + use;
-    const souls = spare && useOfSouls(soulsOf([spare]));
+    // Those who have been waiting in the bag go with this one, and count.
+    const spares = spare && [spare, ...spareBefore([this.hero.heroId])];
+    const souls = spares && useOfSouls(spares);
     this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';
     this.useGrp.visible = !!this.useLb.text;
     this.useGrp.alpha = 1;
-    this.takeUse = spare && (() => this.takeSouls(spare, !!souls?.leads));
+    this.takeUse = spares && (() => this.takeSouls(spares, !!souls?.leads));
   }
-  /** A hero whom nobody will miss becomes souls; those may be enough for what they buy. */
-  private takeSouls(spare: HeroVo, leads: boolean): void {
-    melt([spare], () => {
+  /** Heroes whom nobody will miss become souls; those may be enough for what they buy. */
+  private takeSouls(spares: HeroVo[], leads: boolean): void {
+    melt(spares, () => {
       this.useLb.text = getLanguage(leads ? 1016805 /* 去换神将碎片 */ : 1013047 /* 已换将魂 */);
       this.takeUse = leads
         ? () => {

@@ -30,6 +30,7 @@ import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { RecruitShopRender } from './RecruitShopPanel';
 import { NORMAL, PREMIUM } from './rules';
+import { spareBefore } from './uses';
 
 /** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
 const luck: number[] = [];
@@ -551,8 +552,10 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   game.player.world.sendTold();
   await game.open(UI_ID_RECRUIT);
   let known: number[] = [];
+  // Those who lay idle before become souls, too.
+  const needed = () => [...heroes(game.player).keys()].filter((id) => !spareBefore([]).some((hero) => hero.id === id));
   const draw = async (button: string) => {
-    known = [...heroes(game.player).keys()];
+    known = needed();
     await game.tap(button);
     await game.pass(2000);
     const panel = game.find(RecruitDraw10Panel);
@@ -569,10 +572,11 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   while (!panel.spareBtn.visible) await draw('再招十次');
   const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
   const held = game.player.resources.hero_soul ?? 0;
+  const { size } = heroes(game.player);
   await game.tap(panel.spareBtn);
   await game.tap('确定');
   await game.pass(1000);
   expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
-  expect(heroes(game.player).size).toBe(known.length + 10 - count);
+  expect(heroes(game.player).size).toBe(size - count);
   expect(known.filter((id) => !heroes(game.player).has(id))).toEqual([]);
 });
