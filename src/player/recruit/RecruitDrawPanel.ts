@@ -26,7 +26,7 @@ import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 import { honourOf, NORMAL, PREMIUM } from './rules';
-import { melt, useOfSouls, visitSouls } from './souls';
+import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { joinerOf, spareBefore, usesOf } from './uses';
 
 /** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
@@ -370,10 +370,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   private showUse(isNew: boolean): void {
     const [{ says: use, why = '', isGain, spare }] = usesOf([this.hero.heroId]);
-    const says = why + use;
     // Those who have been waiting in the bag go with this one, and count.
     const spares = spare && [spare, ...spareBefore([this.hero.heroId])];
     const souls = spares && useOfSouls(spares);
+    const isOne = !spares || spares.length === 1;
+    const says = isOne ? why + use : getLanguage(1013046 /* {0}位换{1}… */, spares.length, soulsOf(spares));
     this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';
     this.useGrp.visible = !!this.useLb.text;

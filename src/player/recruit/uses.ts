@@ -41,8 +41,11 @@ export function usesOf(kinds: readonly number[]): Use[] {
   });
 }
 
-/** Heroes who came before this deal, and whom nobody will miss either. */
-export const spareBefore = (kinds: readonly number[]): HeroVo[] => idleBefore(drawnOf(kinds)).slice(eatersNow().length);
+/** Heroes who came before this deal, and whom nobody will miss either: advances take the least of them. */
+export const spareBefore = (kinds: readonly number[]): HeroVo[] =>
+  idleBefore(drawnOf(kinds))
+    .sort((a, b) => a.quality - b.quality)
+    .slice(eatersNow().length);
 
 /** The heroes of a deal, as they lie in the bag. */
 function drawnOf(kinds: readonly number[]): (HeroVo | undefined)[] {
