@@ -29,6 +29,7 @@ const ENDING = 473;
 export class WarLayer extends Component {
   private unitLayer = this.addChild(new WarUnitLayer());
   private effectLayer = this.addChild(new WarEffectLayer());
+  private ground = this.addChildAt(this.effectLayer.ground, 0);
   private topLayer = this.addChild(new WarTopLayer());
   private watcherList = this.watch();
   private winLight?: MultiMovieClip;
@@ -38,7 +39,7 @@ export class WarLayer extends Component {
     super();
     this.touchThrough = true;
     const y = Math.floor((Common.instance.stageHeight - Common.instance.minHeight) / 2);
-    for (const layer of [this.unitLayer, this.effectLayer, this.topLayer]) layer.y = y;
+    for (const layer of [this.ground, this.unitLayer, this.effectLayer, this.topLayer]) layer.y = y;
     // Whatever is told before the scene is shown would begin a fight that another one follows at once.
     this.stopWatcher();
   }

@@ -18,10 +18,14 @@ import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { STAGES } from './rules';
 import { BattleDefinition } from './tables';
 
+const LAND = { x: 8, y: 8, width: 156, height: 140 };
+
 const GuajiXQPanelSkin = skin(
   'GuajiXQPanelSkin',
   { width: 172, height: 196 },
-  image('bg', { x: 8, y: 8, width: 156, height: 140 }),
+  // What is behind the frame before the city has come.
+  image({ source: 'kit_json.well', ...LAND, touchEnabled: false }),
+  image('bg', LAND),
   group(
     'group as way',
     { touchThrough: true },
@@ -80,7 +84,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const ground = `257_bg${current.map}_jpg`;
     this.bg.source = ground;
     // The way waits for the ground that it lies on.
-    this.way.visible = !!resources.get(ground);
+    this.way.visible = resources.isLoaded(ground);
     if (!this.way.visible) void resources.loadUntilThere(ground).then(() => (this.way.visible = true));
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);

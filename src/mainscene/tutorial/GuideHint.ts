@@ -16,7 +16,7 @@ import { assign } from '../../engine/assign';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { Component, closest } from '../../engine/component';
-import { richLabel } from '../../engine/kit';
+import { image, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -31,6 +31,9 @@ import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
+/** Who says it: at the tip of the bubble, and how far below it and to its left. */
+const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
+const [BELOW, ASIDE] = [SPEAKER.y + SPEAKER.height - WORDS.height, -SPEAKER.x];
 /** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
 const [EDGE, HEADER, GAP] = [8, 84, 14];
 /** How far up the buttons of the main screen reach: words about them stand above the fight. */
@@ -54,6 +57,8 @@ const GuideHintSkin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
+    image({ source: 'ui_53', ...SPEAKER }),
+    image('speaker', SPEAKER),
   ),
 );
 
@@ -185,24 +190,28 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const field = height - BUTTONS;
     const isButton = this.place === SCENE_ID_MAIN && target.top > field;
     const lowest = target.top - (isHandAbove ? HAND : 0);
-    const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - WORDS.height;
+    const tall = WORDS.height + BELOW;
+    const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - tall;
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
-    const [least, most] = [EDGE, width - WORDS.width - EDGE];
+    const [least, most] = [EDGE + ASIDE, width - WORDS.width - EDGE];
     const middle = target.x + (target.width - WORDS.width) / 2;
     this.bubble.visible = false;
-    const sky = isButton ? SKY.heights.find((y) => !wordsIn(new Rectangle(SKY.x, y, WORDS.width, WORDS.height))) : 0;
+    const hidden = (x: number, y: number) =>
+      wordsIn(new Rectangle(x, y, WORDS.width, WORDS.height)) +
+      wordsIn(new Rectangle(x + SPEAKER.x, y + SPEAKER.y, SPEAKER.width, SPEAKER.height));
+    const sky = isButton ? SKY.heights.find((y) => !hidden(SKY.x, y)) : 0;
     if (sky) {
       this.bubble.position.set(SKY.x, sky);
       return;
     }
     // On the field it hides foes rather than heroes.
     const x = isButton ? most : Math.min(Math.max(middle, least), most);
-    const hidden = (y: number) => {
-      const isOnScreen = y >= HEADER && y + WORDS.height <= height - EDGE;
-      return isOnScreen ? wordsIn(new Rectangle(x, y, WORDS.width, WORDS.height)) : Number.POSITIVE_INFINITY;
+    const cost = (y: number) => {
+      const isOnScreen = y >= HEADER && y + tall <= height - EDGE;
+      return isOnScreen ? hidden(x, y) : Number.POSITIVE_INFINITY;
     };
     const [first, second] = isHandAbove ? [below, above] : [above, below];
-    this.bubble.position.set(x, isButton ? above : hidden(second) < hidden(first) ? second : first);
+    this.bubble.position.set(x, isButton ? above : cost(second) < cost(first) ? second : first);
   }
 
   /** One line after the other; the last one stays. */
@@ -213,6 +222,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.bubble.visible = !!words;
     if (words === this.said) return;
     this.said = this.words.markup = words;
+    this.speaker.source = line && `${line.npc_pic}_png`;
     grow(this.bubble, 0.6, { ms: GROWING });
   }
 

@@ -53,20 +53,23 @@ const RecruitDraw10PanelSkin = skin(
     each('card', CARDS, (k) => drawnCard(slots[k])),
     lacquer(
       'advice',
-      { x: 90, y: 836, width: 460, height: 64 },
+      { x: 90, width: 460, height: 64 },
       label('says', { look: 'body', size: 22, x: 18, y: 6, width: 274, fit: true, touchEnabled: false }),
       label('gain', { look: 'gain', size: 20, x: 18, y: 33, width: 274, fit: true, touchEnabled: false }),
       button('goBtn', { kind: 'claim', x: 302, y: 6, width: 146, height: 52, textId: 1011663 /* 去提升 */ }),
     ),
-    button('spareBtn', { x: 44, y: 906, width: 330, height: 46, kind: 'second', textSize: 20 }),
-    image('costPic', { x: 388, y: 908, width: 44, height: 44, touchEnabled: false }),
-    label('cost', { look: 'value', x: 438, y: 918, width: 150, fit: true }),
-    button('btnBack', { x: 104, y: 958, width: 180, kind: 'second' }),
-    button('btnAgain', { x: 356, y: 958, width: 180 }),
-    button('btnSkip', { x: 230, y: 958, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
-    radio('viewRadio', { x: 236, y: 1050 }),
+    button('spareBtn', { x: 44, width: 330, height: 46, kind: 'second', textSize: 20 }),
+    image('costPic', { x: 388, width: 44, height: 44, touchEnabled: false }),
+    label('cost', { look: 'value', x: 438, width: 150, fit: true }),
+    button('btnBack', { x: 104, width: 180, kind: 'second' }),
+    button('btnAgain', { x: 356, width: 180 }),
+    button('btnSkip', { x: 230, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
+    radio('viewRadio', { x: 236 }),
   ),
 );
+
+/** Heights of the rows below the cards, and what part of the room below them each takes on a higher screen. */
+const ROWS = { advice: [836, 0.2], spare: [914, 0.45], ways: [976, 0.7], quick: [1062, 0.9] } as const;
 
 /**
  * Times of the cards' flight from the stack to their slots: each card takes `FLIGHT`, and `LATER` more than the one
@@ -77,7 +80,8 @@ const LATER = 20;
 const BETWEEN = 30;
 const STRAIGHTENS = 700;
 const STRAIGHT = 300;
-const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
+/** The first card lies in its place then, and may turn. */
+const DEALT = STRAIGHTENS + STRAIGHT;
 
 /** How long the cards wait for their pictures, all of them together. */
 const PATIENCE = 1000;
@@ -130,6 +134,19 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.on('removed', this.left, this);
     // The player is shown something in the window below.
     this.hear(RecruitData.instance, ['showIdxChange'], () => this.hide());
+  }
+
+  override onResizePanel(): void {
+    super.onResizePanel();
+    if (!this.hasParts) return;
+    const lower = (Common.instance.stageHeight - SCREEN.height) / 2;
+    const [advice, spare, ways, quick] = Object.values(ROWS).map(([y, part]) => y + part * lower);
+    this.advice.y = advice;
+    this.spareBtn.y = spare;
+    this.costPic.y = spare + 2;
+    this.cost.y = spare + 12;
+    for (const button of [this.btnBack, this.btnAgain, this.btnSkip]) button.y = ways;
+    this.viewRadio.y = quick;
   }
 
   override show(heroIds: number[], type = NORMAL): void {
@@ -212,7 +229,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       this.scene
         .tween<RecruitDrawRender>(card)
         .wait(start + STRAIGHTENS)
-        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHT, ease.backInOut);
+        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHT, ease.backInOut)
+        .call(() => card.stir());
     });
     this.scene.play([[DEALT, () => this.showCardTurnUpEft()]]);
   }
