@@ -160,8 +160,8 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const isTold = before > power - gain;
     const lacks = Math.ceil(enough - power);
     // Where another order is asked for, power alone doesn't win.
-    const closed = nowBattleVo?.weakness ? 1016500 /* 差的补上了！ */ : 1016501; /* 差的补上了，这… */
-    const nearer = before > enough ? 1018384 /* 最缺的补上了，还… */ : 1012450; /* 还差{0}战力 */
+    const closed = nowBattleVo?.weakness ? 1016500 /* 差的补上了… */ : 1016501 /* 差的补上了… */; /* 差的补上了，这… */
+    const nearer = before > enough ? 1018384 /* 最缺的补上了，还… */ : 1012450 /* 还差{0}战力 */; /* 还差{0}战力 */
     const says = lacks > 0 ? nearer : closed;
     this.road.text = isTold ? getLanguage(says, AutoUtil.getNumberStr1(lacks)) : '';
     return isTold;

@@ -20,7 +20,7 @@ export function leftAfter(nearer: number): string | undefined {
   const after = enough - power - nearer;
   const [from, to] = [enough - power, after].map((missing) => AutoUtil.getNumberStr1(Math.ceil(missing)));
   if (after > 0 && from === to) return undefined;
-  return getLanguage(1012458 /* 还差{0} → {… */, from, after > 0 ? to : getLanguage(1018380 /* 够了 */));
+  return getLanguage(1012458 /* 还差{0} → … */, from, after > 0 ? to : getLanguage(1018380 /* 够了 */));
 }
 
 /** Where something scarce could go, and how much nearer the next victory comes by it: 0 before a defeat. */
