@@ -341,7 +341,7 @@ export class FightControls {
     const needed = neededFirst();
     if (needed) return getLanguage(needed);
     if (isNextSeen() && isGrowthWaiting()) {
-      return getLanguage(Advice.instance.step?.isFriend ? 1012902 /* 先请人上阵 */ : 1014201 /* 先提升全队 */);
+      return getLanguage(Advice.instance.step?.addsHero ? 1012902 /* 先请人上阵 */ : 1014201 /* 先提升全队 */);
     }
     if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);
     const left = Math.ceil((this.goesOnAt - clock.now) / SECOND);

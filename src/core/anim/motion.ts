@@ -16,12 +16,12 @@ import { BOTTOM_BAR, HEADER } from '../ui/style';
 // How windows, tabs, rows and popups come and go. Nobody waits for it: what comes takes taps from its first frame, and
 // what goes has gone, but for a picture that fades.
 
-/** What has only begun to appear counts as shown. */
+/** Scale and alpha that parts begin to appear with: at 0 they would count as hidden. */
 const FAINT = 0.01;
-/** Rows of a list that come one after another; further ones are there. */
-const ROWS = 8;
+/** How many rows of a list appear one after another. Those below them are there at once. */
+const MOVING_ROWS = 8;
 
-/** What takes each part to its end at once. */
+/** For each part that moves: ends its motion at once, with the part in its place. */
 const moving = new WeakMap<Container, () => void>();
 const settle = (part: Container): void => moving.get(part)?.();
 
@@ -31,7 +31,7 @@ interface Motion {
   wait?: number;
 }
 
-/** Draws a part's way from 0 to 1. */
+/** Calls `draw` in each frame with how far the motion is, from 0 to 1. */
 function move(part: Container, { ms, easing = ease.quartOut, wait = 0 }: Motion, draw: (at: number) => void): void {
   settle(part);
   const way = { at: 0 };
@@ -92,7 +92,7 @@ function rows(list: List): void {
     if (!cell.renderable) continue;
     if (cell.y !== last) row++;
     last = cell.y;
-    if (row >= ROWS) return;
+    if (row >= MOVING_ROWS) return;
     move(cell, { ms: 160, wait: 30 * row }, (at) => {
       cell.alpha = Math.max(FAINT, at);
       cell.pivot.y = -24 * (1 - at);
@@ -123,12 +123,14 @@ const imageIn = (popup: Component, source: string): Image | undefined =>
 export function popUp(popup: Component): void {
   const band = imageIn(popup, 'kit_json.band');
   if (band) openBand(band);
-  else grow(popup, 0.6, { ms: GROWN, easing: ease.linear });
+  else grow(popup, 0.6, { ms: GROWING_TIME, easing: ease.linear });
   spring(popup);
 }
 
-/** How long popups grow, and how much larger their paper is for a moment after that. */
-const [GROWN, SPRING] = [200, 0.03];
+/** Milliseconds that a popup takes to grow in. */
+const GROWING_TIME = 200;
+/** How much larger its paper is for a moment after that, in parts of its size. */
+const SPRING = 0.03;
 
 /** The ribbon of a popup that begins to grow drops onto its paper, which gives a little. */
 export function spring(popup: Component): void {
@@ -140,7 +142,7 @@ export function spring(popup: Component): void {
   }
   if (paper) {
     const { width, height } = paper;
-    move(paper, { ms: 160, wait: GROWN, easing: ease.linear }, (at) => {
+    move(paper, { ms: 160, wait: GROWING_TIME, easing: ease.linear }, (at) => {
       swell(paper, { width, height }, 1 + SPRING * Math.sin(Math.PI * at));
     });
   }
@@ -156,7 +158,7 @@ function openBand(band: Image): void {
   clock.after(0, () => jumpUp([...walk(band)].filter((part) => part instanceof List)));
 }
 
-/** What was won comes one after another. */
+/** Lets the cells of these lists, as prizes on a band, appear one after another. */
 export function jumpUp(lists: List[], wait = 160): void {
   for (const list of lists) {
     for (const [k, cell] of (list.children as Component[]).entries()) {

@@ -22,8 +22,8 @@ import { UIManager } from './UIManager';
 /** Scenes that come with the game itself. The code of all others comes with that of windows. */
 const early = [SCENE_ID_LOGIN, SCENE_ID_MAIN, SCENE_ID_WAR];
 
-/** A fight has music of its own from then on: shorter ones would only break off what plays. */
-const SHORT_FIGHT = 20_000;
+/** Milliseconds after which a fight gets music of its own. In shorter fights it would only interrupt what plays. */
+const FIGHT_MUSIC_DELAY = 20_000;
 
 /** Shows one scene at a time, with the bars and the music that go with it. */
 export class SceneManager {
@@ -113,7 +113,8 @@ export class SceneManager {
     this.showUi(id);
     scene.create();
     clock.cancel(this.fightMusic);
-    if (id === SCENE_ID_WAR) this.fightMusic = clock.after(SHORT_FIGHT, () => SoundManager.instance.playBg('snd1_mp3'));
+    if (id === SCENE_ID_WAR)
+      this.fightMusic = clock.after(FIGHT_MUSIC_DELAY, () => SoundManager.instance.playBg('snd1_mp3'));
     else SoundManager.instance.playBg('snd0_mp3');
   }
 

@@ -41,9 +41,9 @@ export function isPlaceWaiting(): boolean {
 const MUCH = 0.03;
 export function isGrowthWaiting(): boolean {
   const { power } = RoleData.instance;
-  const { way, gain = 0, isFriend } = Advice.instance.step ?? {};
+  const { way, gain = 0, addsHero } = Advice.instance.step ?? {};
   // A friend goes before others that bring up to twice as much.
-  const isFelt = way === raiseTeam ? gain >= power * MUCH : isFriend && gain >= (power * MUCH) / 2;
+  const isFelt = way === raiseTeam ? gain >= power * MUCH : addsHero && gain >= (power * MUCH) / 2;
   return isGuided() && !!isFelt;
 }
 

@@ -272,7 +272,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     if (isEnd) this.showCost();
     this.showUses(isEnd);
     const isFree = isEnd && !GuideData.instance.isTrue;
-    this.showAdvice(isFree ? (lineUpSteps().find(({ isFriend }) => isFriend) ?? bestStep()) : undefined);
+    this.showAdvice(isFree ? (lineUpSteps().find(({ addsHero }) => addsHero) ?? bestStep()) : undefined);
   }
 
   /** Leads to the newcomer who makes the line-up stronger, or to what else does. */
