@@ -1,5 +1,7 @@
 /** How much nearer the next victory is: what came of gifts that could go only one way. */
 export const texts = {
+  // On the button that claims all, where only other tabs hold something.
+  1018371: '领取其他奖励',
   1016500: '离过关近了{0}',
   1016501: '离过关近了{0}，这回能赢！',
   1016502: '升星石给了{0}',

@@ -7,6 +7,7 @@ import { isRow } from '../../engine/layouts';
 import { List } from '../../engine/list';
 import { walk } from '../../engine/sight';
 import { single } from '../../engine/single';
+import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
 import { Common } from '../Common';
@@ -171,13 +172,17 @@ class LastPage {
   left = -1;
 }
 
-/** Call it before another page shows between header and bottom bar: the last one stays until that is whole. */
+/**
+ * Call it before another page shows between header and bottom bar: the last one stays until that is whole. So does what lies over
+ * those bars, such as the result of a fight: they would cut it.
+ */
 export function fadePage(isWhole?: Promise<unknown>): void {
   const last = single(LastPage);
   if (last.left === clock.now) return;
   last.left = clock.now;
   const { popLayer, stageWidth, stageHeight } = Common.instance;
-  const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
+  const isOver = popLayer.children.some((popup) => popup instanceof View && popup.visible && !popup.touchThrough);
+  const frame = isOver ? undefined : new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
   leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: isWhole });
 }
 
