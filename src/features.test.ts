@@ -3,12 +3,12 @@ import { type Game, play } from '../test/game';
 import { holdings } from '../test/ledger';
 import { Functions } from './config/functions';
 import { FunDefinition } from './config/tables/FunDefinition';
+import { sendLine } from './console/ConsoleEvents';
 import { UI_ID_FORMATION } from './core/constants';
 import { RmList } from './core/net/RmList';
 import { UIManager } from './core/ui/UIManager';
 import { DAY, HOUR, MINUTE, SECOND } from './engine/units';
 import * as all from './features';
-import { sendLine } from './widgets/console/ConsoleEvents';
 
 // Rules that hold across all features.
 

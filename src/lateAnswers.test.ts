@@ -15,6 +15,7 @@ import { WarPanel } from './battle/hud/WarPanel';
 import { WarResult } from './battle/results/WarResult';
 import { Halls } from './config/halls';
 import { Items } from './config/items';
+import { sendLine } from './console/ConsoleEvents';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
@@ -67,7 +68,6 @@ import { FormationData } from './player/lineUp/FormationData';
 import { FormationtactRender } from './player/lineUp/FormationModulPanel';
 import { FormationtacticalPanel } from './player/lineUp/FormationtacticalPanel';
 import { RoleData } from './player/RoleData';
-import { sendLine } from './widgets/console/ConsoleEvents';
 import { Alert } from './widgets/dialogs/Alert';
 import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 import { GoldAlertPanel } from './widgets/dialogs/GoldAlertPanel';

@@ -1,12 +1,13 @@
-import { type Container, EventBoundary, Sprite } from 'pixi.js';
+import { EventBoundary, Sprite } from 'pixi.js';
 import { MapBgPanel } from './battle/stage/MapBgPanel';
 import { WarUnit } from './battle/stage/WarUnit';
 import { WarData } from './battle/WarData';
-import { MovieClip } from './core/anim/MovieClip';
+import { sendLine } from './console/ConsoleEvents';
 import { Common } from './core/Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from './core/constants';
 import { features, isOpen, setFeatures } from './core/feature';
 import { SocketService } from './core/net/SocketService';
+import { isWhole, shownParts } from './core/ui/arrival';
 import { Dialog } from './core/ui/Dialog';
 import { LoadingComponent } from './core/ui/LoadingComponent';
 import { LoadManager } from './core/ui/LoadManager';
@@ -15,8 +16,6 @@ import { SceneManager } from './core/ui/SceneManager';
 import { UIManager } from './core/ui/UIManager';
 import { Button } from './engine/button';
 import { clock } from './engine/clock';
-import { Image } from './engine/image';
-import { Picture } from './engine/picture';
 import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
 import { findPart, smallTexts, unevenTexts } from './engine/sight';
@@ -24,7 +23,6 @@ import { Stage } from './engine/stage';
 import { startGame } from './login/ConnectCommands';
 import { LoginData } from './login/LoginData';
 import { MainScenePanel } from './mainscene/MainScenePanel';
-import { sendLine } from './widgets/console/ConsoleEvents';
 import type { TabWindow } from './widgets/events/TabWindow';
 import type { Module } from './widgets/Module';
 import { ShownTab } from './widgets/TabRender';
@@ -145,21 +143,7 @@ function isPlayable(): boolean {
   const buttons = [screen.grpBot, ...bars].flatMap((part) =>
     [...shownParts(part!)].filter((part) => part instanceof Button),
   );
-  const needed = [MapBgPanel.instance, ...team, ...buttons];
-  return !needed.some((part) => [...shownParts(part)].some(isAwaited));
-}
-
-function* shownParts(root: Container): Generator<Container> {
-  if (!root.visible || root.alpha === 0) return;
-  yield root;
-  for (const child of root.children) yield* shownParts(child);
-}
-
-/** Whether what a part shows is still on its way. */
-function isAwaited(part: Container): boolean {
-  if (part instanceof MovieClip) return part.children.length === 0;
-  if (part instanceof Image) return part.source !== undefined && !resources.isLoaded(part.source);
-  return part instanceof Sprite && part.texture.source instanceof Picture && part.texture.source.sleeps;
+  return [MapBgPanel.instance, ...team, ...buttons].every(isWhole);
 }
 
 function settle(): Promise<number> {

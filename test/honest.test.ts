@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { grant } from '../server/core/goods';
+import { sendLine } from '../src/console/ConsoleEvents';
 import { features } from '../src/core/feature';
-import { sendLine } from '../src/widgets/console/ConsoleEvents';
 import { play } from './game';
 import { squander, watchGold } from './honest';
 import { seeds } from './monkey';

@@ -119,18 +119,25 @@ export class Newcomer {
     const lesson = this.handIn(GuidePanel1.instance) ?? this.handIn(GuideHint.instance);
     if (lesson || GuidePanel1.instance.parent) return lesson;
     const isHome = !UIManager.instance.hasWindow;
-    return this.popup ?? (isHome ? this.handIn(Common.instance.sceneLayer) : undefined) ?? this.light ?? this.wayBack;
+    // What lies below a popup is out of reach.
+    if (this.top) return this.popup;
+    return (isHome ? this.handIn(Common.instance.sceneLayer) : undefined) ?? this.light ?? this.wayBack;
   }
 
-  /** The best answer of the popup on top. One that closes by itself is left alone, and nothing is done twice there. */
-  private get popup(): Aim | undefined {
+  /** The popup on top. */
+  private get top(): UIComponent | undefined {
     const isOver = (part: Container): part is UIComponent =>
       part instanceof UIComponent && isShown(part) && !part.touchThrough;
     const popups = [
       ...Common.instance.popLayer.children.filter(isOver),
       ...Stage.instance.children.filter((part) => isOver(part) && part.isPopup),
     ] as UIComponent[];
-    const top = popups.at(-1);
+    return popups.at(-1);
+  }
+
+  /** Its best answer. One that closes by itself is left alone, and nothing is done twice there. */
+  private get popup(): Aim | undefined {
+    const { top } = this;
     if (top !== this.answered.popup) this.answered = { popup: top, since: this.now, deeds: [] };
     if (!top || this.closesSoon(top)) return undefined;
     const buttons = [...walk(top)].filter((part): part is Button => part instanceof Button && isShown(part));

@@ -147,7 +147,7 @@ test('a window whose code would come with the first screen is found', () => {
   const code = 'windows: { [UI_ID_BAG]: { view: () => new BagModule() } }';
   expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/bring BagModule by/)]);
   expect(checkViews('src/player/bag/feature.ts', code.replace('new ', 'new views.'))).toEqual([]);
-  expect(checkViews('src/widgets/bars/feature.ts', code)).toEqual([]);
+  expect(checkViews('src/mainscene/bars/feature.ts', code)).toEqual([]);
 });
 
 test('a comment above nothing is found', () => {

@@ -78,7 +78,7 @@ const sourceOf = (path: string) =>
 const lineAt = (code: string, index: number) => code.slice(0, index).split('\n').length;
 
 /** What players see first comes with the game itself. */
-const isEarly = /^src\/(?:login|mainscene|mainscene\/campaign|widgets\/bars)\/feature\.ts$/;
+const isEarly = /^src\/(?:login|mainscene|mainscene\/bars|mainscene\/campaign)\/feature\.ts$/;
 
 /** Whatever a feature shows later has its code behind the first screen: players would wait for it. */
 export const checkViews = (file: string, code: string): string[] =>
@@ -91,7 +91,7 @@ export const checkViews = (file: string, code: string): string[] =>
 
 /** What the server may load of the client: names and rules that both sides share. Types may come from anywhere. */
 const SHARED =
-  /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|units)\.ts$|core\/(?:net\/RmList|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
+  /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
 
 export function checkShared(file: string, code: string): string[] {
   return [...importsOf(code)].flatMap(([statement, name, index]) => {

@@ -24,11 +24,13 @@ export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
 const families: Record<string, RegExp> = {
   // These are in the header of every screen, and in a new player's luggage.
   coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117|item_110)$/,
-  // New players wear the first series. From the red grade on each series has its own sheet: heroes wear one at a time.
-  equip: /^equip_\d+_\d_[1-5]$/,
-  equip1: /^equip_\d+_1/,
-  equip2: /^equip_\d+_2/,
-  equip3: /^equip_\d+_3/,
+  // New players wear what fits everybody, of the first three stages. All other pieces come by stages, as heroes wear them.
+  equip: /^equip_4\d_[1-3]_/,
+  equip1: /^equip_\d+_[1-3]_/,
+  equip2: /^equip_\d+_[45]_/,
+  equip3: /^equip_\d+_[67]_/,
+  equip4: /^equip_\d+_[89]_/,
+  equip5: /^equip_\d+_10_/,
   baoshi: /^baoshi/,
   juexing: /^juexing/,
   souls: /^item_7\d\d$/,
@@ -53,7 +55,6 @@ const groups: Record<string, string[]> = {
   equip: ['equip'],
   equip1: ['equip1'],
   equip2: ['equip2'],
-  equip3: ['equip3'],
   juexing: ['235'],
   sacred: ['skills'],
   souls: ['bag'],

@@ -1,5 +1,6 @@
 import { sheet } from '../../tools/pack/sheet';
 import type { PackFile, PackSource } from '../../tools/pack/source';
+import { odds } from '../recruitment';
 import { filters } from './brush/document';
 import { buttons, marks } from './buttons';
 import { cells, singles, toast } from './cells';
@@ -21,6 +22,9 @@ import { windowSheets } from './windowSheets';
 
 type Landscape = Parameters<typeof ground>;
 
+/** Grades of heroes whom draws bring: their halls come while the player looks at the cards. */
+const drawn = new Set(Object.values(odds).flatMap(({ chances }) => Object.keys(chances)));
+
 const landscapes: Landscape[] = [
   // The page shows these two by their addresses.
   ['bg1_jpg', laid, { path: 'assets/0img/load/bg1.jpg', groups: ['page'], alone: true }],
@@ -40,7 +44,7 @@ const landscapes: Landscape[] = [
   ['podium_jpg', podium, { size: PODIUM }],
   ...Object.keys(grades).flatMap((grade): Landscape[] => [
     [`203_bg${grade}_jpg`, hall(Number(grade)), { size: HALL }],
-    [`218_bg_q${grade}_jpg`, honour(Number(grade))],
+    [`218_bg_q${grade}_jpg`, honour(Number(grade)), { groups: drawn.has(grade) ? ['halls'] : undefined, alone: true }],
   ]),
 ];
 

@@ -46,7 +46,6 @@ const first = [
     'src/login',
     'src/mainscene',
     'src/core',
-    'src/widgets/bars',
     'server/core/player.ts',
     'server/social/notice.ts',
   ],

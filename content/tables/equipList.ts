@@ -1,8 +1,6 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { EquipVo } from '../../src/player/equip/tables';
-import type { Tint } from '../art/pictures';
 import { origins } from './function';
-import { gradeTint } from './grades';
 import { upTo } from './heroGrowth';
 
 // All equipment by formula: ten stages, four slots, five grades. Grades 3 to 5 fit every hero; 6 and 7 belong to sets
@@ -50,33 +48,8 @@ const nouns: Record<number, string[][]> = {
   ],
 };
 
-/** Icons by mold and slot, from plain to splendid. */
-const icons: Record<number, string[][]> = {
-  1: [
-    ['croc-sword', 'relic-blade', 'energy-sword'],
-    ['layered-armor', 'spiked-armor', 'shoulder-armor'],
-    ['visored-helm', 'horned-helm', 'samurai-helmet'],
-    ['metal-boot', 'steeltoe-boots', 'boot-stomp'],
-  ],
-  2: [
-    ['feather', 'handheld-fan', 'crystal-wand'],
-    ['robe', 'cape', 'wing-cloak'],
-    ['laurel-crown', 'crown', 'jewel-crown'],
-    ['sandal', 'tabi-boot', 'fur-boot'],
-  ],
-  3: [
-    ['stone-spear', 'spear-feather', 'sun-spear'],
-    ['scale-mail', 'breastplate', 'chest-armor'],
-    ['light-helm', 'centurion-helmet', 'crested-helmet'],
-    ['leather-boot', 'boots', 'walking-boot'],
-  ],
-  4: [
-    ['plain-dagger', 'broadsword', 'rune-sword'],
-    ['kimono', 'leather-armor', 'chain-mail'],
-    ['hood', 'barbute', 'closed-barbute'],
-    ['sandal', 'leather-boot', 'boots'],
-  ],
-};
+/** Signs of the slots, for pieces that have no drawing yet. */
+const signs = ['broadsword', 'breastplate', 'closed-barbute', 'boots'];
 
 export const equipId = (quality: number, stage: number, mold: number, slot: number): number =>
   quality * 10000 + stage * 100 + mold * 10 + slot;
@@ -105,11 +78,11 @@ export const growthOf = (slot: number, quality: number, attack: number): string 
   return `[${key}:${Math.round(((attack * first) / main[0][1]) * gradeGain[quality] ** 4)}]`;
 };
 
-export const pictureOf = (quality: number, stage: number, mold: number, slot: number) => {
-  const band = Math.floor((stage - 1) / 4);
-  const look: [icon: string, tint: Tint] = [icons[mold][slot - 1][band], gradeTint[quality]];
-  return { name: `equip_${mold}${slot}_${band + 1}_${quality}`, look };
-};
+/** Each stage's pieces show what they are made of. */
+export const pictureOf = (quality: number, stage: number, mold: number, slot: number) => ({
+  name: `equip_${mold}${slot}_${stage}_${quality}`,
+  look: signs[slot - 1],
+});
 
 function pieceOf(quality: number, stage: number, mold: number, slot: number): Equip {
   const isSet = quality > 5;

@@ -2,7 +2,9 @@ import { Conditions } from '../../src/config/conditions';
 import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
+import { STAGES } from '../../src/mainscene/campaign/rules';
 import type { Table } from '../data/tables';
+import { cities } from './cities';
 
 /**
  * How an opening is announced: with a tutorial of its own, or in a word. What explains itself by its icon comes unsaid, and
@@ -73,7 +75,7 @@ const lines: Line[] = [
   [Functions.beasts, '圣兽', '3_22', '1,228', 0, '四方圣兽愿助你一臂之力。'],
   [Functions.firstBeast, '潮龙', '3_22', '1,228'],
   [104, '风虎', '3_120', '1,228', TOLD, '风虎应召而来。'],
-  [105, '焰雀', '3_220', '1,228', TOLD, '焰雀应召而来。'],
+  [105, '火凤', '3_220', '1,228', TOLD, '火凤应召而来。'],
   [106, '山龟', '3_320', '1,228', TOLD, '山龟应召而来。'],
   [Functions.treasures, '宝物', '3_180', '1,239', GUIDED, '收藏宝物，英雄佩戴后更强。'],
   [Functions.pets, '灵宠', '3_130', '1,245', GUIDED, '带上灵宠，一同冒险。'],
@@ -236,10 +238,14 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [Functions.yearEndPacks, '年终礼包', 247],
 ];
 
+/** A stage as the map counts it. */
+const stageName = (stage: number): string =>
+  `${cities[Math.floor((stage - 1) / STAGES)].name}第${((stage - 1) % STAGES) + 1}关`;
+
 const asks: Record<string, (value: string) => string> = {
   [Conditions.level]: (value) => `主公达到${value}级后开放`,
   [Conditions.vip]: (value) => `贵族${value}开放`,
-  [Conditions.stage]: (value) => `闯过${value}关后开放`,
+  [Conditions.stage]: (value) => `${stageName(Number(value))}后开放`,
   [Conditions.serverDay]: (value) => `开服第${value}天开放`,
   [Conditions.towerFloor]: (value) => `登上高塔第${value}层后开放`,
   [Conditions.countryLevel]: (value) => `国家达到${value}级后开放`,

@@ -5,8 +5,8 @@ import type { Table } from '../data/tables';
 
 // Further prizes for a number of draws at a wheel.
 
-/** Spins come with recharging there. */
-const boxes = [Halls.luckyBoxes, Halls.luckyWheel].map((hall) => ({ hall, steps: [10, 30, 60, 100, 200] }));
+/** The first three are reached by whoever plays on most days of the event; for the others one has to recharge. */
+const boxes = [Halls.luckyBoxes, Halls.luckyWheel].map((hall) => ({ hall, steps: [1, 2, 3, 20, 60] }));
 
 /**
  * Gold that a player may turn a wheel for, and the price of a spin by hall. Free spins are enough for the first gift. The timed

@@ -6,11 +6,21 @@ import { foesAt, metAt } from './realmFoes';
 import { MAPS } from './realmWays';
 import { findsAt } from './secretFinds';
 
-/** The realm has a stage for each stage of equipment, and the blueprints of that. */
-const realm = ['竹影', '铜铃', '铁骨', '寒渊', '云阙', '流火', '玄冰', '星坠', '龙骨', '天曜'];
-const FIELDS = 8;
+/** The realm has a stage for each stage of equipment, and the blueprints of that. One fights there on a field that suits its name. */
+const realm: [name: string, field: number][] = [
+  ['竹影', 7],
+  ['铜铃', 8],
+  ['铁骨', 1],
+  ['寒渊', 2],
+  ['云阙', 3],
+  ['流火', 0],
+  ['玄冰', 2],
+  ['星坠', 9],
+  ['龙骨', 0],
+  ['天曜', 3],
+];
 
-const rows: RowOf<typeof MiJingVo>[] = realm.map((name, k) => ({
+const rows: RowOf<typeof MiJingVo>[] = realm.map(([name, battle_map], k) => ({
   id: k + 1,
   stage: k + 1,
   stage_name: `${name}秘境`,
@@ -20,7 +30,7 @@ const rows: RowOf<typeof MiJingVo>[] = realm.map((name, k) => ({
   pic: k * 2 + 1,
   ...findsAt(k + 1),
   ...foesAt(k + 1),
-  battle_map: k % FIELDS,
+  battle_map,
 }));
 
 export default { table: 'secret_main', part: 3, rows } satisfies Table;

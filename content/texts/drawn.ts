@@ -8,7 +8,7 @@ export const texts = {
   1013045: '助{0}突破',
   1013048: '助{0}觉醒',
   // Who joins as soon as a stage opens another place.
-  1015200: '第{0}关后上阵',
+  1015200: '再过{0}关可上阵',
   // Those of the deal whom nobody will miss.
   1013046: '{0}位换{1}将魂',
   1013047: '已换将魂',

@@ -22,6 +22,8 @@ export const texts = {
   1009301: '全部扔出',
   1009302: '停手',
   1009307: '去拿爆竹',
+  // Where tokens of events come from.
+  1018350: '哪样任务都行，每天头一次做就送：',
   // Below an icon: what is on today.
   1015800: '今天免费玩：{0}',
   1015801: '明天还能免费玩一次。',

@@ -2,8 +2,7 @@
 export const texts = {
   // On the button that claims all, where only other tabs hold something.
   1018371: '领取其他奖励',
-  1016500: '离过关近了{0}',
-  1016501: '离过关近了{0}，这回能赢！',
+  1016501: '差的补上了，这回能赢！',
   1016502: '升星石给了{0}',
   1016503: '圣灵喂给了{0}',
   1016802: '培养丹给了{0}',

@@ -72,7 +72,7 @@ export const envelopesFeature = {
       if (stage < 0 || paid[stage + 1] || money < sum || player.dungeonId < numbers(Tuning.envelopeGoals)[stage]) {
         throw new Refusal(Codes.missing);
       }
-      for (const one of open) paid[one.stage] = 1;
+      for (const goal of open) paid[goal.stage] = 1;
       record.money -= sum;
       return { ss: paid, rmb: sum };
     }),

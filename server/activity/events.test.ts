@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
+import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
@@ -10,7 +11,7 @@ import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { goodsOf } from '../shop/sales';
 import { openingOf } from './calendar';
@@ -225,14 +226,23 @@ test('a gain within a quiet one leaves the rest quiet', () => {
   expect(changes.filter(({ show }: { show?: number }) => show !== 1)).toEqual([]);
 });
 
-test('the wheel of luck can be turned once for each morning, and then for money', () => {
-  const { client, pass } = start(Halls.luckyWheel);
-  const spin = () => client.request('RIBENZHUANPAN_DRAW', { shopId: Halls.luckyWheel, type: 1 });
-  expect(spin()).toHaveLength(1);
-  expect(spin).toThrow(new Refusal(Codes.noAttempts));
-  pass(24);
-  expect(spin()).toHaveLength(1);
-  expect(spin).toThrow(new Refusal(Codes.noAttempts));
+test.each([
+  [Halls.luckyWheel, 'RIBENZHUANPAN_DRAW', 4],
+  [Halls.luckyBoxes, 'HUODONG2_DRAW', 7],
+] as const)('who plays five things a day reaches the third gift of event %i for nothing', (hall, draw, days) => {
+  const { client, player, record, pass } = start(hall);
+  const spinAll = () => {
+    while (record<{ cnt: number }>().cnt) client.request(draw, { shopId: hall, type: 1 });
+  };
+  for (let day = 1; day <= days; day++) {
+    if (day > 1) pass(24);
+    for (const deed of ['arena', 'boat', 'tower', 'garden', 'mine', 'siege'] as const) did(player, deed);
+    spinAll();
+  }
+  expect(() => client.request(draw, { shopId: hall, type: 1 })).toThrow(new Refusal(Codes.noAttempts));
+  const gifts = rows<Row<typeof Huodong2Vo>>('hd_luckbox').all.filter(({ shop_id }) => shop_id === hall);
+  const reached = gifts.filter(({ times }) => times <= record<{ useCnt: number }>().useCnt);
+  expect(reached.length).toBeGreaterThanOrEqual(3);
 });
 
 test.each([36, 120])('hall %i deals its own cards, the first for nothing', (hall) => {

@@ -1,12 +1,11 @@
 import { deflateSync, inflateSync } from 'node:zlib';
+import { State } from '../../src/core/net/states';
+
+export { State };
 
 // Frames, all numbers big-endian and signed:
 //   request: int32 length of what follows, int32 token, int16 id, JSON or nothing
 //   reply:   int32 length of what follows, int32 token, int16 id, int8 state, int8 compressed, JSON {"data": …} or its zlib stream
-
-/** What a reply frame is. Of the failures, only the first makes the client show the error code in its data. */
-export const State = { failure: 0, success: 1, unanswered: 2, push: 3, quietFailure: 4 } as const;
-export type State = (typeof State)[keyof typeof State];
 
 export interface Request {
   token: number;

@@ -59,10 +59,10 @@ function passTime(player: Player): Happening[] {
       ({ id, contry_level }) => contry_level <= level && !state.happenings.some(({ eventId }) => eventId === id),
     );
     if (!free.length || !others.length) return;
-    const one = { eventId: world.pick(others).id, pos: world.pick(free), endSec: Math.ceil((at + STAYS) / 1000) };
-    if (!isThere(one)) return;
-    state.happenings.push(one);
-    come.push(one);
+    const happening = { eventId: world.pick(others).id, pos: world.pick(free), endSec: Math.ceil((at + STAYS) / 1000) };
+    if (!isThere(happening)) return;
+    state.happenings.push(happening);
+    come.push(happening);
   };
   if (!state.nextAt) {
     for (let k = 0; k < AT_FIRST; k++) bring(now - k * HOUR);
@@ -131,9 +131,9 @@ export const countryHappeningsFeature = {
     happen(player, row) {
       const free = Array.from({ length: PLACES }, (_, pos) => pos).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
-      const one = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + STAYS) / 1000) };
-      stateOf(player).happenings.push(one);
-      player.push(NEWS, [one]);
+      const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + STAYS) / 1000) };
+      stateOf(player).happenings.push(happening);
+      player.push(NEWS, [happening]);
     },
   },
   entered(player) {

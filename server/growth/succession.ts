@@ -24,7 +24,7 @@ export function succeed(player: Player, heroPid: number, pos: number): void {
   recut(player, worn, hero);
   dress(player, [hero]);
   for (const piece of wornBy(player, hero.id)) tellPiece(player, piece);
-  for (const one of [before, hero]) tellHero(player, one);
+  for (const changed of [before, hero]) tellHero(player, changed);
 }
 
 export const successionFeature = {

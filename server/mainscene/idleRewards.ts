@@ -6,7 +6,6 @@ import { HOUR, MINUTE } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
-import { tally } from '../activity/targets/tally';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
 import { type Feature, request, slice, transient } from '../core/feature';
@@ -89,9 +88,9 @@ function takeHour(player: Player): string {
   did(player, 'quickIdle');
   return idleGoods(player, HOUR / STEP);
 }
-/** The day's free hour comes with what is in the chest, once the player has claimed one and knows what it is. */
+/** The day's free hour comes with what is in the chest. */
 const comesAlong = (player: Player): boolean =>
-  !!tally(player, 'ever').done.quickIdle && !usedAttempts(player, Attempts.quickClaims);
+  isOpen(player, Functions.quickIdle) && !usedAttempts(player, Attempts.quickClaims);
 
 /** Tells the client what the chest holds, also when it has just become full. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {

@@ -189,8 +189,8 @@ export const arenaFeature = {
       const places = { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player) };
       if (isLook) return { ...places, gladiators: [] };
       const gladiators = placesToMeet(player).map((rank) => {
-        const one = accountOf(world, order[rank - 1])!;
-        return { rank, pid: one.pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId };
+        const rival = accountOf(world, order[rank - 1])!;
+        return { rank, pid: rival.pid, name: rival.name, fighting: powerOf(rival), roleid: rival.pictureId };
       });
       results.offered = [...gladiators.map(({ pid }) => pid), ...results.offered.slice(0, MET)];
       results.last = gladiators.at(-1)?.rank ?? 0;

@@ -93,10 +93,10 @@ function findOpponents(player: Player): void {
 
 const tellOpponents = (player: Player) =>
   [...standing(player).offered].flatMap(([pid, status]) => {
-    const one = accountOf(player.world, pid);
-    if (!one) return [];
-    const { grading: gradingId, star } = standing(one);
-    return [{ pid, name: one.name, fighting: powerOf(one), roleid: one.pictureId, gradingId, star, status }];
+    const rival = accountOf(player.world, pid);
+    if (!rival) return [];
+    const { grading: gradingId, star } = standing(rival);
+    return [{ pid, name: rival.name, fighting: powerOf(rival), roleid: rival.pictureId, gradingId, star, status }];
   });
 
 /** Points make stars, and one star more than a grading has makes the next one. Nobody falls. */

@@ -157,8 +157,8 @@ export function accountOf(world: World, pid: number): Player | undefined {
 
 /** Finds a person of the player's own game server: people elsewhere are out of reach. */
 export function fellowOf({ world, zone }: Player, pid: number): Player | undefined {
-  const one = accountOf(world, pid);
-  return one?.zone === zone ? one : undefined;
+  const person = accountOf(world, pid);
+  return person?.zone === zone ? person : undefined;
 }
 
 /**

@@ -41,9 +41,9 @@ function packed(player: Player) {
   const { world } = player;
   const left = goodsOf(Shops.pedlar).filter(({ group }) => group === sackFor(player));
   const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
-    const one = world.pick(left, ({ weight }) => weight || 1);
-    left.splice(left.indexOf(one), 1);
-    return one.id;
+    const ware = world.pick(left, ({ weight }) => weight || 1);
+    left.splice(left.indexOf(ware), 1);
+    return ware.id;
   });
   return { shown, bought: [] as number[] };
 }

@@ -26,10 +26,10 @@ const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }))
 
 /** Tells some news to all players of a game server: `announce(zone, newsLines.heroCame, NewsPlaces.both, name, heroId)`. */
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
-  const one: News = { id: line, type: where, params: writeValues(values) };
+  const news: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
-  if (where !== NewsPlaces.screen) state.news = [...state.news, one].slice(-KEPT);
-  for (const player of zone.players.values()) player.push(NEWS, one);
+  if (where !== NewsPlaces.screen) state.news = [...state.news, news].slice(-KEPT);
+  for (const player of zone.players.values()) player.push(NEWS, news);
 }
 
 /** Tells some news to one player alone. */

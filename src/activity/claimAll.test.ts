@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { deeds } from '../../content/tables/deeds';
 import { did } from '../../server/core/deeds';
 import { play } from '../../test/game';
+import { sendLine } from '../console/ConsoleEvents';
 import { Button } from '../engine/button';
-import { sendLine } from '../widgets/console/ConsoleEvents';
 
 test.each([
   ['timed tasks', 74, '259'],

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { openingOf } from '../../server/activity/calendar';
 import { play } from '../../test/game';
+import { sendLine } from '../console/ConsoleEvents';
 import { tellFeatures } from '../core/feature';
 import { DAY, MINUTE } from '../engine/units';
-import { sendLine } from '../widgets/console/ConsoleEvents';
 import { ActivityData } from './hub/ActivityData';
 import { HuoDongData } from './hub/HuoDongData';
 import { TargetData } from './targets/TargetData';

@@ -32,22 +32,22 @@ export const LOOK = 500;
 
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
-    const data = WarData.instance;
-    const { war, warType } = data;
+    const battle = WarData.instance;
+    const { war, warType } = battle;
     // The skipped fight was begun in a window above another one: the server has to hear that the player has left that.
-    if (isauto && data.isOn) SceneManager.instance.showScene(SCENE_ID_MAIN);
+    if (isauto && battle.isOn) SceneManager.instance.showScene(SCENE_ID_MAIN);
     // A skipped fight has no scene: the idle one goes on behind it, whatever comes of the other.
-    if (isauto) data.warType = WarType.TYPE0;
+    if (isauto) battle.warType = WarType.TYPE0;
     // A second tap, while the first one's result is on its way or shown.
-    if (isauto && data.isPast) return;
-    data.isPast = isauto;
-    if (isauto) data.pastType = warType;
+    if (isauto && battle.isPast) return;
+    battle.isPast = isauto;
+    if (isauto) battle.pastType = warType;
     const asked = war.begin?.(isauto);
     if (!asked) return;
     const heard = (ok: boolean, reply: unknown) => (ok ? accepted(war, reply) : refused());
-    if (isauto) data.isPast = SocketService.instance.send(asked.request, asked.body, heard);
+    if (isauto) battle.isPast = SocketService.instance.send(asked.request, asked.body, heard);
     else {
-      data.isOn = true;
+      battle.isOn = true;
       SocketService.instance.sendInTurn(asked.request, asked.body, heard);
     }
   }
@@ -58,12 +58,12 @@ export class WarInfoCommand {
  * one.
  */
 function accepted(war: War, reply: unknown): void {
-  const data = WarData.instance;
+  const battle = WarData.instance;
   war.begun?.(reply);
-  if (!data.isPast) return;
+  if (!battle.isPast) return;
   const end: EndRecord = typeof reply === 'string' ? JSON.parse(reply) : reply;
-  data.resultData = end;
-  data.warResult = end.result === Ends.won;
+  battle.resultData = end;
+  battle.warResult = end.result === Ends.won;
   PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
 }
 
@@ -75,21 +75,21 @@ function refused(): void {
 
 export class WarUpdateCommand {
   execute({ data: record }: WarUpdateEvent): void {
-    const data = WarData.instance;
-    if (!record || data.warEnd) return;
-    if (getConfig('showLog')) console.log('剩余战报', data.reportList.length, record);
+    const battle = WarData.instance;
+    if (!record || battle.warEnd) return;
+    if (getConfig('showLog')) console.log('剩余战报', battle.reportList.length, record);
     if (record.type === Records.header) {
-      data.mainSkillIdx = 0;
-      data.readHeader(record);
+      battle.mainSkillIdx = 0;
+      battle.readHeader(record);
     } else if (record.type === Records.round) {
-      data.reportList.push(data.read(record));
-      if (!data.isStart) data.warStart++;
-    } else if (!data.isPast) {
-      data.resultData = record;
-      data.reportList.push(data.read(record));
+      battle.reportList.push(battle.read(record));
+      if (!battle.isStart) battle.warStart++;
+    } else if (!battle.isPast) {
+      battle.resultData = record;
+      battle.reportList.push(battle.read(record));
       // The stage is won, whatever the player still taps.
-      if (data.warType === WarType.TYPE1 && record.result === Ends.won && !RoleData.instance.isMaxDungeonId)
-        data.warEndChange++;
+      if (battle.warType === WarType.TYPE1 && record.result === Ends.won && !RoleData.instance.isMaxDungeonId)
+        battle.warEndChange++;
     }
   }
 }
@@ -99,29 +99,29 @@ export class WarHangUpCommand {
   execute({ data: batch }: WarHangUpEvent): void {
     console.log('挂机战报：', batch);
     if (!Array.isArray(batch)) return;
-    const data = WarData.instance;
+    const battle = WarData.instance;
     if (batch.length > 4) batch.splice(2, 1);
-    const isPlaying = data.warType === WarType.TYPE0;
+    const isPlaying = battle.warType === WarType.TYPE0;
     // Behind a window nobody sees the fight break off, and who comes back meets the new line-up.
-    const waits = isPlaying && data.notUpdataHangUp && SceneManager.instance.sceneVisible;
-    if (isPlaying) data.hangupData = waits ? batch : undefined;
-    if (!waits) data.hangupList = batch;
+    const waits = isPlaying && battle.notUpdataHangUp && SceneManager.instance.sceneVisible;
+    if (isPlaying) battle.hangupData = waits ? batch : undefined;
+    if (!waits) battle.hangupList = batch;
     expectFighters(batch);
     const starts = isPlaying && !waits;
-    data.notUpdataHangUp = false;
-    if (starts) data.warStart++;
+    battle.notUpdataHangUp = false;
+    if (starts) battle.warStart++;
   }
 
   /** Reads a list into the queue of what is watched. */
   static setReportList(list: unknown): void {
     if (!Array.isArray(list)) return;
-    const data = WarData.instance;
+    const battle = WarData.instance;
     const records = list.map(recordOf);
     const header = records.find((record) => record.type === Records.header);
     const isDefender = header?.defInfo && String(header.defInfo.roleid) === String(RoleData.instance.pid);
-    data.isAtk = !(data.warType === Wars.peak && isDefender);
-    if (header) data.readHeader(header);
-    data.hangupList1 = records.map((record) => data.read(record));
+    battle.isAtk = !(battle.warType === Wars.peak && isDefender);
+    if (header) battle.readHeader(header);
+    battle.hangupList1 = records.map((record) => battle.read(record));
   }
 }
 
@@ -138,36 +138,36 @@ function expectFighters(batch: unknown[]): void {
 /** Takes the next release of the record that plays, or ends the fight. */
 export class WarNextReportCommand {
   execute(): void {
-    const data = WarData.instance;
-    const { report, warType, war } = data;
+    const battle = WarData.instance;
+    const { report, warType, war } = battle;
     if (report?.type !== Records.end) {
-      data.reportVo = report?.skillReleases.shift() ?? new SkillReleaseVo(WarData.REPORT_CD);
+      battle.reportVo = report?.skillReleases.shift() ?? new SkillReleaseVo(WarData.REPORT_CD);
       return;
     }
-    data.warResult = report.result === Ends.won;
-    data.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
-    if (warType === WarType.TYPE0) war.ended?.(data.warResult, {});
-    else if (warType === Wars.warDuel) clock.after(DUEL_CHEER, () => data.war === war && war.showEnd?.());
-    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(data.resultData ?? { result: report.result }));
-    data.warResultChange++;
+    battle.warResult = report.result === Ends.won;
+    battle.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
+    if (warType === WarType.TYPE0) war.ended?.(battle.warResult, {});
+    else if (warType === Wars.warDuel) clock.after(DUEL_CHEER, () => battle.war === war && war.showEnd?.());
+    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(battle.resultData ?? { result: report.result }));
+    battle.warResultChange++;
   }
 }
 
 export class WarEndCommand {
   execute({ data: end }: WarEndEvent): void {
-    const data = WarData.instance;
+    const battle = WarData.instance;
     // The server may end at once what the playback has just brought to its end.
-    if (!end || data.warEnd || data.warType === WarType.TYPE0) return;
-    const { war } = data;
-    data.warResult = end.result === Ends.won;
-    data.resultData = end;
-    data.warEnd = true;
-    data.warResultChange++;
-    war.ended?.(data.warResult, end);
-    data.warEndChange++;
-    clock.after(CHEER + data.restOfFall(LOOK), () => {
+    if (!end || battle.warEnd || battle.warType === WarType.TYPE0) return;
+    const { war } = battle;
+    battle.warResult = end.result === Ends.won;
+    battle.resultData = end;
+    battle.warEnd = true;
+    battle.warResultChange++;
+    war.ended?.(battle.warResult, end);
+    battle.warEndChange++;
+    clock.after(CHEER + battle.restOfFall(LOOK), () => {
       // If the player has left meanwhile, the fight is over.
-      if (!data.warEnd) return;
+      if (!battle.warEnd) return;
       if (war.showEnd) war.showEnd();
       else PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
     });
@@ -176,22 +176,22 @@ export class WarEndCommand {
 
 export class WarMainSkillCommand {
   execute({ id }: WarMainSkillEvent): void {
-    const data = WarData.instance;
+    const battle = WarData.instance;
     const isSent = SocketService.instance.send(RmList.WAR_MAIN_SKILL, { skillId: id }, (ok) => {
       if (ok) cast(id);
-      data.isAutoSkill = false;
+      battle.isAutoSkill = false;
     });
     // The request was dropped, so no answer will reset this.
-    if (!isSent) data.isAutoSkill = false;
+    if (!isSent) battle.isAutoSkill = false;
   }
 }
 
 function cast(beast: number): void {
-  const data = WarData.instance;
+  const battle = WarData.instance;
   const { skill_fury = 0 } = ShengShSkillDefinition.instance.getVo1(beast, OWN) ?? {};
-  data.mainEnergy = Math.max(0, (data.mainEnergy ?? 0) - skill_fury);
+  battle.mainEnergy = Math.max(0, (battle.mainEnergy ?? 0) - skill_fury);
   // What waits to be played was told before.
-  for (const { mainFury } of data.reportList) if (mainFury) mainFury[0] = Math.max(0, mainFury[0] - skill_fury);
-  data.mainEnergyChange++;
-  if (data.isAutoSkill) data.mainSkillIdx = (data.mainSkillIdx + 1) % Math.max(1, data.atkInfo.getSkilCount());
+  for (const { mainFury } of battle.reportList) if (mainFury) mainFury[0] = Math.max(0, mainFury[0] - skill_fury);
+  battle.mainEnergyChange++;
+  if (battle.isAutoSkill) battle.mainSkillIdx = (battle.mainSkillIdx + 1) % Math.max(1, battle.atkInfo.getSkilCount());
 }

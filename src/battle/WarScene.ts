@@ -82,24 +82,24 @@ export class WarScene extends Scene {
   }
 
   private begin(): void {
-    const data = WarData.instance;
-    if (!data.isView) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: false }));
+    const battle = WarData.instance;
+    if (!battle.isView) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: false }));
     // A fight that needs a list first begins when that has come.
-    else if (data.war.begin) data.war.begin(false);
-    else if (data.hasList) data.warStart++;
+    else if (battle.war.begin) battle.war.begin(false);
+    else if (battle.hasList) battle.warStart++;
   }
 
   override reset(): void {
-    const data = WarData.instance;
+    const battle = WarData.instance;
     // A notice has led elsewhere in the middle of the fight. The next one may be chosen already.
-    if (data.isOn) {
+    if (battle.isOn) {
       const next = askedFor();
       SocketService.instance.send(RmList.WAR_EXIT);
-      assign(data, this.shown);
+      assign(battle, this.shown);
       endUnseen();
-      assign(data, next);
+      assign(battle, next);
     }
-    data.warEnd = data.isStart = data.isOn = false;
+    battle.warEnd = battle.isStart = battle.isOn = false;
     this.removeFromParent();
     this.layer.reset();
     this.layer.stopWatcher();

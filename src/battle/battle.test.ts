@@ -131,17 +131,17 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
   ['heard to its end', 0, (game) => game.pass(100)],
 ])('a talk that is %s: the fight begins at once, goes at its own pace, and ends', async (_, delay, hear) => {
   const game = await atStage(GATE);
-  const data = WarData.instance;
+  const battle = WarData.instance;
   game.device.delay = delay;
   challenge();
   await until(game, 'they talk', () => game.findAll(GuidePanel2).length > 0);
   await game.pass(2500);
   const rounds: number[] = [];
-  let left = data.totalTime;
+  let left = battle.totalTime;
   const isOver = () => {
-    if (data.totalTime < left) rounds.push(Date.now());
-    left = data.totalTime;
-    return data.warEnd;
+    if (battle.totalTime < left) rounds.push(Date.now());
+    left = battle.totalTime;
+    return battle.warEnd;
   };
   let last = 0;
   for (; game.findAll(GuidePanel2).length; isOver()) {
@@ -161,9 +161,9 @@ test('who has lost to a boss hears no talk again, and the fight begins as soon a
   learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   RoleData.instance.enough = lessonOf(game.player).enough;
   await fight(game);
-  const data = WarData.instance;
-  const left = data.totalTime;
-  await until(game, 'the first round is over', () => data.totalTime < left, 8000);
+  const battle = WarData.instance;
+  const left = battle.totalTime;
+  await until(game, 'the first round is over', () => battle.totalTime < left, 8000);
   expect(game.findAll(GuidePanel2)).toEqual([]);
 });
 

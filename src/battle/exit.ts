@@ -49,10 +49,10 @@ function leave(): void {
 
 /** Out of a fight that was only watched, or that the server knows to be left. */
 export function exitWar(): void {
-  const data = WarData.instance;
-  const { war, warType } = data;
+  const battle = WarData.instance;
+  const { war, warType } = battle;
   if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) SceneManager.instance.showLastScene();
-  data.warType = WarType.TYPE0;
+  battle.warType = WarType.TYPE0;
   if (!takeAdvice(war)) {
     if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, Lesson.ends);
     goBack(war, false);
@@ -62,11 +62,11 @@ export function exitWar(): void {
 
 /** The result of a skipped fight is closed: what follows from it happens now. */
 export function closeSkipped(end: WarEnd): void {
-  const data = WarData.instance;
-  const war = fromFeatures('wars', data.pastType) ?? {};
+  const battle = WarData.instance;
+  const war = fromFeatures('wars', battle.pastType) ?? {};
   war.ended?.(end.result === Ends.won, end);
   // Before the way back, which may begin the next skipped fight.
-  data.isPast = false;
+  battle.isPast = false;
   if (!takeAdvice(war)) goBack(war, true);
 }
 

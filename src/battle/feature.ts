@@ -33,9 +33,9 @@ export const battle = feature({
   ],
   pushes: { WarUpdateEvent, WarEndEvent, WarHangUpEvent },
   linkLost() {
-    const data = WarData.instance;
-    data.warType = WarType.TYPE0;
-    data.isPast = data.isAutoSkill = data.isOn = false;
+    const battle = WarData.instance;
+    battle.warType = WarType.TYPE0;
+    battle.isPast = battle.isAutoSkill = battle.isOn = false;
   },
   wars: {
     [WarType.TYPE0]: {

@@ -155,20 +155,20 @@ test('a further wave of the expedition comes onto a cleared field', async () => 
 
 test('a new idle fight waits for the end of another fight, or of the present loop', async () => {
   const { game } = await fight(STRANGE);
-  const data = WarData.instance;
+  const battle = WarData.instance;
   const list = [round({ addFighters: [fighter(1, 0)] }), { type: Records.end, result: Ends.won }];
   game.hear('WarHangUpEvent', list);
   await game.pass(100);
-  expect(data.hangupList).toHaveLength(2);
-  expect(data.isStart).toBe(false);
+  expect(battle.hangupList).toHaveLength(2);
+  expect(battle.isStart).toBe(false);
   SceneManager.instance.showLastScene();
   await game.pass(100);
-  data.notUpdataHangUp = true;
+  battle.notUpdataHangUp = true;
   game.hear('WarHangUpEvent', [list[0], round({}), list[1]]);
   await game.pass(100);
-  expect(data.hangupList).toHaveLength(2);
-  expect(data.hangupData?.length).toBe(3);
+  expect(battle.hangupList).toHaveLength(2);
+  expect(battle.hangupData?.length).toBe(3);
   await game.pass(4000);
-  expect(data.hangupList).toHaveLength(3);
-  expect(data.hangupData).toBeUndefined();
+  expect(battle.hangupList).toHaveLength(3);
+  expect(battle.hangupData).toBeUndefined();
 });

@@ -126,6 +126,8 @@ export interface GrowthStep {
   /** Id of the text that tells the gain, where that asks for more than the step; or what it leads to, in other words. */
   use?: number;
   effect?: string;
+  /** Id of the word on the button, where that does the whole step instead of leading to a place for it. */
+  does?: number;
   way: Way;
 }
 
@@ -151,8 +153,20 @@ export interface HallDeeds {
   gain?: 'flies' | 'unsaid';
 }
 
+/** What signs of the main screen tell, and only the server knows. */
+export interface Question {
+  ask: () => void;
+  /** Functions that have to be open, and the event that has to run. */
+  gates?: readonly number[];
+  hall?: number;
+  /** The server takes questions to one shop no faster than this: they go out one after the other. */
+  inTurn?: true;
+}
+
 /** What happens with the attempts of a kind beyond their counts. */
 export interface AttemptDeeds {
+  /** The main screen's signs tell how many are left: it asks for them, too, while this function is open. */
+  gate?: number;
   /** The server has told how many are used and bought. Once a reply, however many kinds share it. */
   told?: () => void;
   /** Called when attempts were bought; `answer` is the server's reply. */
@@ -196,6 +210,8 @@ export interface NewsKind {
   value?: (news: News) => string;
   /** Where its button leads, one link after another; or what else the button does. */
   leads: string[] | ((news: News) => void);
+  /** Milliseconds that it stays, where it calls to what is soon over. */
+  stays?: number;
   /** Called when news have come in, though others may be shown before them. */
   came?: () => void;
 }
@@ -305,10 +321,10 @@ export interface MainScreen {
   buttons?: { [id in ButtonId]?: MainButton };
   buildings?: { [id in BuildingId]?: Building };
   /**
-   * The main screen shows itself for the first time, or a new day has begun: asks for what its signs tell. When each is
-   * asked, and behind which gates, stands in src/mainscene/firstLook.ts.
+   * Asked when the main screen shows itself for the first time, when a new day has begun, and when a won stage has opened
+   * a gate that it waited behind.
    */
-  firstLook?: Record<string, () => void>;
+  firstLook?: readonly Question[];
   /** Counters that signs and red dots hang on, besides the common ones. */
   signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */
@@ -358,6 +374,10 @@ export interface Goods {
   offerEquip?: (piece: object, hero: number) => void;
   /** Power that a hero gains by putting on these pieces of equipment, all that the others give with them included. */
   gainByWearing?: (pieces: object[], hero: number) => number;
+  /** How much the player has of a plain resource that isn't a field of the player record, by its coding. */
+  held?: Record<string, () => number>;
+  /** How many the player has of such a thing; undefined for what isn't the feature's own. */
+  countOf?: (record: object) => number | undefined;
   /** Picks the goods that are on sale from all goods of a shop. */
   shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
 }

@@ -218,14 +218,15 @@ export class CountryData extends Data.with({
       const job = playerWorkMap[trade];
       return job?.state === JobState.runs ? job : [];
     });
-    for (const one of [...running, ...eventInfoDtoList]) one.usetime = Math.max(0, secondsUntil(one.endSec));
+    for (const happening of [...running, ...eventInfoDtoList])
+      happening.usetime = Math.max(0, secondsUntil(happening.endSec));
     if (!running.length && !eventInfoDtoList.length) TimerUtil.delFun(this.passTime);
     const isOver = ({ endSec }: { endSec: number }) => secondsUntil(endSec) < -LEEWAY;
     for (const job of running.filter(isOver)) {
       this.getWorkupdate(job.workId, job.type as Trade, JobState.done);
     }
     const past = eventInfoDtoList.filter(isOver);
-    for (const one of past) this.delInfo(one);
+    for (const happening of past) this.delInfo(happening);
     // Perhaps something else has come.
     if (past.length) this.reqNum();
     this.timeUpdate++;

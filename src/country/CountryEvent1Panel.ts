@@ -88,7 +88,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     return single(CountryEvent1Panel);
   }
 
-  private vo!: Happening;
+  private happening!: Happening;
   private isJudged = false;
   private timer = 0;
 
@@ -109,7 +109,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
 
   override show(happening: Happening): void {
     this.settle();
-    this.vo = happening;
+    this.happening = happening;
     this.curIdx = NOTHING;
     this.title1.text = happening.name;
     this.question.text = happening.question_intro;
@@ -118,11 +118,11 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
   }
 
   private showTime(): void {
-    this.time.text = TimeUtil.format(this.vo.usetime * 1000, true);
+    this.time.text = TimeUtil.format(this.happening.usetime * 1000, true);
   }
 
   private showAnswers(): void {
-    const { question1, question2, question3, question4, answer } = this.vo;
+    const { question1, question2, question3, question4, answer } = this.happening;
     this.answers.dataProvider = [question1, question2, question3, question4].map((text, k): Answer => {
       const isPicked = k === this.curIdx;
       const isRight = k + 1 === answer;
@@ -133,7 +133,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
 
   private answer(): void {
     if (this.isJudged) return;
-    const { pos, usetime } = this.vo;
+    const { pos, usetime } = this.happening;
     if (!usetime) {
       ErrorCode.addCode(Codes.happeningOver);
       this.hide();
@@ -155,8 +155,8 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     if (!this.isJudged) return;
     clock.cancel(this.timer);
     this.isJudged = false;
-    const { answer, win_reward } = this.vo;
-    CountryData.instance.delInfo(this.vo);
+    const { answer, win_reward } = this.happening;
+    CountryData.instance.delInfo(this.happening);
     if (answer === this.curIdx + 1) tellFeatures('showRewards', win_reward);
   }
 

@@ -56,7 +56,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     return single(CountryEvent2Panel);
   }
 
-  private vo!: Happening;
+  private happening!: Happening;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -68,7 +68,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
   }
 
   override show(happening: Happening): void {
-    this.vo = happening;
+    this.happening = happening;
     const { type, name, pic, win_reward, cost } = happening;
     const isOffer = type === OFFER;
     this.title1.text = name;
@@ -83,12 +83,12 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
   }
 
   private showTime(): void {
-    this.timeLeft.text = TimeUtil.format(this.vo.usetime * 1000, true);
+    this.timeLeft.text = TimeUtil.format(this.happening.usetime * 1000, true);
   }
 
   /** Whether the fight is still on offer: it may be over by now. */
   private get isThere(): boolean {
-    if (this.vo.usetime > 0) return true;
+    if (this.happening.usetime > 0) return true;
     ErrorCode.addCode(Codes.happeningOver);
     return false;
   }
@@ -96,7 +96,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
   private take(): void {
     this.hide();
     if (!this.isThere) return;
-    const { type, pos } = this.vo;
+    const { type, pos } = this.happening;
     if (type !== FIGHT) {
       this.deal(1);
       return;
@@ -108,7 +108,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
   private buy(): void {
     if (!this.isThere) return;
     this.hide();
-    const [{ num: price }] = getRewards(this.vo.cost);
+    const [{ num: price }] = getRewards(this.happening.cost);
     if (RoleData.instance.gold <= price) ErrorCode.addCode(Codes.noGold);
     else if (Main.is_nak) Alert.instance.show(getLanguage(LEGAL, price), () => this.deal(1));
     else this.deal(1);
@@ -116,6 +116,6 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
 
   private deal(param: 0 | 1): void {
     this.hide();
-    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEventEvent({ pos: this.vo.pos, param }));
+    MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEventEvent({ pos: this.happening.pos, param }));
   }
 }

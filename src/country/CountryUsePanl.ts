@@ -75,11 +75,11 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
   override show(item: number): void {
     super.show();
     this.item = item;
-    const vo = ItemDefinition.instance.getVo(item);
-    this.cell.data = vo;
-    this.itemName.text = vo.name;
-    tint(this.itemName, vo.quality);
-    this.intro.text = vo.intro.replaceAll('[br]', '\n');
+    const row = ItemDefinition.instance.getVo(item);
+    this.cell.data = row;
+    this.itemName.text = row.name;
+    tint(this.itemName, row.quality);
+    this.intro.text = row.intro.replaceAll('[br]', '\n');
     this.owned.text = getLanguage(1001509 /* 拥有： */) + BagData.instance.getCount(item);
     this.choose(MOST);
   }

@@ -4,10 +4,10 @@ import { leaveFight } from '../../test/fights';
 import { type Game, play } from '../../test/game';
 import { some } from '../../test/goods';
 import { Items } from '../config/items';
+import { sendLine } from '../console/ConsoleEvents';
 import { SCENE_ID_COUNTRY, SCENE_ID_HOME, UI_ID_COUNTRY_SHOP, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { SceneManager } from '../core/ui/SceneManager';
 import { HOUR } from '../engine/units';
-import { sendLine } from '../widgets/console/ConsoleEvents';
 import { Alert } from '../widgets/dialogs/Alert';
 import { BuyTimesPanel } from '../widgets/dialogs/BuyTimesPanel';
 import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
@@ -39,7 +39,8 @@ const stateOf = ({ timeLb, note }: CountryWorkRender) => [timeLb.text, note.visi
 /** Lets something happen, and goes there. */
 async function meet(game: Game, row: number): Promise<number> {
   sendLine(`happen|${row}`);
-  await game.pass(300);
+  // Until the notice in the corner is gone, it may lie over the pin.
+  await game.pass(5000);
   const pin = game.findAll(CountryEventRender).findLast(({ data }) => data.eventId === row)!;
   await game.tap(pin);
   return pin.data.pos;

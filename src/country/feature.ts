@@ -45,7 +45,9 @@ export const country = feature({
   controllers: () => [CountryController.instance],
   core: [[CountryTuiSEvent, CountryTuiSCommand]],
   pushes: { CountryTuiSEvent },
-  firstLook: { country: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent()) },
+  firstLook: [
+    { gates: [Functions.country], ask: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent()) },
+  ],
   buildings: {
     siege: {
       way: `0,${SCENE_ID_COUNTRY},0`,
@@ -92,6 +94,7 @@ export const country = feature({
       },
     },
     [Attempts.countryTrial]: {
+      gate: Functions.country,
       told: () => CountryData.instance.trailUpdate++,
       bought: () => CountryData.instance.trailUpdate++,
     },
@@ -103,6 +106,15 @@ export const country = feature({
   },
   linkRestored({ msid }) {
     CountryData.instance.msid = msid;
+  },
+  held: {
+    contry_exp: () => CountryData.instance.exp,
+    honour: () => CountryData.instance.totalHonour,
+    devote: () => CountryData.instance.devote,
+    work: () => CountryData.instance.work,
+    medicine: () => CountryData.instance.medicineExp,
+    fish: () => CountryData.instance.fishExp,
+    wood: () => CountryData.instance.woodExp,
   },
   resources: {
     contry_exp({ itemId, number }) {

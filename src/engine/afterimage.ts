@@ -11,8 +11,8 @@ interface Leaving {
   easing?: typeof ease.linear;
   /** The part of the stage that the picture keeps; all of it, unless told. */
   frame?: Rectangle;
-  /** The picture stays until this has settled. */
-  until?: Promise<unknown>;
+  /** The picture stays until that has settled. */
+  until?: () => Promise<unknown>;
 }
 
 /**
@@ -34,7 +34,7 @@ export function leaveAfterimage(part: Container, layer: Component, ms: number, w
       .to({ x: frame.x + x, alpha }, ms, easing)
       .call(() => image.destroy({ texture: true, textureSource: true }));
   // What comes in its place may have to be decoded first.
-  void Promise.resolve(until)
+  void Promise.resolve(until?.())
     .then(() => Picture.settled())
     .then(leave);
 }

@@ -210,7 +210,7 @@ test('the picture at the foot stands below the rows, where they leave enough roo
   scroller.foot = '';
   const foot = scroller.children.find((part) => part instanceof FootPicture)!;
   expect(foot).toMatchObject({ visible: true, y: 80, height: 320 });
-  list.dataProvider = [...'seven rows'].slice(0, 7);
+  list.dataProvider = [...'eight rows'].slice(0, 8);
   expect(foot.visible).toBe(false);
   list.dataProvider = [];
   expect(foot.visible).toBe(false);

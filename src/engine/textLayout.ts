@@ -288,8 +288,8 @@ function breakBefore(text: string, last: number): number {
 
 const newLine = /\r\n|\r|\n/;
 const closing = '，。、！？；：）》」』】”’…％,.!?;:)]}%';
-/** Pairs that stay on one line: letters of a word or number, an opening mark and what follows, halves of one character. */
-const together = /[!-~\u00c0-\u024f]{2}|[（《「『【“‘([{].|.[，。、！？；：）》」』】”’…％\udc00-\udfff]/;
+/** Pairs that stay on one line: letters of a word or number, what grows and by how much, a mark and its text, halves of one character. */
+const together = /[!-~\u00c0-\u024f]{2}|[^ ]\+|[（《「『【“‘([{].|.[，。、！？；：）》」』】”’…％\udc00-\udfff]/;
 
 /** What would stand alone on the last line of a paragraph: it takes the character before it along. */
 const alone = /^ ?[^!-~][，。、！？；：）》」』】”’…％]*$/;

@@ -127,30 +127,30 @@ export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
 
   override show(): void {
     super.show();
-    const data = LoginData.instance;
-    this.areaList.dataProvider = data.areaArray;
+    const login = LoginData.instance;
+    this.areaList.dataProvider = login.areaArray;
     // A player who has not played yet has no list of own servers, but one is chosen for them.
-    this.showPage(data.nowIdx || data.lastList.length ? data.nowIdx : data.pageOf(data.curVo));
+    this.showPage(login.nowIdx || login.lastList.length ? login.nowIdx : login.pageOf(login.curVo));
   }
 
   private showPage(page: number): void {
-    const data = LoginData.instance;
-    data.nowIdx = page;
-    data.setServiceList();
-    this.list.dataProvider = data.list;
+    const login = LoginData.instance;
+    login.nowIdx = page;
+    login.setServiceList();
+    this.list.dataProvider = login.list;
     this.bar1.scrollV = 0;
-    this.quiet.visible = !data.list.length;
+    this.quiet.visible = !login.list.length;
     for (const area of this.areaList.cellsOf(ChooseServerRender)) area.selected = area.data === page;
     for (const server of this.list.cellsOf(ChooseServerRender1)) {
-      server.select.visible = Number(server.data) === data.curVo?.id;
+      server.select.visible = Number(server.data) === login.curVo?.id;
     }
   }
 
   private choose(server: ChooseServerRender1): void {
-    const data = LoginData.instance;
+    const login = LoginData.instance;
     for (const other of this.list.cellsOf(ChooseServerRender1)) other.select.visible = other === server;
-    data.curVo = data.getServer(server.data);
-    data.update++;
+    login.curVo = login.getServer(server.data);
+    login.update++;
     this.hide();
   }
 }

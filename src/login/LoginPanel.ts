@@ -119,11 +119,11 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     }
     this.serverBtn.touchEnabled = false;
     this.after(200, () => {
-      const data = LoginData.instance;
+      const login = LoginData.instance;
       this.update();
-      this.hear(data, ['update'], () => this.update());
+      this.hear(login, ['update'], () => this.update());
       this.allowStart();
-      this.hear(data, ['loginBtnChange'], () => this.allowStart());
+      this.hear(login, ['loginBtnChange'], () => this.allowStart());
     });
   }
 
@@ -203,11 +203,11 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   }
 
   private showServer(): void {
-    const data = LoginData.instance;
-    const { curVo } = data;
+    const login = LoginData.instance;
+    const { curVo } = login;
     if (!curVo) return;
     assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
-    data.setUrl();
+    login.setUrl();
     const isReviewed = Main.VERSION(Main.PF_ZEB) && Number(getConfig('setEnv')) === 1;
     this.account.text = `S${curVo.id} ${isReviewed ? '提审服' : curVo.name}`;
     this.stateSign.source = stateImage(curVo);

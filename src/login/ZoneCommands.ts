@@ -78,26 +78,26 @@ export class GetMainServiceCommand {
   }
 
   private take(servers: Omit<ServerVo, 'name'>[], known: unknown): void {
-    const data = LoginData.instance;
+    const login = LoginData.instance;
     const { gameid } = Main.loginVars;
-    data.setServers(servers.map((server) => ({ ...server, name: ServiceDefinition.instance.getService(server.id) })));
-    if ((gameid && gameid === getConfig('gameid')) || Main.isDAVApp) data.bol = true;
+    login.setServers(servers.map((server) => ({ ...server, name: ServiceDefinition.instance.getService(server.id) })));
+    if ((gameid && gameid === getConfig('gameid')) || Main.isDAVApp) login.bol = true;
     if (known && typeof known === 'string') {
-      data.lastList = known.split(';');
-      data.curVo = data.getServer(data.lastList[0]);
-      data.bol = Main.VERSION(Main.PF_RUN);
+      login.lastList = known.split(';');
+      login.curVo = login.getServer(login.lastList[0]);
+      login.bol = Main.VERSION(Main.PF_RUN);
     }
-    if (!data.curVo && servers.length) {
-      data.curVo = data.getNewSever();
+    if (!login.curVo && servers.length) {
+      login.curVo = login.getNewSever();
       showLoading(0);
     }
-    data.setUrl();
+    login.setUrl();
     if (entersAtOnce()) startGame();
     else {
-      platform.expectSocket(data.url);
+      platform.expectSocket(login.url);
       SceneManager.instance.showScene(SCENE_ID_LOGIN);
     }
-    data.update++;
+    login.update++;
   }
 }
 

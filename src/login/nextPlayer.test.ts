@@ -5,6 +5,7 @@ import { did } from '../../server/core/deeds';
 import { play } from '../../test/game';
 import { noteOf, offered } from '../activity/hub/OfferedData';
 import { GameTable } from '../config/loading/table';
+import { sendLine } from '../console/ConsoleEvents';
 import { SCENE_ID_LOGIN, SCENE_ID_WAR } from '../core/constants';
 import { features, gateOf, isOpen } from '../core/feature';
 import { ChangeWatcher, Data } from '../core/mvc/data';
@@ -14,7 +15,6 @@ import { SignIn } from '../core/startup/SignIn';
 import { singlesOf } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 import { currencies } from '../player/records';
-import { sendLine } from '../widgets/console/ConsoleEvents';
 import { startGame } from './ConnectCommands';
 
 /** The purse, and everything that calls the player: icons, buttons and buildings, and the tabs of all event windows. */

@@ -146,21 +146,21 @@ test.each([
 
 test('servers stand on pages of eight, the newest first', async () => {
   await play();
-  const data = LoginData.instance;
+  const login = LoginData.instance;
   const server = (id: number, state = 1) => ({ id, state, ip: '', port: 0, name: '' });
-  data.setServers(Array.from({ length: 17 }, (_, k) => server(17 - k)));
-  data.lastList = ['12', '7'];
-  const pages = data.areaArray.map((page) => {
-    data.nowIdx = page;
-    data.setServiceList();
-    return data.list;
+  login.setServers(Array.from({ length: 17 }, (_, k) => server(17 - k)));
+  login.lastList = ['12', '7'];
+  const pages = login.areaArray.map((page) => {
+    login.nowIdx = page;
+    login.setServiceList();
+    return login.list;
   });
   expect(pages).toEqual([['12', '7'], [17], [9, 10, 11, 12, 13, 14, 15, 16], [1, 2, 3, 4, 5, 6, 7, 8]]);
-  data.setServers([server(3, 0), server(1), server(2, 2)]);
-  expect(data.getNewSever()?.id).toBe(2);
-  data.setServers([server(3, 0), server(1, 0)]);
-  expect(data.getNewSever()?.id).toBe(1);
-  expect(data.getServer('3')?.id).toBe(3);
+  login.setServers([server(3, 0), server(1), server(2, 2)]);
+  expect(login.getNewSever()?.id).toBe(2);
+  login.setServers([server(3, 0), server(1, 0)]);
+  expect(login.getNewSever()?.id).toBe(1);
+  expect(login.getServer('3')?.id).toBe(3);
 });
 
 test('a login tells the page of the role, and knows how far the tutorial is', async () => {

@@ -1,4 +1,5 @@
 import { Functions } from '../config/functions';
+import { Consoles } from '../console/Consoles';
 import { UI_ID_MONIZHD } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { getConfig } from '../core/startup/config';
@@ -8,7 +9,6 @@ import { button, image } from '../engine/kit';
 import { bundle } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
-import { Consoles } from '../widgets/console/Consoles';
 import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 

@@ -3,7 +3,7 @@ import { nextCityReward, TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { getRewards, withCount } from '../config/formats/rewards';
-import { CORE } from '../core/constants';
+import { CORE, UI_ID_WELFARE } from '../core/constants';
 import { askFeatures } from '../core/feature';
 import type { Aim, IItemDisplay } from '../core/hooks';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -25,6 +25,7 @@ import { Advice } from '../widgets/bestStep';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
 import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
 import { showDetail } from '../widgets/heroes/heroCells';
+import { visit } from '../widgets/visit';
 import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
 import { STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
@@ -178,17 +179,20 @@ function seatPage(): Page | undefined {
   const { next } = Joiners.instance;
   if (!next) return undefined;
   const { hero, stage } = next;
-  const way = getLanguage(1015200 /* 第{0}关后上阵 */, stage);
+  const way = getLanguage(1015200 /* 再过{0}关可上… */, RoleData.instance.stagesTo(stage));
   return { name: hero.name, quality: hero.quality, hero, way, follow: () => showDetail(hero) };
 }
 
-const goodsPage = (goods: IItemDisplay, way: string): Page => ({
+const goodsPage = (goods: IItemDisplay, way: string, follow = () => ShowRewardPanel.instance.show(goods)): Page => ({
   name: withCount(goods),
   quality: goods.quality,
   pic: iconOf(goods),
   way,
-  follow: () => ShowRewardPanel.instance.show(goods),
+  follow,
 });
+
+/** Where gifts lie among those of the other days: there one sees what each is for. */
+const [WELCOME, SIGN_IN] = [0, 1].map((tab) => () => visit(`1,${UI_ID_WELFARE},${tab}`));
 
 /** Whether today still holds what may beat the boss: a way to grow, something that waits to be taken, a fight that would be won. */
 function hasMoreToday(): boolean {
@@ -217,7 +221,7 @@ function nextWelcome(): Page | undefined {
   const isNamed = signDays && RoleData.instance.dungeonId > STAGES;
   const gifts = isNamed ? getRewards(WelfareData.instance.welcome[signDays]?.reward) : [];
   const [dearest] = gifts.sort((a, b) => b.quality - a.quality);
-  return dearest && goodsPage(dearest, getLanguage(1016808 /* 明天送到 */));
+  return dearest && goodsPage(dearest, getLanguage(1016808 /* 明天送到 */), WELCOME);
 }
 
 /** What one comes back for: the game that begins next if that is tomorrow, or else tomorrow's gift, or a game a little later. */
@@ -227,7 +231,7 @@ function tomorrow(): Page | undefined {
   const { hall = 0, days = 0 } = welfare.coming ?? {};
   const [gift] = getRewards(welfare.giftIn(1)?.reward);
   const isDear = gift?.quality >= DEAR;
-  if (gift && (!hall || (days > 1 && isDear))) return goodsPage(gift, getLanguage(1013060 /* 明天签到有 */));
+  if (gift && (!hall || (days > 1 && isDear))) return goodsPage(gift, getLanguage(1013060 /* 明天签到有 */), SIGN_IN);
   if (!hall) return undefined;
   const { name, intro } = ShopHallDefinition.instance.getVo(hall);
   const way = days > 1 ? getLanguage(1013062 /* {0}天后开始 */, days) : getLanguage(1013061 /* 明天开始 */);

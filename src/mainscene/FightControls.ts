@@ -27,7 +27,6 @@ import { platform } from '../engine/platform';
 import { bundle } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { DAY, HOUR, MINUTE, SECOND } from '../engine/units';
-import { heroesIn } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { neededFirst } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
@@ -36,7 +35,7 @@ import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { closeGap } from './PowerGap';
 import { GuideData } from './tutorial/GuideData';
-import { isGrowthWaiting, isGuestWaiting, isGuided, isPlaceWaiting } from './tutorial/learned';
+import { isGrowthWaiting, isGuestWaiting, isGuided, isNextSeen, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
 import type { GuideVo } from './tutorial/tables';
@@ -63,7 +62,7 @@ const place = { x: 236, y: 214, width: 168, height: 72 };
 const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
-const [NAME, SHORT_NAME] = [face.x - 4, 160];
+const [NAME, SHORT_NAME] = [face.x - 14, 152];
 /** Where that name begins: below the button, beside the switch, or beside the button, where no strip stands any more. */
 const [ALONE, BESIDE, ASIDE] = [
   { x: 230, y: 298 },
@@ -254,13 +253,13 @@ export class FightControls {
     autoBtn.x = isAside ? CENTRAL : SWITCH;
     foe.visible = !autoFight;
     count0.width = autoFight || isAside ? SHORT_NAME : NAME;
-    foe.x = count0.width + 4;
+    foe.x = count0.width + 12;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
     const { x, y, width, height, parent } = fireBtn;
     const middle = { x: x + width / 2, y: y + height / 2, index: parent!.getChildIndex(fireBtn) };
-    UIUtil.showMc(parent as Component, heldFights && fireBtn.visible && this.isNextSeen ? LIGHT : '', {
+    UIUtil.showMc(parent as Component, heldFights && fireBtn.visible && isNextSeen() ? LIGHT : '', {
       name: LIGHT,
       ...middle,
     });
@@ -286,11 +285,6 @@ export class FightControls {
     if (this.isLow) RoleData.instance.holdFights();
     else RoleData.instance.endFights();
   }
-  /** Whether the next fight is watched: there is a talk before it, or a hero comes with its victory. */
-  private get isNextSeen(): boolean {
-    const { story_id, city_reward } = RoleData.instance.nowBattleVo ?? {};
-    return !!story_id || heroesIn(city_reward).length > 0;
-  }
   /** Begins the next automatic fight, which is skipped if it need not be watched. */
   private fightOn(): void {
     const role = RoleData.instance;
@@ -303,7 +297,7 @@ export class FightControls {
       role.guidePanelBol = false;
       this.autoFight();
     } else if (neededFirst()) role.holdFights();
-    else if (this.isNextSeen) this.fightScene();
+    else if (isNextSeen()) this.fightScene();
     else {
       WarData.instance.warType = WarType.TYPE1;
       MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
@@ -324,8 +318,8 @@ export class FightControls {
     const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    const pause = this.isNextSeen && !isGuided() ? LATER : RETURN;
-    return Math.max(pause + Math.max(isBeforeScene ? since : 0, touchedAt), this.isNextSeen ? this.taughtUntil : 0);
+    const pause = isNextSeen() && !isGuided() ? LATER : RETURN;
+    return Math.max(pause + Math.max(isBeforeScene ? since : 0, touchedAt), isNextSeen() ? this.taughtUntil : 0);
   }
   /** Until when something new is looked at: a scene would take the screen away from under the finger. */
   private get taughtUntil(): number {
@@ -349,7 +343,7 @@ export class FightControls {
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
     const needed = neededFirst();
     if (needed) return getLanguage(needed);
-    if (this.isNextSeen && isGrowthWaiting()) {
+    if (isNextSeen() && isGrowthWaiting()) {
       return getLanguage(Advice.instance.step?.isFriend ? 1012902 /* 先请人上阵 */ : 1014201 /* 先提升全队 */);
     }
     if (this.isTold) return getLanguage(1010300 /* 自动：暂停 */);

@@ -8,7 +8,7 @@ import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
-import { isGrowthWaiting, isPlaceWaiting, isPutOff } from './tutorial/learned';
+import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/learned';
 
 /** Stages at which it helps. */
 const [FIRST, LAST] = [2, 35];
@@ -69,7 +69,7 @@ export class Pointer {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;
     if (cityRewardWaits() && this.map()) return this.map();
     // Where the next fight was lost, or would be by a team that hasn't grown, that comes first.
-    if (stepGroup.visible && (isPlaceWaiting() || isGrowthWaiting() || isBarred())) return stepGroup;
+    if (stepGroup.visible && (isPlaceWaiting() || isGrowthFirst() || isBarred())) return stepGroup;
     if (isTaskDone) return taskGroup;
     // What goes on by itself needs no hand.
     if (RoleData.instance.heldFights) return undefined;

@@ -8,7 +8,7 @@ import { button, label } from '../engine/kit';
 import { MainSkillData } from '../growth/beasts/MainSkillData';
 import { FormationData } from '../player/lineUp/FormationData';
 import { OutlookData } from '../player/lineUp/OutlookData';
-import { nextRiddle } from '../player/lineUp/riddles';
+import { EVEN, nextRiddle } from '../player/lineUp/riddles';
 import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
 import { Advice, bestStep, closes, helpFor } from '../widgets/bestStep';
@@ -80,7 +80,7 @@ export class PowerGap {
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (isAlmost) gapLb.text = getLanguage(1016301 /* 就差一口气！ */);
-    else if (isEven) gapLb.text = getLanguage(1016504 /* 五五开，放手一搏 */);
+    else if (isEven) gapLb.text = getLanguage(EVEN);
     else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
     gapGroup.touchEnabled = isAsked || missing > 0;

@@ -1,90 +1,77 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../test/game';
 import { TargetData } from '../activity/targets/TargetData';
-import { type Feature, feature, features, setFeatures } from '../core/feature';
+import { Functions } from '../config/functions';
+import { feature, setFeatures } from '../core/feature';
 import { clock } from '../engine/clock';
-import * as all from '../features';
-import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
 import { VipData } from '../shop/vip/VipData';
-import { askFirst, askForOpened, questions } from './firstLook';
+import { askFirst, askForOpened } from './firstLook';
 
-/** Notes which questions go out, and how many milliseconds after the first. */
-async function listen(more: Partial<Feature> = {}) {
+const HALL = 30;
+
+/** A main screen whose signs ask little, and functions and events that open by hand. */
+async function listen() {
   const game = await play();
-  const asked: [id: string, ms: number][] = [];
+  const [open, running] = [new Set<number>(), new Set<number>()];
+  const asked: [question: string, ms: number][] = [];
   const counted: number[][] = [];
-  let start = clock.now;
-  const firstLook = Object.fromEntries(
-    questions.map((id) => [id, () => void asked.push([id, Math.round(clock.now - start)])]),
-  );
-  const others = features().map((feature) => ({
-    ...feature,
-    firstLook: undefined,
-    ...(more.isOpen && { isOpen: undefined, isRunning: undefined }),
-  }));
-  setFeatures([feature({ firstLook, ...more }), ...others]);
+  let start = 0;
+  const ask = (question: string) => () => void asked.push([question, Math.round(clock.now - start)]);
+  setFeatures([
+    feature({ isOpen: (fun) => open.has(fun), isRunning: (hall) => running.has(hall) }),
+    feature({
+      firstLook: [
+        { ask: ask('stages') },
+        { hall: HALL, gates: [Functions.welfare, Functions.shop], ask: ask('sale'), inTurn: true },
+        { gates: [Functions.shop], ask: ask('shop'), inTurn: true },
+      ],
+      attempts: { 2: {}, 8: { gate: Functions.boats } },
+    }),
+    feature({
+      firstLook: [{ gates: [Functions.boats], ask: ask('boats') }],
+      attempts: { 9: { gate: Functions.shop } },
+    }),
+  ]);
   vi.spyOn(VipData.instance, 'reqNum').mockImplementation((ids) => void counted.push(ids ?? []));
   return {
-    role: RoleData.instance,
-    counted,
+    open,
+    running,
     async after(run: () => void) {
-      asked.length = counted.length = 0;
       start = clock.now;
       run();
-      await game.pass(1500);
-      return asked;
+      await game.pass(1000);
+      return { asked: asked.splice(0), counted: counted.splice(0) };
     },
   };
 }
 
-test('whatever a feature wants to know at the first look has its place among the questions', () => {
-  const asked = Object.values(all).flatMap(({ firstLook = {} }: Partial<Feature>) => Object.keys(firstLook));
-  expect(asked.filter((id) => !questions.includes(id))).toEqual([]);
-});
-
-test('with all functions open the client asks for everything: in order, shops in turn, attempts in one batch', async () => {
-  const { role, counted, after } = await listen({ isOpen: () => true, isRunning: () => true });
-  role.guajBol = false;
-  const asked = await after(askFirst);
-  const late = { shop30: 150, shop14: 300, idle: 300, shop12: 450, shop17: 600, shop2: 750 };
-  const at = (id: string) => (late as Record<string, number>)[id] ?? 0;
-  expect(asked.filter(([id]) => !at(id))).toEqual(questions.filter((id) => !at(id)).map((id) => [id, 0]));
-  for (const [id, ms] of Object.entries(late)) {
-    const [, really = 0] = asked.find(([one]) => one === id) ?? [];
-    expect(really >= ms && really < ms + 40, id).toBe(true);
-  }
-  expect(counted).toEqual([[23, 20, 17, 21, 7, 19, 1, 2, 3, 4, 26, 8, 10, 11, 13, 9, 12, 25]]);
-  // The server has told of idle time meanwhile.
-  role.guajBol = true;
-  expect((await after(askFirst)).map(([id]) => id)).not.toContain('idle');
-});
-
-test('closed functions are not asked for, and don’t delay the others', async () => {
-  const open = new Set<number>();
-  const { counted, after } = await listen({ isOpen: (fun) => open.has(fun) });
-  expect((await after(askFirst)).map(([id]) => id)).toEqual(['stages']);
-  expect(counted).toEqual([[]]);
-  open.add(89).add(19);
-  const asked = await after(askFirst);
-  expect(asked.map(([id]) => id)).toEqual(['stages', 'shop27', 'shop2']);
+test('what is closed isn’t asked for and delays nothing; shops are asked in turn, attempts in one batch', async () => {
+  const { open, running, after } = await listen();
+  expect(await after(askFirst)).toEqual({ asked: [['stages', 0]], counted: [] });
+  open.add(Functions.shop).add(Functions.boats);
+  const { asked } = await after(askFirst);
+  expect(asked.map(([question]) => question)).toEqual(['stages', 'boats', 'shop']);
   expect(Math.abs(asked[2][1] - 150)).toBeLessThan(40);
+  open.add(Functions.welfare);
+  running.add(HALL);
+  const all = await after(askFirst);
+  expect(all.asked.map(([question]) => question)).toEqual(['stages', 'boats', 'sale', 'shop']);
+  expect(Math.abs(all.asked[3][1] - 300)).toBeLessThan(40);
+  expect(all.counted).toEqual([[8, 9]]);
 });
 
-test.each([
-  ['boats open', { dungeonId: 91 }, ['shop17'], [8]],
-  ['the arena opens', { dungeonId: 33 }, [], [10]],
-  ['a level brings attempts', { dungeonId: 49, level: 26 }, [], [6]],
-  ['the fourth stage is reached', { dungeonId: 4 }, ['recruit'], []],
-  ['nothing opens', { dungeonId: 50 }, [], []],
-])('behind a won stage, the first news is asked for: %s', async (_, progress, ids, attempts) => {
-  const { role, counted, after } = await listen();
-  Object.assign(role, { level: 30, ...progress });
-  TargetData.instance.dungeonChange = true;
-  expect((await after(askForOpened)).map(([id]) => id)).toEqual(ids);
-  expect(counted).toEqual([attempts]);
-  expect(await after(askForOpened)).toEqual([]);
-  expect(counted).toEqual([]);
+test('a won stage asks for what it has opened, once', async () => {
+  const { open, after } = await listen();
+  const win = () => {
+    TargetData.instance.dungeonChange = true;
+    askForOpened();
+  };
+  await after(askFirst);
+  open.add(Functions.boats);
+  expect(await after(askForOpened), 'no stage was won').toEqual({ asked: [], counted: [] });
+  expect(await after(win)).toEqual({ asked: [['boats', 0]], counted: [[8]] });
+  expect(await after(win)).toEqual({ asked: [], counted: [] });
 });
 
 test('the dots of sales know their goods before anybody has opened them', async () => {

@@ -11,6 +11,7 @@ import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
 import { Periods } from '../config/periods';
+import { sendLine } from '../console/ConsoleEvents';
 import {
   CORE,
   SCENE_ID_HOME,
@@ -40,7 +41,6 @@ import { FormationOnEvent } from '../player/lineUp/FormationEvents';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 import { Answered } from '../widgets/Answered';
-import { sendLine } from '../widgets/console/ConsoleEvents';
 import { ShownTab } from '../widgets/TabRender';
 import { GuajiXQPanel } from './campaign/GuajiXQPanel';
 import { ShijieDTPanel1 } from './campaign/ShijieDTPanel1';

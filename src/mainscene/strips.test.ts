@@ -145,6 +145,11 @@ test('in the first week the dearest gift of tomorrow is named there', async () =
   const told = (await pagesOf(game)).filter((page) => page.endsWith('明天送到'));
   expect(told).toHaveLength(1);
   expect(gifts).toContain(told[0].split(' ')[0]);
+  const { aimGroup, aimWay } = game.find(MainScenePanel);
+  while (aimWay.text !== '明天送到') await game.pass(1000);
+  await game.tap(aimGroup);
+  await game.pass(1000);
+  expect(game.texts()).toEqual(expect.arrayContaining(['第3天', '明天就到']));
 });
 
 test('beside the road one reads there how the week’s contest stands, and after signing what comes next', async () => {

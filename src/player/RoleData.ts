@@ -189,6 +189,11 @@ export class RoleData extends Data.with({
     this.update++;
   }
 
+  /** How many victories it takes until that stage is won: the map counts stages anew in each city. */
+  stagesTo(stage: number): number {
+    return stage - this.dungeonId + 1;
+  }
+
   get nowBattleVo(): BattleVo | undefined {
     return BattleDefinition.instance.getVo(this.dungeonId);
   }

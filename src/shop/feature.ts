@@ -3,6 +3,7 @@ import { Halls } from '../config/halls';
 import { Shops } from '../config/shops';
 import { UI_ID_SHOP } from '../core/constants';
 import { feature } from '../core/feature';
+import type { Question } from '../core/hooks';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Buttons } from '../core/ui/places';
@@ -15,6 +16,8 @@ import { ShopInfoEvent } from './ShopEvents';
 const views = later(() => import('./ShopModule'));
 
 const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id }));
+
+const sale = (hall: number, ...gates: number[]): Question => ({ hall, gates, ask: () => ask(hall), inTurn: true });
 
 /** What the client knows of purchases may be out of date: others were counted meanwhile, or the limits begin anew. */
 function askAgain(): void {
@@ -36,21 +39,22 @@ export const shop = feature({
     [Halls.openingSale]: (goods, day) => goods.filter(({ group }) => group === (day || RoleData.instance.serverDay)),
   },
   controllers: () => [ShopController.instance],
-  firstLook: {
-    shop2: () => ask(Shops.pedlar),
+  firstLook: [
     // Events whose red dots tell what the player can pay.
-    shop12: () => ask(Halls.highlights),
-    shop14: () => ask(Halls.openingSale),
-    shop17: () => ask(Halls.giftPoints),
-    shop30: () => ask(Halls.discounts),
-  },
+    sale(Halls.discounts),
+    sale(Halls.openingSale, Functions.welfare),
+    sale(Halls.highlights, Functions.welfare, Functions.highlights),
+    sale(Halls.giftPoints, Functions.pointsExchange),
+    { gates: [Functions.shop], ask: () => ask(Shops.pedlar), inTurn: true },
+  ],
   newDay: askAgain,
   linkRestored: askAgain,
+  held: { ploy_res: () => ShopData.instance.value || ShopData.instance.ploy_res1 },
   resources: {
     ploy_res({ itemId, number }) {
-      const data = ShopData.instance;
-      data.value = number;
-      if (itemId === Halls.giftPoints) data.ploy_res1 = number;
+      const shop = ShopData.instance;
+      shop.value = number;
+      if (itemId === Halls.giftPoints) shop.ploy_res1 = number;
     },
   },
 });

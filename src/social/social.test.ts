@@ -11,6 +11,7 @@ import { WarData } from '../battle/WarData';
 import { Functions } from '../config/functions';
 import { RedDots } from '../config/redDots';
 import { Wars } from '../config/wars';
+import { sendLine } from '../console/ConsoleEvents';
 import {
   CORE,
   POP_ID_WARRESULT,
@@ -30,7 +31,6 @@ import { RichLabel } from '../engine/richLabel';
 import { Stage } from '../engine/stage';
 import { MaoXianData } from '../modes/adventure/MaoXianData';
 import { SingleXXEvent } from '../modes/profiles/SingleRoleEvents';
-import { sendLine } from '../widgets/console/ConsoleEvents';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { RecordPanel } from '../widgets/log/RecordPanel';
 import { LiaoTianData } from './chat/LiaoTianData';

@@ -64,6 +64,10 @@ export abstract class CornerNotice<T> extends UIComponent {
   declare readonly closeBtn: Button;
   /** How long each is shown. With 0 they wait for the player, where they cover nothing, and are told and answered together. */
   protected abstract readonly time: number;
+  /** The same for one that stays longer. */
+  protected timeOf(_notice: T): number {
+    return this.time;
+  }
   /** Notices that wait for their turn. */
   private waiting: T[] = [];
   private notice?: T;
@@ -164,7 +168,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       this.tick(() => this.findPlace(false));
       come(this, { x: this.wayOut }, 240, ease.backOut);
     }
-    if (this.time) this.after(this.time, () => this.changeUnasked(), 'next');
+    if (this.time) this.after(this.timeOf(this.notice), () => this.changeUnasked(), 'next');
   }
 
   /** The tap that comes was meant for the one before. */

@@ -5,7 +5,7 @@ import type { TabEntry } from '../core/hooks';
 import { BOTTOM_BAR, PADDING } from '../core/ui/style';
 import { UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { clock } from '../engine/clock';
-import { type Component, closest, TAP, type Touch } from '../engine/component';
+import { Component, closest, TAP, type Touch } from '../engine/component';
 import { Image } from '../engine/image';
 import { row } from '../engine/layouts';
 import { type ItemRenderer, List } from '../engine/list';
@@ -108,6 +108,11 @@ export abstract class Module extends UIComponent {
     for (const panel of this.PanelList) panel?.hide();
     clock.cancel(this.destroyTimer);
     if (this.uiId) this.destroyTimer = clock.after(DESTROY_DELAY, () => this.destroy());
+  }
+
+  /** The header is seen before the page, and leads out of it. */
+  override holdTaps(ms?: number): void {
+    for (const part of this.children) if (part !== this.topUi && part instanceof Component) part.holdTaps(ms);
   }
 
   /** Only windows with an id of their own are ever destroyed. */

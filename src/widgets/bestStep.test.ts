@@ -186,7 +186,7 @@ test('a tap on a place of the line-up offers the heroes who could stand there, o
   UIManager.instance.defList();
   await game.tap('dragUnit7');
   await game.tap('dragUnit11');
-  expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '闯过280关后开放']);
+  expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '岚京第40关后开放']);
 });
 
 test('the best of all ways to grow calls, until the player has been there; tomorrow it calls again', async () => {

@@ -32,11 +32,11 @@ export function watchers(seed: number, y: number, size: number, left = -20, righ
   });
 }
 
-const ringDisc = (x: number, y: number) =>
-  at(x, y, [
-    oval(4, 26, 108, 26, INK, 'opacity=".2"'),
-    block(98, 26, 14, '#b89a78', '#e8d8b8', oval(0, 0, 76, 18, 'none', 'stroke="#c9ac84" stroke-width="4"')),
-  ]);
+/** The stone on which an opponent waits. */
+export const pedestal = [
+  oval(4, 26, 108, 26, INK, 'opacity=".2"'),
+  block(98, 26, 14, '#b89a78', '#e8d8b8', oval(0, 0, 76, 18, 'none', 'stroke="#c9ac84" stroke-width="4"')),
+];
 
 export const arenaGround = scene(
   heaven('#4aa6e0', '#9cd8f2', '#fff0d0', '#fff0d0'),
@@ -104,15 +104,6 @@ export const arenaGround = scene(
         `<circle cy="-216" r="8" fill="${GOLD}" ${pen(3)}/>`,
         at(x < 320 ? 22 : -22, -196, hanging(92, '#c9382a', 'crossed-swords'), 1.5),
       ]),
-  ),
-  each(
-    [
-      [168, 452],
-      [472, 452],
-      [168, 694],
-      [472, 694],
-    ],
-    ([x, y]) => ringDisc(x, y),
   ),
   times(
     26,

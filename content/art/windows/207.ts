@@ -51,7 +51,7 @@ export default [
     scene1: scene('#b98ad8'),
     scene2: scene('#8fc87a'),
     scene3: scene('#7ab8d8'),
-    sceneOff: scene('#5f5670', false),
+    sceneOff: scene('#9d95b8', false),
     name: { width: 220, height: 44, body: name },
     beaten: { width: 132, height: 66, body: at(66, 33, stamp) },
   }),

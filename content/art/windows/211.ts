@@ -7,7 +7,7 @@ import { at, list, over, pair, quiet, spots, turned } from '../brush/place';
 import { pagoda, roof, tiled } from '../buildings/halls';
 import { cloud, cloudBank, starlight } from '../land/sky';
 import { ground, windowSheet } from '../make';
-import { arenaGround } from '../places/arena';
+import { arenaGround, pedestal } from '../places/arena';
 import { heaven, scene } from '../places/scene';
 
 // The arena, and the ladder, which leads up through the clouds to a gate in the moon.
@@ -83,6 +83,7 @@ export default [
     '211_11': stamp('已击败', '#d8402c'),
     disc: disc(64, '#d8402c', GOLD),
     place: disc(56, '#742e1e', '#f0b04a'),
+    pedestal: { width: 224, height: 84, body: at(110, 30, pedestal) },
   }),
   ground('211_bg2_jpg', arenaGround, { groups: ['211'] }),
   ground('211_bg3_jpg', ladderGround),

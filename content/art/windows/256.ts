@@ -1,7 +1,7 @@
 import { dark, light } from '../brush/colour';
 import { dot, line, rect, solid } from '../brush/ink';
 import { band, glow, HEIGHT, WIDTH } from '../brush/light';
-import { at, list, over, times } from '../brush/place';
+import { at, each, list, over, times, turned } from '../brush/place';
 import { box } from '../brush/shape';
 import { hall, tiled } from '../buildings/halls';
 import { cloud, starlight } from '../land/sky';
@@ -66,31 +66,81 @@ const hill = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="$
   ].map(([x, y], k) => at(x, y, cloud(k + 3, 62, { shade: '#5a5aa0' }), 0.8)),
 )}</svg>`;
 
-/** A round lantern, as large as a house. */
-const lantern = (body: string, heart: string, isLit: boolean) => ({
-  width: 172,
-  height: 176,
-  body: over(
-    isLit ? glow(86, 78, 84, '#ffb45a', 0.75) : '',
-    at(86, 78, [
-      line('M0 -74V-56', '#2a1408', 5),
-      solid('M-40 -50H40Q76 -34 76 0T40 50H-40Q-76 34 -76 0T-40 -50Z', body, { shade: 8, width: 3.6 }),
-      dot(0, 0, 34, heart, { width: 0 }),
-      times(3, (k) => line(`M${-34 + 34 * k} -49Q${-52 + 52 * k} 0 ${-34 + 34 * k} 49`, dark(body, 0.3), 3)),
-      solid(box(-32, -58, 64, 13, 4), isLit ? '#f2c14e' : '#8a86a8', { width: 3 }),
-      solid(box(-32, 46, 64, 13, 4), isLit ? '#f2c14e' : '#8a86a8', { width: 3 }),
-      line('M-8 60V84M0 60V90M8 60V84', isLit ? '#ffb52e' : '#6a668a', 4),
+interface Paint {
+  body: string;
+  heart: string;
+  trim: string;
+}
+const cap = (y: number, trim: string, half = 32) => solid(box(-half, y, 2 * half, 13, 4), trim, { width: 3 });
+const tassels = ({ trim }: Paint, y = 60) => line(`M-8 ${y}V${y + 24}M0 ${y}V${y + 30}M8 ${y}V${y + 24}`, trim, 4);
+const petal = (turn: number, color: string, long = 74) =>
+  turned(turn, solid(`M0 ${16 - long}Q26 -20 0 22Q-26 -20 0 ${16 - long}Z`, color, { shade: 5, width: 3.2 }));
+
+/** Lanterns as large as houses: round, a drum, a lotus, a palace's and a carp. Neighbours on the hill differ. */
+const shapes: ((paint: Paint) => string)[] = [
+  (paint) =>
+    solid('M-40 -50H40Q76 -34 76 0T40 50H-40Q-76 34 -76 0T-40 -50Z', paint.body, { shade: 8, width: 3.6 }) +
+    dot(0, 0, 34, paint.heart, { width: 0 }) +
+    times(3, (k) => line(`M${-34 + 34 * k} -49Q${-52 + 52 * k} 0 ${-34 + 34 * k} 49`, dark(paint.body, 0.3), 3)) +
+    cap(-58, paint.trim) +
+    cap(46, paint.trim) +
+    tassels(paint),
+  (paint) =>
+    solid('M-46 -46H46Q54 0 46 46H-46Q-54 0 -46 -46Z', paint.heart, { shade: 7, width: 3.6 }) +
+    each([-30, 0, 30], (x) => solid(box(x - 5, -44, 10, 88), paint.body, { width: 2.4 })) +
+    cap(-58, paint.trim, 56) +
+    cap(44, paint.trim, 56) +
+    each([-46, 46], (x) => line(`M${x} 58V82`, paint.trim, 4)) +
+    tassels(paint),
+  (paint) =>
+    each([-78, 78, -52, 52], (turn) => at(0, 26, petal(turn, paint.body, 84))) +
+    each([-26, 26, 0], (turn) => at(0, 26, petal(turn, light(paint.body, 0.3), 88))) +
+    at(0, 30, petal(0, paint.heart, 56)) +
+    solid('M-50 40Q0 28 50 40Q36 60 0 60T-50 40Z', paint.trim, { width: 3 }) +
+    tassels(paint),
+  (paint) =>
+    solid('M-44 -30H44L36 44H-36Z', paint.body, { shade: 7, width: 3.6 }) +
+    each([-23, 0, 23], (x) => solid(box(x - 9, -20, 18, 54, 3), paint.heart, { width: 2.4 })) +
+    solid(
+      'M-78 -22Q-50 -32 -34 -58H34Q50 -32 78 -22Q80 -34 84 -36Q84 -16 66 -14H-66Q-84 -16 -84 -36Q-80 -34 -78 -22Z',
+      paint.trim,
+      { width: 3.4 },
+    ) +
+    each([-72, 72], (x) => line(`M${x} -12V14`, paint.trim, 4) + dot(x, 18, 5, paint.body, { width: 2.4 })) +
+    cap(44, paint.trim) +
+    tassels(paint),
+  (paint) =>
+    solid('M34 0Q58 -40 82 -40Q70 -14 74 0Q70 14 82 40Q58 40 34 0Z', paint.trim, { shade: 4, width: 3.4 }) +
+    solid('M-24 -40Q0 -70 26 -54L16 -30Z', paint.trim, { width: 3.2 }) +
+    solid('M-76 4Q-56 -46 -6 -44Q36 -40 50 0Q36 42 -6 46Q-54 46 -76 4Z', paint.body, { shade: 8, width: 3.6 }) +
+    times(3, (k) => line(`M${-8 + k * 18} ${-26 + k * 4}q12 13 0 26q12 13 0 ${26 - k * 6}`, paint.heart, 4.5)) +
+    dot(-44, -8, 11, '#fff6dc', { width: 3 }) +
+    dot(-46, -8, 5, '#2a1408', { width: 0 }) +
+    solid('M-14 14Q8 18 14 36Q-6 38 -18 28Z', paint.heart, { width: 2.6 }) +
+    tassels(paint, 50),
+];
+const lanterns = (state: string, paint: Paint, isLit = true) =>
+  Object.fromEntries(
+    shapes.map((shape, k) => [
+      `${state}${k}`,
+      {
+        width: 172,
+        height: 176,
+        body: over(
+          isLit ? glow(86, 78, 84, '#ffb45a', 0.75) : '',
+          at(86, 78, [line('M0 -74V-50', '#2a1408', 5), shape(paint)]),
+        ),
+      },
     ]),
-  ),
-});
+  );
 
 export default [
   windowSheet(
     'hill',
     {
-      lit: lantern('#e8432c', '#ffcf6a', true),
-      next: lantern('#f2a93a', '#fff0a8', true),
-      dark: lantern('#5a5a92', '#6f6fa8', false),
+      ...lanterns('lit', { body: '#e8432c', heart: '#ffcf6a', trim: '#f2c14e' }),
+      ...lanterns('next', { body: '#f2a93a', heart: '#fff0a8', trim: '#ffd873' }),
+      ...lanterns('dark', { body: '#5a5a92', heart: '#7d7db8', trim: '#8a86a8' }, false),
     },
     '256',
   ),

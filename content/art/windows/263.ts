@@ -3,17 +3,21 @@ import type { Picture } from '../../../tools/pack/sheet';
 import type { PackSource } from '../../../tools/pack/source';
 import { realmMaps } from '../../tables/realmWays';
 import { dark, GOLD, INK, light } from '../brush/colour';
-import { cel, dot, inked, inside, line, oval, pen, rect, solid } from '../brush/ink';
+import { cel, dot, flat, inked, inside, line, oval, pen, rect, solid } from '../brush/ink';
 import { glow, rays } from '../brush/light';
 import { blue, gold, orange, violet } from '../brush/materials';
-import { at, each, over, times } from '../brush/place';
+import { at, each, over, quiet, times } from '../brush/place';
 import { box, disc, star } from '../brush/shape';
 import { realm } from '../buildings/wonders';
+import { peak } from '../land/rocks';
 import { crag, crystal } from '../land/stones';
 import { ground, windowSheet } from '../make';
 import { realmGround } from '../places/realm';
 import { heaven, scene } from '../places/scene';
+import { inDepth } from '../places/ways';
 import { grove } from '../plants/bamboo';
+import { bush } from '../plants/herbs';
+import { blossom, pine } from '../plants/trees';
 import { dragon } from '../things/faces';
 import { gate, littlePagoda, littlePeak } from '../things/furniture';
 import { flame } from '../things/lights';
@@ -106,6 +110,24 @@ const way = [
   [320, 306, 12],
 ];
 
+const EDGE = '#241a4a';
+/** What a gate stands on: a piece of land that floats, with trees, crystals or a fall of water. */
+const island = (k: number) => {
+  const side = k % 2 ? 1 : -1;
+  return quiet(
+    EDGE,
+    solid('M-118 4Q-100 34 -66 40Q-52 66 -26 62Q-10 92 14 76Q34 78 48 50Q96 42 118 4Z', '#6a58a8', {
+      on: flat('M10 0H130V100H-4Q30 50 10 0Z', '#4c3c86'),
+    }),
+    solid('M-122 2Q-112 -24 0 -26Q112 -24 122 2Q104 26 60 22Q30 34 0 26Q-40 34 -62 22Q-104 26 -122 2Z', '#4fa89c', {
+      on: oval(-14, -8, 84, 12, '#7fd0b4'),
+    }),
+    k % 3 === 1 ? line(`M${side * 74} 16V84`, '#9fe8fa', 13, 'opacity=".85"') : '',
+    at(side * 98, 0, k % 3 ? (k % 2 ? pine('#3f8f94') : blossom()) : crystal(12, 56, '#7fe0f4'), k % 3 ? 0.6 : 1),
+    at(-side * 100, 4, k % 2 ? crystal(9, 36, '#b48af4') : bush('#4fae94'), k % 2 ? 1 : 0.7),
+  );
+};
+
 const SIZE = 2000;
 /** A pixel for each unit: more would take too much of a phone's memory. */
 const map = (key: string, svg: string): PackSource => ({
@@ -170,19 +192,31 @@ export default [
       rays(320, 196, 620, '#b49af4', 0.35, 16),
       glow(320, 196, 260, '#c8a8ff', 0.8),
       times(40, (k) => dot((k * 173) % 640, (k * 97) % 420, 1 + (k % 3), '#fff6dc', { width: 0 })),
-      times(9, (k) => oval(k * 86 - 20, 330 + (k % 3) * 16, 90, 38, '#8f68c8')),
-      at(320, 292, realm, 0.96),
       each(
-        [480, 760, 1040],
-        (y, row) =>
-          times(9, (k) => oval(k * 86 - 20, y + (k % 3) * 14, 96, 40, ['#5a3c9c', '#483088', '#3a2676'][row])) +
-          rect(0, y + 10, 640, 300, 0, ['#5a3c9c', '#483088', '#3a2676'][row]),
+        [
+          [-10, 250, 130],
+          [130, 190, 110],
+          [510, 200, 110],
+          [650, 270, 140],
+        ],
+        ([x, high, half], k) => peak(k + 3, x, 470, half, high, { color: '#6a4cb4', haze: '#a884dc', ink: '#3a2676' }),
       ),
+      times(9, (k) => oval(k * 86 - 20, 440 + (k % 3) * 16, 90, 38, '#a884dc')),
+      at(320, 292, realm, 0.96),
+      each([520, 780, 1060], (y, row) => {
+        const color = ['#7a56bc', '#5a3c9c', '#432c84'][row];
+        return (
+          times(9, (k) => oval(k * 86 - 20, y + (k % 3) * 14, 96, 40, color)) +
+          rect(0, y + 10, 640, 300, 0, color) +
+          times(7, (k) => oval(k * 104 + row * 37 - 10, y + 44 + (k % 3) * 30, 70, 12, light(color, 0.14)))
+        );
+      }),
       each(way.slice(1), ([x, y, wide], k) => {
         const [u, v] = way[k];
         const path = `M${u} ${v}Q${(x + u) / 2} ${(y + v) / 2 + 16} ${x} ${y}`;
         return line(path, '#241a4a', wide + 8) + line(path, '#a48ad8', wide) + line(path, '#cdb8f4', wide * 0.5);
       }),
+      inDepth(way.slice(0, -1).map(([x, y, wide], k) => [y, at(x, y, island(k), wide / 30)])),
       // What is nearest grows out of the ground that the picture ends with.
       at(14, 1210, crag(72, 150, '#5a4a94')),
       at(82, 1204, crystal(20, 96, '#7fe0f4')),

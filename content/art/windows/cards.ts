@@ -28,6 +28,9 @@ const luck = (color: string, thing: string, size = 0.72) => ({
   body: over(card('#fff6dc', color, rays(0, -20, 90, color, 0.3, 10)), at(x, 50, thing, size)),
 });
 
+/** The ground of a prize, in the colour of its rank. */
+const prize = (color: string) => ({ ...SIZE, body: card(color, GOLD, rays(0, 0, 90, '#ffffff', 0.28, 12)) });
+
 const back = (color: string) => ({
   ...SIZE,
   body: card(
@@ -55,7 +58,10 @@ export default [
     luck3: luck('#8a3fd0', lightning()),
     luck4: luck('#1f9a6a', wishSlip(sign('福', 34))),
     luck5: luck(GOLD, lightning() + at(22, 16, wishSlip(sign('福', 34)), 0.7), 0.84),
-    open: { ...SIZE, body: card('#5a2a6a', GOLD) },
+    open1: prize('#d8452c'),
+    open2: prize('#9a48c8'),
+    open3: prize('#3f7fd0'),
+    open4: prize('#2f9a78'),
     gone: { ...SIZE, body: card('#4a4256', '#8a8496') },
     /** Stands behind the greatest prize. */
     moon: {

@@ -44,6 +44,8 @@ interface Kind {
   more?: Record<string, string>;
   plain?: Pieces;
   great: Pieces;
+  /** What a great blow leaves on the ground, below all figures. */
+  leaves?: Piece;
   /** It helps, and strikes nobody. */
   isGentle?: boolean;
   /** What flies to the target, if that isn't a ball of light. */
@@ -117,8 +119,8 @@ const kinds: Record<Family, Kind> = {
     flies: { fall: -30, spin: 120 },
     more: { tongue: tongue(fire), lick: tongue(fire, -22), scorch: scorch(fire), smoke: puff(soot) },
     plain: [grow('tongue', LANDS, 340, { x: -24, size: 0.62 }), grow('lick', LANDS + 50, 340, { x: 26, size: 0.72 })],
+    leaves: flash('scorch', LANDS, 850, { size: 1.4 }),
     great: [
-      flash('scorch', LANDS, 850, { size: 1.4 }),
       drift('smoke', 3, LANDS + 200, 620, { y: -90, width: 90, tall: 70, size: 0.9 }),
       around(460, (k) => (k % 2 ? 'lick' : 'tongue'), [-46, 1.05, 20], [48, 1.2, 60], [-78, 0.74, 90], [80, 0.8, 120]),
       drift('bit', 6, LANDS + 160, 640, { y: -30, width: 130, tall: 120 }),
@@ -193,8 +195,8 @@ const kinds: Record<Family, Kind> = {
       widen('dust', LANDS, 420, { x: -34, y: -8, size: 0.8 }),
       widen('dust', LANDS + 20, 440, { x: 36, y: -6, size: 0.9 }),
     ],
+    leaves: flash('cracks', LANDS, 900, { size: 1.2, flat: 0.8 }),
     great: [
-      flash('cracks', LANDS, 900, { size: 1.2, flat: 0.8 }),
       list(6, (k) => {
         const side = k % 2 ? 1 : -1;
         return widen('dust', LANDS + 12 * k, 560, { x: side * (44 + 14 * k), y: -6, size: 1.3 - 0.1 * k });
@@ -435,6 +437,12 @@ const great = (kind: Kind): Puppet => {
   );
 };
 
+/** A great blow whose clip is `name`, with what it leaves under that name and "_di". */
+const greatBlow = (name: string, kind: Kind): Record<string, Puppet> => ({
+  [name]: great(kind),
+  ...(kind.leaves && { [`${name}_di`]: event(1100, common(kind), kind.leaves) }),
+});
+
 /** What a fighter sends takes so long to set out, and to get there. */
 const [SETS_OUT, THERE] = [80, 310];
 const sent = ({ look, bit, sent }: Kind): Puppet => {
@@ -535,14 +543,15 @@ const made = (prefix: string, make: (kind: Kind) => Puppet) =>
 
 /** What the sacred beasts do to their targets. */
 const called = {
-  shengji_1: great(kinds.shui),
-  shengji_2: great(kinds.feng),
-  shengji_3: great(kinds.huo),
-  shengji_4: great(kinds.zhiliao),
+  ...greatBlow('shengji_1', kinds.shui),
+  ...greatBlow('shengji_2', kinds.feng),
+  ...greatBlow('shengji_3', kinds.huo),
+  ...greatBlow('shengji_4', kinds.zhiliao),
 };
+const greatBlows = Object.assign({}, ...Object.entries(kinds).map(([name, kind]) => greatBlow(`jn_${name}`, kind)));
 
 export default [
   ...clips({}, { shouji: plain(kinds.zhan), ...made('shouji_', plain), ...made('fei_', sent) }, ['blows']),
-  ...clips({}, { ...made('jn_', great), ...made('qi_', gathering) }, ['skills']),
+  ...clips({}, { ...greatBlows, ...made('qi_', gathering) }, ['skills']),
   ...clips({}, called),
 ];

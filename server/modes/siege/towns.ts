@@ -168,7 +168,7 @@ export function take(winner: Player, id: number): void {
   const area = cities.find(id)!.area_id;
   const others = townsOf(zone, winner.pid).filter((one) => one !== OPEN_TOWN && cities.find(one)!.area_id === area);
   const loser = world.accounts.get(town.holder);
-  for (const one of [...others, id]) leave(zone, one);
+  for (const won of [...others, id]) leave(zone, won);
   assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE, since: shiftOf(zone) });
   record(zone, Functions.siege, TAKEN, winner.name, id);
   if (loser) {

@@ -12,11 +12,11 @@ import { ChinaHdEvent, ChinaHdFPZEvent, ChinaHdPHEvent, ChinaHdRWEvent } from '.
 
 const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
   reply(hill: { currLay: number; previousLayer?: number; tt?: boolean; firstInfo?: firstInfo }) {
-    const data = ChinaHdData.instance;
+    const climb = ChinaHdData.instance;
     const last = Number(hill.previousLayer ?? 0);
-    data.level = Number(hill.currLay);
-    data.fristVo = hill.firstInfo?.pid ? hill.firstInfo : undefined;
-    if (hill.tt || last === ChinaHdData.top) data.passed = last;
+    climb.level = Number(hill.currLay);
+    climb.fristVo = hill.firstInfo?.pid ? hill.firstInfo : undefined;
+    if (hill.tt || last === ChinaHdData.top) climb.passed = last;
     // The answer lets the hill be drawn.
     VipData.instance.reqNum([Attempts.climbing]);
   },
@@ -25,11 +25,11 @@ const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
 const ChinaHdRWCommand = command(RmList.WAR_CHINASAODANG, {
   reply(rewards: string | undefined) {
     if (!rewards) return;
-    const data = ChinaHdData.instance;
+    const climb = ChinaHdData.instance;
     VipData.instance.deleteOnece(Attempts.climbing);
-    data.rewardList.push(rewards);
-    data.saodupdate++;
-    data.tiaozhNum++;
+    climb.rewardList.push(rewards);
+    climb.saodupdate++;
+    climb.tiaozhNum++;
   },
 });
 
@@ -45,10 +45,10 @@ const ChinaHdFPZCommand = command(RmList.WAR_CHINAFANPZ, {
 const ChinaHdPHCommand = command(RmList.WAR_CHINAPAIHB, {
   reply(ranking) {
     if (!ranking) return;
-    const data = ChinaHdData.instance;
-    if (Array.isArray(ranking.rank)) data.phlist = [...ranking.rank].sort((a, b) => a.rank - b.rank);
-    data.mayVo = 'rank' in ranking.my ? (ranking.my as firstInfo) : undefined;
-    data.phupdate++;
+    const climb = ChinaHdData.instance;
+    if (Array.isArray(ranking.rank)) climb.phlist = [...ranking.rank].sort((a, b) => a.rank - b.rank);
+    climb.mayVo = 'rank' in ranking.my ? (ranking.my as firstInfo) : undefined;
+    climb.phupdate++;
   },
 });
 

@@ -42,6 +42,9 @@ const places = [
   [241, 160],
 ];
 
+/** Lanterns come in so many shapes. */
+const LANTERNS = 5;
+
 const ChinaRenderSkin = skin(
   'ChinaRenderSkin',
   { width: 172, height: 176, touchThrough: true },
@@ -76,7 +79,7 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     const { level } = ChinaHdData.instance;
     const layer = this.data;
     const isNext = layer === level;
-    this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}`;
+    this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;

@@ -41,9 +41,9 @@ const GoodLuckCommand = command(({ kind }: GoodLuckEvent) => requests[kind].star
 
 const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].draw, {
   reply({ id, num }, { kind }) {
-    const data = GoodLuckData.instance;
-    const { free = false, rewardNum = 0, goodsMap = {} } = data.of(kind) ?? {};
-    data.take(kind, { free, drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
+    const luck = GoodLuckData.instance;
+    const { free = false, rewardNum = 0, goodsMap = {} } = luck.of(kind) ?? {};
+    luck.take(kind, { free, drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
     tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906 /* 翻牌… */) });
   },
   refused: () => void GoodLuckData.instance.update++,

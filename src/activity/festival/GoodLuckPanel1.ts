@@ -14,7 +14,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
-import { bundle, skin, skinned } from '../../engine/skin';
+import { bundle, setProps, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, ShopHallDefinition, type ShopVo } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -47,25 +47,35 @@ class Prize extends skinned(
     image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
   ),
 ) {
+  /** From 1, the greatest, to 4. */
+  rank = 1;
+
   protected refresh(): void {
     const { goods, kind } = this.data;
-    const data = GoodLuckData.instance;
-    const isLeft = data.isLeft(kind, goods);
-    this.face.source = isLeft ? 'cards_json.open' : 'cards_json.gone';
+    const luck = GoodLuckData.instance;
+    const isLeft = luck.isLeft(kind, goods);
+    this.face.source = isLeft ? `cards_json.open${this.rank}` : 'cards_json.gone';
     [this.cell.data] = getRewards(goods.reward);
     this.soldOut.visible = !isLeft;
-    this.taken.text = goods.buy_number > 1 ? `${data.getNum(kind, goods)}/${goods.buy_number}` : '';
+    this.taken.text = goods.buy_number > 1 ? `${luck.getNum(kind, goods)}/${goods.buy_number}` : '';
     this.cell.y = this.taken.text ? 22 : 31;
   }
 }
 
 /** A row of the pyramid, with the word for its rank. */
-const tier = <T extends string, L extends string>(title: T, name: L, y: number, gap: number) =>
-  bundle(
+const tier = <T extends string, L extends string>(title: T, name: L, rank: number, gap: number) => {
+  const y = 190 * (rank - 1);
+  return bundle(
     image({ source: 'cards_json.streamer', x: 4, y: y + 34, width: 40, height: 86, touchEnabled: false }),
-    label(title, { look: 'heading', size: 24, x: 6, y: y + 56, width: 36, align: 'center' }),
-    list(name, { centerX: 0, y, itemRenderer: () => Prize, layout: row({ hgap: gap }) }),
+    label(title, { look: 'heading', size: 30, x: 4, y: y + 50, width: 40, align: 'center' }),
+    list(name, {
+      centerX: 0,
+      y,
+      itemRenderer: () => setProps(new Prize(), { rank }),
+      layout: row({ hgap: gap }),
+    }),
   );
+};
 
 const MOON = 360;
 
@@ -84,10 +94,10 @@ const GoodLuckPanel1Skin = skin(
       height: MOON,
       touchEnabled: false,
     }),
-    tier('tit1', 'list as greatest', 0, 6),
-    tier('tit2', 'list0 as great', 190, 56),
-    tier('tit3', 'list1 as good', 380, 6),
-    tier('tit4', 'list2 as usual', 570, 6),
+    tier('tit1', 'list as greatest', 1, 6),
+    tier('tit2', 'list0 as great', 2, 56),
+    tier('tit3', 'list1 as good', 3, 6),
+    tier('tit4', 'list2 as usual', 4, 6),
     clockWell('time', { x: 52, y: 24, width: 178 }),
     button('ruleBtn', { x: 84, y: 76, width: 112, height: 56, kind: 'second', textId: 1007206 /* 规则 */ }),
     button('btn', { x: 416, y: 18, width: 204, height: 72, kind: 'main' }, redDot()),

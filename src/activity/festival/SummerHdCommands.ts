@@ -20,17 +20,17 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   inTurn: true,
   body: ({ num, loc }: SummerHdEvent) => ({ Type: num, lo: loc }),
   reply({ sysTime = 0, numTime, query }, { num }) {
-    const data = SummerHdData.instance;
+    const beach = SummerHdData.instance;
     const now = ServerClock.instance.mvcTime;
-    if (num !== LANE) data.list = [];
-    data.nextTry = now + (numTime || 1000 * tuned(Tuning.summerRest));
+    if (num !== LANE) beach.list = [];
+    beach.nextTry = now + (numTime || 1000 * tuned(Tuning.summerRest));
     const guests = listOf(query)
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
       .filter(({ endTime, location }) => endTime > sysTime && location > 0);
     // The clocks of both sides may differ a little.
     for (const guest of guests) guest.endTime += now - sysTime;
-    data.take(guests);
-    if (num === NEW) data.cDupdate++;
+    beach.take(guests);
+    if (num === NEW) beach.cDupdate++;
     VipData.instance.reqNum([Attempts.summer]);
   },
 });

@@ -155,11 +155,11 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const data = SummerHdData.instance;
+    const beach = SummerHdData.instance;
     this.beach.sortableChildren = true;
-    this.watch(data, ['update'], this.update);
-    this.watch(data, ['buzhNum'], this.showTries);
-    this.watch(data, ['cDupdate'], () => this.refreshBtn.rest());
+    this.watch(beach, ['update'], this.update);
+    this.watch(beach, ['buzhNum'], this.showTries);
+    this.watch(beach, ['cDupdate'], () => this.refreshBtn.rest());
     for (const [k, place] of bubbles.entries())
       UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });
     this.list.on(TAP, showTappedItem);

@@ -104,10 +104,10 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
   }
 
   private turn(): void {
-    const data = SummerHdData.instance;
-    if (!data.shopId) return;
-    const { sort, reward } = ShopDefinition.instance.getVo(data.shopId);
-    data.shopId = 0;
+    const beach = SummerHdData.instance;
+    if (!beach.shopId) return;
+    const { sort, reward } = ShopDefinition.instance.getVo(beach.shopId);
+    beach.shopId = 0;
     this.finish?.();
     let timer = 0;
     this.finish = () => {

@@ -31,12 +31,12 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
   body: ({ num }: YearShouEvent1) => ({ type: num }),
   reply(beast: (Beast & { msk: number; rw?: string }) | undefined) {
     if (!beast) return;
-    const data = YearShouData.instance;
-    data.bol ||= beast.mo !== data.mc;
-    data.take(beast);
-    data.shangHnum1 = beast.msk;
+    const newYear = YearShouData.instance;
+    newYear.bol ||= beast.mo !== newYear.mc;
+    newYear.take(beast);
+    newYear.shangHnum1 = beast.msk;
     if (beast.rw) flyRewards(getRewards(beast.rw));
-    data.gongjupdate++;
+    newYear.gongjupdate++;
   },
   refused: () => YearShouData.instance.update++,
 });
@@ -44,10 +44,10 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
 const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
   reply(ranking) {
     if (!ranking) return;
-    const data = YearShouData.instance;
-    data.phlist = Array.isArray(ranking.rank) ? [...ranking.rank].sort((a, b) => a.rank - b.rank) : [];
-    data.mayVo = 'rank' in ranking.my ? (ranking.my as yearShouInfo) : undefined;
-    data.phupdate++;
+    const newYear = YearShouData.instance;
+    newYear.phlist = Array.isArray(ranking.rank) ? [...ranking.rank].sort((a, b) => a.rank - b.rank) : [];
+    newYear.mayVo = 'rank' in ranking.my ? (ranking.my as yearShouInfo) : undefined;
+    newYear.phupdate++;
   },
 });
 

@@ -22,10 +22,10 @@ import { button, group, image, label, list, progressBar } from '../../engine/kit
 import { row } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
-import { stopTweens, tween } from '../../engine/tween';
+import { ease, stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { showSources, tellShortage } from '../../widgets/dialogs/GetFromPanel';
+import { showSources, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
@@ -51,6 +51,12 @@ const HOLD = 'hold';
 const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, measured from the beast's street. */
 const HIT = { x: 300, y: 230 };
+/** Where the damage of crackers that follow each other is told: each has time to be read before the next one there. */
+const TOLD = [
+  { x: 210, y: 360 },
+  { x: 40, y: 400 },
+  { x: 390, y: 400 },
+];
 /** News rises by 100 from there, to between what hangs above and the beast. */
 const NEWS = 430;
 const BUTTON = 146;
@@ -60,6 +66,11 @@ const FLIGHT = 320;
 const NEXT = 360;
 const NEW_BEAST = 1500;
 const RAGE = 600;
+/** A beast that is driven off starts, and runs away ahead; the next one comes from behind, this much after the burst. */
+const [START, FLIES, FOLLOWS, COMES] = [260, 620, 480, 560];
+/** From the middle of the street to where no beast is seen. */
+const OUT_OF_SIGHT = 660;
+const DUST = { scaleX: 2.6, scaleY: 2.6 };
 
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
@@ -144,6 +155,10 @@ function promiseFor(chased: number): string {
     : getLanguage(1017610 /* 做日常，一晚赶跑… */, EACH_DAY, most.value);
 }
 
+/** Tasks bring the two smaller kinds. */
+const tellSources = (kind: number) =>
+  showSources(GoodsDefinition.instance.getVo(purses[kind]), kind < 2 ? WITH_ANY_TASK : undefined);
+
 const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({
   rank,
   name,
@@ -157,6 +172,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private beast?: MovieClip;
   /** The kind that flies. */
   private thrown = 0;
+  private thrownSoFar = 0;
   /** Whether crackers follow each other until none is left, or the player has enough of it. */
   private throwsAll = false;
 
@@ -250,7 +266,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     button.on(TAP, () => {
       if (isHeld) return;
       if (this.throw(k)) this.enable(false);
-      else if (RoleData.instance[purses[k]] < 1) showSources(GoodsDefinition.instance.getVo(purses[k]));
+      else if (RoleData.instance[purses[k]] < 1) tellSources(k);
     });
   }
   /** Frees the buttons. After a single cracker the player sees first what it did. */
@@ -263,7 +279,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.showPurses();
     this.enable(true);
     if (this.throwsAll) this.throwNext();
-    else if (on) tellShortage(GoodsDefinition.instance.getVo(purses[0]), NO_CRACKERS);
+    else if (on) tellSources(0);
   }
   /** The small ones first: it gets louder. */
   private throwNext(): void {
@@ -299,9 +315,13 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       .to(HIT, FLIGHT)
       .call(() => {
         this.cracker.visible = false;
+        if (bol) this.driveOff();
         this.update();
-        this.beast?.gotoAndPlay('gongji', 0, 1);
-        this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
+        if (bol) this.comeIn();
+        else {
+          this.beast?.gotoAndPlay('gongji', 0, 1);
+          this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
+        }
         EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
       });
     const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
@@ -309,8 +329,36 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
       color: isUsual ? '#ffffff' : '#18ff00',
-      at: { y: 360, in: this },
+      at: { ...TOLD[this.thrownSoFar++ % TOLD.length], in: this },
     });
+  }
+
+  /** The beast has had enough. It leaves its place to the next one. */
+  private driveOff(): void {
+    const { beast, street } = this;
+    if (!beast) return;
+    this.callOff('calm');
+    beast.label = '';
+    beast.gotoAndPlay('shouji', 0, 1);
+    tween<MovieClip>(beast)
+      .wait(START)
+      .call(() => {
+        beast.gotoAndPlay('paobu');
+        EffectUtil.showEft('out', BEAST.x, BEAST.y, { parent: street, ...DUST });
+      })
+      .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIES, ease.quadIn)
+      .call(() => beast.destroy());
+  }
+
+  private comeIn(): void {
+    const { beast } = this;
+    if (!beast) return;
+    beast.x = BEAST.x - OUT_OF_SIGHT;
+    beast.gotoAndPlay('paobu');
+    tween<MovieClip>(beast)
+      .wait(FOLLOWS)
+      .to({ x: BEAST.x }, COMES, ease.quadOut)
+      .call(() => beast.gotoAndPlay('daiji'));
   }
 
   private tellNews(): void {

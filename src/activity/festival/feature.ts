@@ -262,6 +262,10 @@ export const festival = feature({
     [YearShouChangeEvent1, YearShouChangeCommand1],
   ],
   pushes: { JieRiHdChangeEvent, JieRiHdChangeEvent1, YearShouChangeEvent, YearShouChangeEvent1 },
+  held: {
+    ...Object.fromEntries(tokens.map((code) => [code, () => SummerHdData.instance[code]])),
+    hd_gold1: () => ChinaHdData.instance.hd_gold1,
+  },
   resources: {
     ...Object.fromEntries(
       tokens.map((code) => [

@@ -7,6 +7,8 @@ import { WarResult } from '../../battle/results/WarResult';
 import { Attempts } from '../../config/attempts';
 import { HallKinds, Halls } from '../../config/halls';
 import { Items } from '../../config/items';
+import { sendLine } from '../../console/ConsoleEvents';
+import { MovieClip } from '../../core/anim/MovieClip';
 import {
   UI_ID_BACKPACK,
   UI_ID_CHINAHUODONG,
@@ -21,7 +23,6 @@ import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShopDefinition } from '../../shop/tables';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
@@ -281,9 +282,13 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   await game.pass(12_000);
   expect(crackers()).toBe(0);
   expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(2);
+  // Those who were driven off are gone, and the next one stands where they stood.
+  const beasts = game.find(YearShouPanel).street.children.filter((child) => child instanceof MovieClip);
+  expect(beasts.map(({ x }) => x)).toEqual([286]);
   expect(game.toasts()).not.toContain('爆竹不够了');
   await game.tap('去拿爆竹');
-  expect(game.toasts()).toEqual(['爆竹不够了']);
+  expect(game.toasts()).toEqual([]);
+  expect(game.find(GetFromPanel).note.text).toContain('哪样任务都行');
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
 });
 

@@ -27,7 +27,7 @@ const TuJianRender2Skin = skin(
   card('ground'),
   image('bg', PORTRAIT),
   image('pic', PORTRAIT),
-  image('mask', { source: 'ui_json.dim', ...PORTRAIT }),
+  image('mask', { source: 'ui_json.dim', alpha: 0.6, ...PORTRAIT }),
   label('nameLb', { look: 'onPaper', size: 20, x: 4, y: 118, width: 132, align: 'center', fit: true }),
   label('intro2', { look: 'noteOnPaper', size: 18, x: 4, y: 144, width: 132, align: 'center', fit: true }),
 );

@@ -11,12 +11,12 @@ const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
   body: ({ num }: HDRankingEvent) => ({ rankId: num }),
   inTurn: true,
   reply(places, { num }) {
-    const data = HDRankingData.instance;
+    const rankings = HDRankingData.instance;
     // The player looks at another one by now.
-    if (num !== data.chosen) return;
-    data.list = listOf(places);
-    data.myPaiMing = data.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;
-    data.update++;
+    if (num !== rankings.chosen) return;
+    rankings.list = listOf(places);
+    rankings.myPaiMing = rankings.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;
+    rankings.update++;
   },
 });
 

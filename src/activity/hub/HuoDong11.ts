@@ -12,13 +12,13 @@ const GROUP = 1;
 class RecruitGift extends ClaimRow<ShopVo> {
   protected claimOf(gift: ShopVo): Claim {
     const { shop_id, condition, intro, reward } = gift;
-    const num = ActivityData.instance.actList[shop_id]?.num ?? 0;
+    const drawn = ActivityData.instance.actList[shop_id]?.num ?? 0;
     const mark = markOf(gift);
     const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : 'open';
     return {
       text: intro,
       rewards: reward,
-      now: Math.min(num, condition),
+      now: Math.min(drawn, condition),
       goal: condition,
       state,
       press: () =>

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
+import { sendLine } from '../../console/ConsoleEvents';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_HUODONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { EggCell } from './HuoDong5';
 import { HuoDongData } from './HuoDongData';

@@ -283,7 +283,9 @@ export const activityHub = feature({
     ...Object.fromEntries(Halls.smallShops.map((hall) => [hall, { claimed: packClaimed }])),
   },
   controllers: () => [ActivityController.instance, HuoDongController.instance, HDRankingController.instance],
-  firstLook: { hub: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
+  firstLook: [
+    { gates: [Functions.luckyBoxes], ask: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
+  ],
   logValues: { [LogKinds.ranking]: (value) => HDRankingDefinition.instance.getVo(value).name },
   logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.setLog(events) } },
   core: [

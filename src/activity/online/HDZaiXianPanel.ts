@@ -4,13 +4,13 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { card, cards, HEADER, paper, prints, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
+import { card, cards, filledBy, HEADER, paper, prints, SCREEN, scrollList, TABS, well } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
-import { skin, skinned } from '../../engine/skin';
+import { setProps, skin, skinned } from '../../engine/skin';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
@@ -20,7 +20,12 @@ import { HDZaiXianEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL = 1.3;
+/** Two rows of cards fill the paper, as long as they don't become too high. */
 const CARD = { width: 184, height: 258 };
+const HIGHEST = 300;
+
+/** Lights lie on the ground, behind the reward. */
+const BEHIND = 1;
 
 const HDZaiXianRenderSkin = skin(
   'HDZaiXianRenderSkin',
@@ -28,9 +33,9 @@ const HDZaiXianRenderSkin = skin(
   card('ground'),
   well({ x: 14, y: 14, width: 156, height: 40 }),
   label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true }),
-  rewardCell('HDpic', { x: 33, y: 76, scaleX: CELL, scaleY: CELL }),
-  image('claimed', { source: 'kit_json.claimed', x: 34, y: 108 }),
-  label('nameLb', { look: 'onPaper', x: 8, y: 212, width: 168, align: 'center', fit: true }),
+  rewardCell('HDpic', { x: 33, centerY: 6, scaleX: CELL, scaleY: CELL }),
+  image('claimed', { source: 'kit_json.claimed', x: 34, centerY: 8 }),
+  label('nameLb', { look: 'onPaper', x: 8, bottom: 18, width: 168, align: 'center', fit: true }),
 );
 
 /**
@@ -73,7 +78,13 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
     // The picture fades behind the seal that says so.
     this.HDpic.alpha = this.isClaimed ? 0.35 : 1;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
-    UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', { name: 'due', x: 92, y: 134, scale: 1.2 });
+    UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', {
+      name: 'due',
+      x: 92,
+      y: this.height / 2 + 6,
+      scale: 1.2,
+      index: BEHIND,
+    });
   }
 }
 
@@ -94,7 +105,6 @@ const HDZaiXianPanelSkin = skin(
     right: 28,
     top: TOP + 18,
     bottom: TABS + 16,
-    itemRenderer: () => HDZaiXianRender,
     layout: tile({ cnum: IN_ROW, ...GAPS }),
   }),
   image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
@@ -104,6 +114,7 @@ const HDZaiXianPanelSkin = skin(
 /** Rewards for the minutes that the player is here today. */
 export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
   private all!: ClaimAll;
+  private cardHeight = CARD.height;
 
   /** `below` it are the window's tabs, if it has some. `free` is what one tap takes there. */
   constructor(
@@ -117,6 +128,8 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     super.childrenCreated();
     this.sheet.pin({ bottom: this.below });
     this.bar.pin({ bottom: this.below + 16 });
+    this.cardHeight = Math.min(HIGHEST, filledBy(2, TOP + 40 + this.below));
+    this.list.itemRenderer = () => setProps(new HDZaiXianRender(), { height: this.cardHeight });
     this.all = new ClaimAll(this.allBtn, [], this.free);
     // All cards are in sight at once: the button leaves them their room.
     this.allBtn.pin({ centerX: undefined, bottom: undefined });
@@ -137,7 +150,7 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     this.list.dataProvider = gifts;
     const [column, line] = [gifts.length % IN_ROW, Math.floor(gifts.length / IN_ROW)];
     this.sleeper.visible = column > 0;
-    this.sleeper.position.set(30 + column * (CARD.width + GAPS.hgap), TOP + 62 + line * (CARD.height + GAPS.vgap));
+    this.sleeper.position.set(30 + column * (CARD.width + GAPS.hgap), TOP + 62 + line * (this.cardHeight + GAPS.vgap));
     this.showStates();
   }
 

@@ -206,8 +206,9 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   private payOut(): void {
     const { payout, qianNum } = state();
     if (!payout) return;
+    const stages = payout.goal - RoleData.instance.dungeonId;
     if (qianNum < payout.money) ErrorCode.addCode(NOT_ENOUGH);
-    else if (RoleData.instance.dungeonId < payout.goal) ErrorCode.addLanguage(getLanguage(1007628, payout.goal));
+    else if (stages > 0) ErrorCode.addLanguage(getLanguage(1007628 /* 征程再过{0}关… */, stages));
     else send(new HemlaTxEvent());
   }
 

@@ -124,7 +124,7 @@ export const packs = feature({
     HemlaController.instance,
     hints.instance,
   ],
-  firstLook: { redGear: () => askForHint() },
+  firstLook: [{ gates: [Functions.gearGift], ask: () => askForHint() }],
   clockSet() {
     if (isOpen(Functions.envelopes)) PopUpManager.instance.showInTurn(offerEnvelopes);
   },

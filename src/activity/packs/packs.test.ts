@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
+import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_HD_WUXZY, UI_ID_HEMLAHB, UI_ID_JIPINEQUIP, UI_ID_TIMELIBAO } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
 import type { IconId } from '../../core/ui/places';
 import { RoleData } from '../../player/RoleData';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';

@@ -1,9 +1,10 @@
 import { getRewards } from '../../config/formats/rewards';
+import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
 import { gainByGoods } from '../../player/hero/teamGrowth';
@@ -25,6 +26,8 @@ import {
 
 const views = later(() => import('./TargetModule'));
 
+const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARGET, question);
+
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
 export const targets = feature({
   windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule() } },
@@ -39,11 +42,11 @@ export const targets = feature({
     assign(TargetData.instance, { achieveLv, curTitleId: titleId, hasRewardId: takeDungId });
   },
   mainBuilt: () => TargetData.instance.startNoteWatch(),
-  firstLook: {
-    tasks: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1()),
-    achievements: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveEvent()),
-    office: () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetOfficeInfoEvent()),
-  },
+  firstLook: [
+    { gates: [Functions.dailyTasks], ask: () => ask(new TargetTaskHydEvent1()) },
+    { gates: [Functions.dailyTasks], ask: () => ask(new TargetAchieveEvent()) },
+    { gates: [Functions.office], ask: () => ask(new TargetOfficeInfoEvent()) },
+  ],
   halls: { [Halls.way]: { told: () => TargetData.instance.shopupdate++ } },
   /** Tasks of the day bring the means to grow. */
   steps() {

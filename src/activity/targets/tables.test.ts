@@ -15,17 +15,17 @@ test('tasks begin anew: all of the day but the retired one, and the first of eac
     guide_task: [{ id: 7, target: 25 }],
   });
   const tasks = TaskDefinition.instance;
-  const target = TargetData.instance;
-  const { taskList, achieveList } = target;
+  const targets = TargetData.instance;
+  const { taskList, achieveList } = targets;
   const ids = () => taskList.map(({ taskId }) => taskId);
 
-  target.prepare();
+  targets.prepare();
   expect(ids()).toEqual([1, 2, 4]);
   expect(achieveList.map(({ taskId }) => taskId)).toEqual([1, 2, 4]);
   Object.assign(taskList[0], { taskState: 3, judge: 1 });
-  target.initTask();
+  targets.initTask();
   expect(taskList[0]).toMatchObject({ taskType: 1, taskState: 1, judge: 0 });
-  target.initGuide();
+  targets.initGuide();
   expect(ids()).toEqual([7]);
 
   expect([1, 2, 3].map((kind) => tasks.getVo(7, kind).taskId)).toEqual([undefined, undefined, 7]);
@@ -51,13 +51,13 @@ test('chests of a way in the order of their numbers; its length counts replaced 
   expect(boxes.getVo1(21)?.level).toBe(1);
   expect(boxes.getVo1(11)).toBeUndefined();
   expect(TitleDefinition.instance.getVo(2).id).toBe(2);
-  const target = TargetData.instance;
-  const titles = () => target.titles.map(({ id }) => id);
+  const targets = TargetData.instance;
+  const titles = () => targets.titles.map(({ id }) => id);
   expect(titles()).toEqual([5, 2, 3]);
   // The worn title stands first, then those that the player has.
-  target.takeTitles(3, [2, 3]);
+  targets.takeTitles(3, [2, 3]);
   expect(titles()).toEqual([3, 2, 5]);
-  target.takeTitles(0, [5]);
+  targets.takeTitles(0, [5]);
   expect(titles()).toEqual([5, 2, 3]);
 });
 

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
 import { endAutoFights } from '../../battle/autoFights';
+import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
 import { RoleData } from '../../player/RoleData';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { HuoDongData } from '../hub/HuoDongData';
 import { HuodongTip } from './HuodongTip';
 

@@ -16,7 +16,7 @@ import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
+import { tellShortage, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { eventBanner, eventWords, showHead } from '../../widgets/events/EventPanel';
 import { showWon } from '../../widgets/events/showWon';
@@ -122,7 +122,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   private wish(num: 1 | 5): void {
     if (this.isWishing) return;
     if (RoleData.instance.hd_xuyuan < num) {
-      tellShortage(GoodsDefinition.instance.getVo('hd_xuyuan'), NO_TOKENS);
+      tellShortage(GoodsDefinition.instance.getVo('hd_xuyuan'), NO_TOKENS, WITH_ANY_TASK);
       return;
     }
     this.isWishing = true;

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
+import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_ACTIVITY, UI_ID_SHOP, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { VipModule } from '../../shop/vip/VipModule';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ShownTab } from '../../widgets/TabRender';
 

@@ -45,7 +45,7 @@ const TimetaskPanelSkin = skin(
   lacquer(
     'foot',
     { bottom: BOTTOM_BAR + GAP, height: FOOT },
-    label({ look: 'note', x: 24, y: 22, width: 350, fit: true, textId: 1005905 /* 新的委托每天零点… */ }),
+    label('news', { look: 'note', x: 24, width: 350, fit: true, textId: 1005905 /* 新的委托每天零点… */ }),
     label('free', { look: 'gain', size: 20, x: 24, y: 58, width: 350, fit: true }),
     button('refresh', { x: 408, y: 22, width: 188, height: 64, kind: 'second' }),
   ),
@@ -90,6 +90,8 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     this.refresh.icon = isFree ? undefined : 'gold_png';
     this.refresh.text = isFree ? getLanguage(1005903 /* 换一批 */) : tuned(Tuning.taskChange);
     this.free.text = isFree && canChange ? getLanguage(1005907 /* 还可免费换{0}… */, this.freeLeft) : '';
+    // Alone it stands beside the middle of the button.
+    this.news.y = this.free.text ? 22 : 42;
   }
 
   /** Asks for other tasks, if the player agrees; those that cost gold ask twice. */

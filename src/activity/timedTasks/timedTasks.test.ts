@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { deeds } from '../../../content/tables/deeds';
 import { did } from '../../../server/core/deeds';
 import { play } from '../../../test/game';
+import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { Button } from '../../engine/button';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 
 test('unfinished tasks can be exchanged for others, done ones can not', async () => {
   const game = await play({ account: 'veteran' });

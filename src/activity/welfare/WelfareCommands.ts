@@ -134,7 +134,7 @@ const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
   reply(taken, { code, code1 }) {
     const chosen = state().canBackReward.filter(([id]) => !code || id === code);
     const gained = getRewards(chosen.map(([, reward]) => reward).join(';'));
-    for (const one of gained) if (!code1) one.num = Math.ceil(one.num / 2);
+    for (const item of gained) if (!code1) item.num = Math.ceil(item.num / 2);
     flyRewards(gained);
     state().canBackReward = state().canBackReward.filter(([id]) => !taken.includes(id));
     changed('ziyuanUpdate');

@@ -2,7 +2,6 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { RedDots } from '../../config/redDots';
-import { FunVo } from '../../config/tables/FunDefinition';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
@@ -44,12 +43,6 @@ const tiers: TabEntry = {
   name: () => getLanguage(1004723 /* 累充 */),
   note: isTierDue,
   free: freeTiers,
-};
-
-const firstLook = {
-  signGift: () => ask(new Activity1Event()),
-  levelGifts: () => ask(new LevelRewardEvent()),
-  signIn: () => ask(new QianDaoEvent()),
 };
 
 /** Gifts for being there, for levels, for what was missed, and cards that give something every day. */
@@ -98,9 +91,10 @@ export const welfare = feature({
     },
   },
   controllers: () => [WelfareController.instance],
-  firstLook,
+  firstLook: [
+    { gates: [Functions.welfare], ask: () => ask(new Activity1Event()) },
+    { gates: [Functions.levelGifts], ask: () => ask(new LevelRewardEvent()) },
+    { gates: [Functions.signIn], ask: () => ask(new QianDaoEvent()) },
+  ],
   overlooked: levelGiftStep,
-  /** Asks again when the icon has just come. */
-  mainShown: () =>
-    FunVo.isFunPoint(Functions.welfare) && Object.values(firstLook).forEach((question) => void question()),
 });

@@ -1,17 +1,18 @@
 import { expect, test, vi } from 'vitest';
 import { heroes } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
+import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_HUODONG, UI_ID_ROLE, UI_ID_WELFARE } from '../../core/constants';
 import { fromFeatures, isOpen } from '../../core/feature';
 import { newHero } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
-import { sendLine } from '../../widgets/console/ConsoleEvents';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { freeGifts, noteOf, offered } from '../hub/OfferedData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
+import { TargetData } from '../targets/TargetData';
 import { QianDaoPanel } from './QianDaoPanel';
 import { Welfare2 } from './Welfare2';
 import { Welfare3 } from './Welfare3';
@@ -105,6 +106,7 @@ test('gifts call a new player as soon as their function opens', async () => {
   /** The player comes back from a won stage. */
   const passed = async (stage: number) => {
     game.player.dungeonId = RoleData.instance.dungeonId = stage + 1;
+    TargetData.instance.dungeonChange = true;
     await game.open(SCENE_ID_HOME);
     await game.open(SCENE_ID_MAIN);
     await game.pass(500);

@@ -78,16 +78,16 @@ const CountryWarFightListSkin = skin(
 /** The other duels of the match, below the one that is watched, and how far each country is. */
 export class CountryWarFightList extends skinned(View, CountryWarFightListSkin) {
   show(): void {
-    const data = CountryWarData.instance;
-    this.list.dataProvider = data.report5;
-    const team = data.getTeam(data.teamId);
-    const countries = [team?.atkCountryId, team?.defCountryId].map((id) => id !== undefined && data.getCountryById(id));
+    const war = CountryWarData.instance;
+    this.list.dataProvider = war.report5;
+    const team = war.getTeam(war.teamId);
+    const countries = [team?.atkCountryId, team?.defCountryId].map((id) => id !== undefined && war.getCountryById(id));
     for (const [k, country] of countries.entries())
       if (country) this[k ? 'name1' : 'name0'].text = getLanguage(1006504 /* {0}服 {1} */, country.id, country.name);
-    const duel = data.getNowTeamInfo();
+    const duel = war.getNowTeamInfo();
     if (!duel) return;
-    this.attackersPlace.text = placeIn(data.atkIds, duel.atk?.pid);
-    this.defendersPlace.text = placeIn(data.defIds, duel.def?.pid);
+    this.attackersPlace.text = placeIn(war.atkIds, duel.atk?.pid);
+    this.defendersPlace.text = placeIn(war.defIds, duel.def?.pid);
   }
 }
 

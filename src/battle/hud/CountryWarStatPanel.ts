@@ -70,14 +70,14 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
 
   /** The two sides slide in. */
   private enter(): void {
-    const data = CountryWarData.instance;
-    const duel = data.getNowTeamInfo();
+    const war = CountryWarData.instance;
+    const duel = war.getNowTeamInfo();
     const sides = [
       { fighter: duel?.atk, place: this.attacker, name: this.attackersName, from: -WIDTH, to: 0, scaleX: SIZE },
       { fighter: duel?.def, place: this.defender, name: this.defendersName, from: 640, to: 440, scaleX: -SIZE },
     ];
     for (const { fighter, place, name, from, to, scaleX } of sides) {
-      const role = fighter && data.getRole(fighter.pid);
+      const role = fighter && war.getRole(fighter.pid);
       if (!role) continue;
       name.text = role.name;
       const figure = this.scene.show(place, new MovieClip(getMovieClipStr(role.picture ?? 0)), 0);

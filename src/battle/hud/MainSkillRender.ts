@@ -115,8 +115,8 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
 
   /** Shows whether the skill can be cast; the lord may do that by himself. */
   setEnergyMc(): void {
-    const data = WarData.instance;
-    const { mainEnergy = -1, report } = data;
+    const battle = WarData.instance;
+    const { mainEnergy = -1, report } = battle;
     const isReady = this.skillId > 0 && !this.isResting && this.fury <= mainEnergy && !!report?.valid;
     if (!isReady) this.readyLight?.removeFromParent();
     else if (!this.readyLight?.parent) {
@@ -127,15 +127,15 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     }
     if (
       !isReady ||
-      data.isPvp ||
-      data.isAutoSkill ||
+      battle.isPvp ||
+      battle.isAutoSkill ||
       // The last strikes are still to be seen, but the fight is over.
-      data.reportList.at(-1)?.type === END ||
+      battle.reportList.at(-1)?.type === END ||
       platform.storage.get(AUTO) === '0' ||
-      this.skillId !== data.getNowManSkillId()
+      this.skillId !== battle.getNowManSkillId()
     )
       return;
-    data.isAutoSkill = true;
+    battle.isAutoSkill = true;
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarMainSkillEvent({ id: this.skillId }));
   }
 

@@ -128,19 +128,19 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const data = WarData.instance;
+    const battle = WarData.instance;
     this.exitBtn.on(TAP, () => this.askToLeave());
     this.passBtn.on(TAP, () => this.skip());
     this.autoBtn.on(TAP, () => this.switchAuto(true));
     this.skillList.on(TAP, this.cast, this);
-    this.hear(data, ['mainSkillIdChange'], () => this.showRest());
-    this.hear(data, ['mainEnergyChange'], () => this.showEnergy());
-    this.hear(data, ['totalTimeChange'], () => this.showTime());
-    this.hear(data, ['bossHpChange'], () => this.showBoss());
-    this.hear(data, ['bossInfoChange'], () => this.showSides());
-    this.hear(data, ['pvpHpChange'], () => this.showHurt());
-    this.hear(data, ['warEndChange'], () => this.end());
-    this.hear(data, ['skillNameChange'], () => this.stepAside());
+    this.hear(battle, ['mainSkillIdChange'], () => this.showRest());
+    this.hear(battle, ['mainEnergyChange'], () => this.showEnergy());
+    this.hear(battle, ['totalTimeChange'], () => this.showTime());
+    this.hear(battle, ['bossHpChange'], () => this.showBoss());
+    this.hear(battle, ['bossInfoChange'], () => this.showSides());
+    this.hear(battle, ['pvpHpChange'], () => this.showHurt());
+    this.hear(battle, ['warEndChange'], () => this.end());
+    this.hear(battle, ['skillNameChange'], () => this.stepAside());
     this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
     this.showEnergy();
     this.showSides();
@@ -153,8 +153,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 
   /** A fight begins. */
   override show(): void {
-    const data = WarData.instance;
-    const { warType, isView, isPvp } = data;
+    const battle = WarData.instance;
+    const { warType, isView, isPvp } = battle;
     const isDuel = warType === Wars.warDuel;
     const isPeak = warType === Wars.peak;
     this.controls.touchChildren = true;
@@ -182,7 +182,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
       });
     this.showDuels(isDuel);
     this.showOverlay();
-    if (!isPvp && this.controls.visible) data.mainSkillIdx = 0;
+    if (!isPvp && this.controls.visible) battle.mainSkillIdx = 0;
     if (isPvp || this.controls.visible) this.showAuto(isPvp || platform.storage.get(AUTO) !== '0');
     this.tellStory();
   }
@@ -239,13 +239,13 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 
   /** Tells the stage's story first, if there is one. The fight goes on behind it. */
   private tellStory(): void {
-    const data = WarData.instance;
+    const battle = WarData.instance;
     const stage = RoleData.instance.nowBattleVo;
-    if (data.warType !== WarType.TYPE1 || !stage?.story_id) return;
-    data.duihuaNum = 1;
-    data.pause = true;
-    data.pauseChange++;
-    if (!askFeatures('tellStory', stage)) data.pause = false;
+    if (battle.warType !== WarType.TYPE1 || !stage?.story_id) return;
+    battle.duihuaNum = 1;
+    battle.pause = true;
+    battle.pauseChange++;
+    if (!askFeatures('tellStory', stage)) battle.pause = false;
   }
 
   /** What the fight has cost would be lost; once it is over, there is nothing to ask. */
@@ -335,12 +335,12 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   }
 
   private showTime(): void {
-    const data = WarData.instance;
-    data.totalTime = Math.max(0, data.totalTime);
+    const battle = WarData.instance;
+    battle.totalTime = Math.max(0, battle.totalTime);
     // A wave's number stands on a line of its own.
-    const wave = data.warType === Wars.expedition ? `${getLanguage(1001604 /* 第{0}关 */, data.warRound)} ` : '';
+    const wave = battle.warType === Wars.expedition ? `${getLanguage(1001604 /* 第{0}关 */, battle.warRound)} ` : '';
     this.timeLb.size = wave ? 19 : 24;
-    this.timeLb.text = wave + TimeUtil.format(data.totalTime);
+    this.timeLb.text = wave + TimeUtil.format(battle.totalTime);
   }
 
   private showSides(): void {

@@ -63,9 +63,9 @@ export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin)
   }
 
   private showWinner(): void {
-    const data = CountryWarData.instance;
-    const duel = data.getNowTeamInfo();
-    const winner = duel && data.getRole(duel.winPid);
+    const war = CountryWarData.instance;
+    const duel = war.getNowTeamInfo();
+    const winner = duel && war.getRole(duel.winPid);
     if (!winner) return;
     const figure = getMovieClipStr(winner.picture ?? 0);
     if (this.role?.res !== figure) {
@@ -75,7 +75,7 @@ export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin)
       this.role.scale.set(1.5);
     }
     this.nameLb.text = winner.name;
-    const country = data.getCountryById(winner.countryId ?? 0);
+    const country = war.getCountryById(winner.countryId ?? 0);
     if (country) this.countryLb.text = `${getLanguage(1006504, country.id, country.name)} ${getLanguage(1006554)}`;
     const side = [duel.atk, duel.def].find((one) => one && String(one.pid) === String(duel.winPid));
     if (!side) return;

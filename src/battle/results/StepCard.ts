@@ -19,7 +19,7 @@ const StepCardSkin = skin(
   image('pic', picture),
   label('says', { look: 'onPaper', size: 26, y: 9, ...line }),
   label('gain', { look: 'gainOnPaper', size: 24, y: 43, ...line }),
-  button('goBtn', { kind: 'claim', x: 408, y: 10, width: 164, textId: 1000167 /* 前往 */ }),
+  button('goBtn', { kind: 'claim', x: 408, y: 10, width: 164 }),
 );
 
 /** The one step that helps most now, with a way to it. */
@@ -36,12 +36,14 @@ class StepCard extends skinned(View, StepCardSkin) {
   show(step: GrowthStep | undefined, missing = 0): void {
     this.visible = !!step;
     if (!step) return;
-    const { says, pic, quality, way, gain = 0 } = step;
+    const { says, pic, quality, way, gain = 0, use, effect, does = 1000167 /* 前往 */ } = step;
     this.way = way;
     this.frame.source = quality ? frameOf(quality) : undefined;
     this.pic.source = pic;
     this.says.text = says;
-    const closes = missing > 0 && gain >= missing;
+    this.goBtn.text = getLanguage(does);
+    // What says more than the gain says that, too.
+    const closes = missing > 0 && gain >= missing && !use && !effect;
     this.gain.text = closes ? getLanguage(1012453 /* {0}，这就够了 */, useOf(step)) : useOf(step);
   }
 }

@@ -201,12 +201,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   override create(): void {
     super.create();
     this.goesByItself = false;
-    const data = WarData.instance;
-    const { isPast, warResult: won } = data;
-    const warType = isPast ? data.pastType : data.warType;
+    const battle = WarData.instance;
+    const { isPast, warResult: won } = battle;
+    const warType = isPast ? battle.pastType : battle.warType;
     this.war = fromFeatures('wars', warType) ?? {};
-    this.end = data.resultData ?? {};
-    data.resultData = undefined;
+    this.end = battle.resultData ?? {};
+    battle.resultData = undefined;
     const isStage = warType === WarType.TYPE1;
     const isCard = isPast && won && isStage;
     this.showParts(isCard);
@@ -214,8 +214,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       this.showCard();
       return;
     }
-    const isSeen = !isPast && !data.isPast1;
-    data.isPast1 = false;
+    const isSeen = !isPast && !battle.isPast1;
+    battle.isPast1 = false;
     const { rewards } = this.end;
     const fight: Fight = {
       won,
@@ -400,6 +400,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private placeButtons(isSeen: boolean, won: boolean): void {
     this.next = won ? this.war.goesOn?.() : undefined;
     this.nextBtn.visible = !!this.next;
+    // One button calls: the way on, if there is one.
+    if (this.next) this.exitBtn.kind = 'second';
     const [ok, exit, next = 0] = BUTTONS[this.next ? (isSeen ? 'all' : 'next') : isSeen ? 'both' : 'alone'];
     this.okBtn.x = ok;
     this.exitBtn.x = exit;
@@ -415,8 +417,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
 
   /** Closing the result of a skipped stage also ends the automatic fights. */
   private leave(): void {
-    const data = WarData.instance;
-    if (data.isPast && data.pastType === WarType.TYPE1) this.war.stop?.();
+    const battle = WarData.instance;
+    if (battle.isPast && battle.pastType === WarType.TYPE1) this.war.stop?.();
     this.exit();
   }
 

@@ -21,10 +21,10 @@ const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
 export class MoniZhdChangeCommand {
   execute({ data: totals }: MoniZhdChangeEvent): void {
     if (!totals) return;
-    const data = MoniZhdData.instance;
-    data.zhdTime = totals.totalTime;
-    data.zhdList = Array.isArray(totals.atkResInfo) ? totals.atkResInfo : [];
-    data.zhdList1 = Array.isArray(totals.defResInfo) ? totals.defResInfo : [];
+    const simulator = MoniZhdData.instance;
+    simulator.zhdTime = totals.totalTime;
+    simulator.zhdList = Array.isArray(totals.atkResInfo) ? totals.atkResInfo : [];
+    simulator.zhdList1 = Array.isArray(totals.defResInfo) ? totals.defResInfo : [];
   }
 }
 

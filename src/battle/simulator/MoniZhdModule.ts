@@ -97,12 +97,12 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const data = MoniZhdData.instance;
+    const simulator = MoniZhdData.instance;
     this.places = ['pos', 'pos0'].flatMap((name) =>
       Array.from({ length: PLACES }, (_, k) => this.partNamed(name + k) as FighterPlace),
     );
     this.note.text = getLanguage(1001203 /* 拖动英雄可以调换… */);
-    this.hear(data, ['update2'], () => this.showChange());
+    this.hear(simulator, ['update2'], () => this.showChange());
     this.countryBtn.on(TAP, () => RoleCountryPanel.instance.show());
     this.fireBtn.on(TAP, () => this.start());
     this.btn.on(TAP, () => MoniZhdShzPanel.instance.show(1));
@@ -129,9 +129,9 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
   }
 
   private update(): void {
-    const data = MoniZhdData.instance;
+    const simulator = MoniZhdData.instance;
     for (const [k, place] of this.places.entries()) {
-      const { type = Kinds.heroes } = data.infoOf(place.side);
+      const { type = Kinds.heroes } = simulator.infoOf(place.side);
       const number = (k % PLACES) + 1;
       place.fill(type, number, unitAt(number, type, place.side));
     }
@@ -163,12 +163,12 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
   }
 
   private tapped(place: FighterPlace, asks: boolean): void {
-    const data = MoniZhdData.instance;
-    const info = data.infoOf(place.side);
+    const simulator = MoniZhdData.instance;
+    const info = simulator.infoOf(place.side);
     if (!asks) {
       // A longer touch was a drag that came to nothing.
       if (place.vo && clock.now - this.pressed >= PRESS) return;
-      data.anNiuType = [place.side, info];
+      simulator.anNiuType = [place.side, info];
       MoniZhdSetPanel.instance.show();
     } else if (place.vo) {
       const { heroId, level } = place.vo;
@@ -223,10 +223,10 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
   }
 
   private start(): void {
-    const data = MoniZhdData.instance;
+    const simulator = MoniZhdData.instance;
     if (!this.readLevel(0) || !this.readLevel(1)) return;
-    if (!data.writeArmy(0)) ErrorCode.addCode(0, '我方没有上阵武将');
-    else if (!data.writeArmy(1)) ErrorCode.addCode(0, '敌方没有上阵武将');
+    if (!simulator.writeArmy(0)) ErrorCode.addCode(0, '我方没有上阵武将');
+    else if (!simulator.writeArmy(1)) ErrorCode.addCode(0, '敌方没有上阵武将');
     else simulate();
   }
 }

@@ -79,8 +79,8 @@ export class MoniZhdChooseRender extends skinned(ListRenderer<UnitVo>, MoniZhdCh
   }
 
   setFight(): void {
-    const data = MoniZhdData.instance;
-    this.frame.visible = this.check.visible = data.isInTeam(this.vo.heroId, data.anNiuType[0]);
+    const simulator = MoniZhdData.instance;
+    this.frame.visible = this.check.visible = simulator.isInTeam(this.vo.heroId, simulator.anNiuType[0]);
   }
 }
 
@@ -147,10 +147,10 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
   }
 
   override show(): void {
-    const data = MoniZhdData.instance;
-    const [, { type = Kinds.emptied }] = data.anNiuType;
-    data.anNiu = Math.max(Kinds.heroes, type);
-    data.useHeroIds.length = 0;
+    const simulator = MoniZhdData.instance;
+    const [, { type = Kinds.emptied }] = simulator.anNiuType;
+    simulator.anNiu = Math.max(Kinds.heroes, type);
+    simulator.useHeroIds.length = 0;
     super.show();
     this.update();
   }
@@ -160,73 +160,73 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
   }
 
   private update(): void {
-    const data = MoniZhdData.instance;
-    const army = data.armyOf(data.anNiuType[0]);
-    const isHeroes = data.anNiu === Kinds.heroes;
+    const simulator = MoniZhdData.instance;
+    const army = simulator.armyOf(simulator.anNiuType[0]);
+    const isHeroes = simulator.anNiu === Kinds.heroes;
     this.heroes.visible = this.bar.visible = isHeroes;
-    this.monsters.visible = data.anNiu === Kinds.monsters;
-    this.groups.visible = data.anNiu === Kinds.groups;
+    this.monsters.visible = simulator.anNiu === Kinds.monsters;
+    this.groups.visible = simulator.anNiu === Kinds.groups;
     this.clearBtn.visible = !isHeroes;
     const ids = Object.values(army).filter(Boolean);
     const groups = ids.length > 1 ? ids.map((id) => `${id};`).join('') : ids.join('');
-    this.groupID.text = data.anNiu === Kinds.groups ? groups : '';
+    this.groupID.text = simulator.anNiu === Kinds.groups ? groups : '';
     for (const [k, field] of this.fields.entries())
-      field.text = data.anNiu === Kinds.monsters && army[k + 1] ? String(army[k + 1]) : '';
+      field.text = simulator.anNiu === Kinds.monsters && army[k + 1] ? String(army[k + 1]) : '';
     this.tabs.dataProvider.refresh();
     for (const hero of this.heroes.cellsOf(MoniZhdChooseRender)) if (hero.data) hero.setFight();
   }
 
   private turn({ target }: Touch): void {
     const tab = closest(target, MoniZhdRender);
-    const data = MoniZhdData.instance;
-    if (!tab || target !== tab.btn || tab.data.idx === data.anNiu) return;
-    data.anNiu = tab.data.idx;
+    const simulator = MoniZhdData.instance;
+    if (!tab || target !== tab.btn || tab.data.idx === simulator.anNiu) return;
+    simulator.anNiu = tab.data.idx;
     this.update();
   }
 
   private choose({ target }: Touch): void {
     const hero = closest(target, MoniZhdChooseRender);
     if (!hero) return;
-    const data = MoniZhdData.instance;
-    data.addTeam(hero.vo.heroId, data.anNiuType[0]);
+    const simulator = MoniZhdData.instance;
+    simulator.addTeam(hero.vo.heroId, simulator.anNiuType[0]);
     hero.setFight();
     this.tabs.dataProvider.refresh();
   }
 
   /** Heroes stand already; the rest is placed only if all that was entered is right. */
   private confirm(): void {
-    const data = MoniZhdData.instance;
-    const [side, info] = data.anNiuType;
-    if (data.anNiu === Kinds.monsters) {
+    const simulator = MoniZhdData.instance;
+    const [side, info] = simulator.anNiuType;
+    if (simulator.anNiu === Kinds.monsters) {
       const entered = this.fields.map(({ text }) => text);
-      if (!entered.every((text, k) => !text || data.panduanHero(text, 0, k + 1))) return;
-      for (const [k, text] of entered.entries()) data.addTeam1(text, 0, side, k + 1);
-    } else if (data.anNiu === Kinds.groups) {
+      if (!entered.every((text, k) => !text || simulator.panduanHero(text, 0, k + 1))) return;
+      for (const [k, text] of entered.entries()) simulator.addTeam1(text, 0, side, k + 1);
+    } else if (simulator.anNiu === Kinds.groups) {
       const { text } = this.groupID;
-      if (text && !data.panduanHero(text, 1)) return;
-      data.addTeam1(text, 1, side);
+      if (text && !simulator.panduanHero(text, 1)) return;
+      simulator.addTeam1(text, 1, side);
     }
-    if (data.anNiu !== Kinds.heroes) info.ext = {};
-    data.update2++;
+    if (simulator.anNiu !== Kinds.heroes) info.ext = {};
+    simulator.update2++;
     this.hide();
   }
 
   /** Removes the fighters who were added during this visit. */
   private back(): void {
-    const data = MoniZhdData.instance;
-    if (data.anNiu === Kinds.heroes) {
-      for (const id of [...data.useHeroIds]) data.addTeam(id, data.anNiuType[0]);
-      data.useHeroIds.length = 0;
-      data.update2++;
+    const simulator = MoniZhdData.instance;
+    if (simulator.anNiu === Kinds.heroes) {
+      for (const id of [...simulator.useHeroIds]) simulator.addTeam(id, simulator.anNiuType[0]);
+      simulator.useHeroIds.length = 0;
+      simulator.update2++;
     }
     this.hide();
   }
 
   private clear(): void {
-    const data = MoniZhdData.instance;
-    data.useHeroIds.length = 0;
-    data.clear(data.anNiuType[0]);
+    const simulator = MoniZhdData.instance;
+    simulator.useHeroIds.length = 0;
+    simulator.clear(simulator.anNiuType[0]);
     this.update();
-    data.update2++;
+    simulator.update2++;
   }
 }

@@ -24,6 +24,8 @@ import type { WarUnitLayer } from './WarUnitLayer';
 const placed = ['106', '111', '112', '109', '110'];
 /** How much larger great skills send what others send, and how much smaller great heroes strike without them. */
 const [GREATER, LESSER] = [1.4, 0.75];
+/** Where so many are struck at once, each light is smaller, so that one still sees whom it strikes. */
+const [SEVERAL, EACH] = [3, 0.7];
 /** Names of the lights of great skills begin like that. */
 const GREAT_LIGHTS = 'jn_';
 /** Further copies of a great skill's effect stand beside its caster. */
@@ -49,7 +51,10 @@ const DAWN = 600;
 /** How dark it is meanwhile. */
 const DARK = 0.6;
 const CAST = 2400;
-/** A blow that takes this part of its victim's life is seen before all else, as a critical one. */
+/**
+ * A heavy blow that takes this part of its victim's life is seen before all else, as a critical one. Plain blows that do so
+ * are too many: the field would flicker.
+ */
 const GREAT_SHARE = 0.3;
 
 /** Plays the releases of a fight: their effects, the targets, and what they do. */
@@ -178,6 +183,8 @@ export class SkillPlay {
     const { skillResults: hits, isLord, camp } = release;
     const wait = isLord ? STRUCK - LANDS : skill.type === GREAT ? POWER : 0;
     const once = isOnce(skill, hits);
+    const size = hits.length >= SEVERAL ? EACH : 1;
+    if (!once) skill.scale = size;
     this.aim(skill, caster, this.unit(hits[0]?.fid), once);
     for (const [k, hit] of hits.entries()) {
       const target = this.unit(hit.fid);
@@ -186,7 +193,7 @@ export class SkillPlay {
       hit.hit_eff = skill.hit_eff || 'shouji';
       hit.company = hits.length;
       hit.isHeavy = !!skill.move || skill.type === GREAT;
-      hit.size = skill.type === BLOW && hit.hit_eff.startsWith(GREAT_LIGHTS) ? LESSER : 1;
+      hit.size = size * (skill.type === BLOW && hit.hit_eff.startsWith(GREAT_LIGHTS) ? LESSER : 1);
       const later = skill.type === GREAT && !isLord ? RIPPLE * k : 0;
       const isFar = !once && this.drawAt(target, hit, caster, skill, later);
       if (once && isLord) this.draw(skill);
@@ -240,7 +247,7 @@ export class SkillPlay {
     const send = () => this.draw(mark, { ...raised(from), ...aimAt(target) });
     if (skill.type === BLOW) send();
     else if (skill.move in flights) {
-      mark.scale = GREATER;
+      mark.scale *= GREATER;
       this.after(POWER + LANDS - THERE + later, send);
     } else this.draw(mark, target.place);
     return true;
@@ -268,7 +275,7 @@ export class SkillPlay {
         const isCritical = hit.type === Hits.critical;
         if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
         if (isCritical) this.layer.stun();
-        if (isCritical || (hit.hurt < 0 && hit.share >= GREAT_SHARE))
+        if (isCritical || (hit.isHeavy && hit.hurt < 0 && hit.share >= GREAT_SHARE))
           this.layer.point(target, this.unit(hit.releaseFid));
         target.changeHp(hit, order);
       });

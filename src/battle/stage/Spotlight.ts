@@ -5,8 +5,8 @@ import type { WarUnit } from './WarUnit';
 const [SHADE, DAY, THIN] = [0xc6c0d2, 0xffffff, 0.55];
 /** How long a great blow has the stage for itself. */
 const LIT = 360;
-/** Who stands this near before somebody hides part of him. */
-const NEAR = 100;
+/** Who stands this near before somebody hides the face. */
+const NEAR = 70;
 
 /** Lets the eye find a great blow among twelve fighters: for a moment all who have no part in it step back. */
 export class Spotlight {
@@ -44,4 +44,4 @@ export class Spotlight {
 }
 
 const hides = (unit: WarUnit, victim: WarUnit): boolean =>
-  unit.y > victim.y && unit.y < victim.y + 2 * NEAR && Math.abs(unit.x - victim.x) < NEAR;
+  unit.y > victim.y && unit.y < victim.y + NEAR && Math.abs(unit.x - victim.x) < NEAR;

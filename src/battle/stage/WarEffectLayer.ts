@@ -28,6 +28,8 @@ interface Way {
 
 /** Lights above the fighters, and numbers above those. */
 export class WarEffectLayer extends Component {
+  /** What great blows leave on the ground: its place is below all fighters. */
+  readonly ground = new Component();
   private lights = this.addChild(new Component());
   private numbers = this.addChild(new Component());
   /** Clips of the beasts, by name. */
@@ -36,6 +38,7 @@ export class WarEffectLayer extends Component {
 
   constructor() {
     super();
+    this.ground.touchEnabled = this.ground.touchChildren = false;
     this.touchEnabled = this.touchChildren = false;
   }
 
@@ -71,7 +74,10 @@ export class WarEffectLayer extends Component {
       this.playBeast(res, direction);
       return;
     }
-    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this.lights, scaleX: direction * scale, scaleY: scale });
+    const looks = { scaleX: direction * scale, scaleY: scale };
+    const clip = EffectUtil.showEftMulti(res, x, y, { parent: this.lights, ...looks });
+    const left = `${res}_di`;
+    if (MovieClip.judgeRes(left)) EffectUtil.showEftMulti(left, x, y, { parent: this.ground, ...looks });
     if (tox && toy) (flights[move] ?? straightOn)(clip, tox, toy);
   }
 
@@ -90,6 +96,7 @@ export class WarEffectLayer extends Component {
     for (const clip of this.mainSkills.values()) clip.destroy();
     this.mainSkills.clear();
     this.numbers.removeChildren();
-    for (const child of this.lights.removeChildren()) if (child instanceof MultiMovieClip) child.destroy();
+    for (const child of [this.lights, this.ground].flatMap((layer) => layer.removeChildren()))
+      if (child instanceof MultiMovieClip) child.destroy();
   }
 }

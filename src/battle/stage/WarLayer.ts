@@ -29,6 +29,7 @@ const ENDING = 473;
 export class WarLayer extends Component {
   private unitLayer = this.addChild(new WarUnitLayer());
   private effectLayer = this.addChild(new WarEffectLayer());
+  private ground = this.addChildAt(this.effectLayer.ground, 0);
   private topLayer = this.addChild(new WarTopLayer());
   private watcherList = this.watch();
   private winLight?: MultiMovieClip;
@@ -38,7 +39,7 @@ export class WarLayer extends Component {
     super();
     this.touchThrough = true;
     const y = Math.floor((Common.instance.stageHeight - Common.instance.minHeight) / 2);
-    for (const layer of [this.unitLayer, this.effectLayer, this.topLayer]) layer.y = y;
+    for (const layer of [this.ground, this.unitLayer, this.effectLayer, this.topLayer]) layer.y = y;
     // Whatever is told before the scene is shown would begin a fight that another one follows at once.
     this.stopWatcher();
   }
@@ -114,13 +115,13 @@ export class WarLayer extends Component {
 
   /** Plays from the beginning; what is watched is read anew each time. */
   private warReport(): void {
-    const data = WarData.instance;
+    const battle = WarData.instance;
     this.reset();
     // The number may be used again: the next one to fall can be the same.
-    data.deadUnit = 0;
-    if (data.isView) WarHangUpCommand.setReportList(data.takeList());
+    battle.deadUnit = 0;
+    if (battle.isView) WarHangUpCommand.setReportList(battle.takeList());
     // The next loop of the idle fight needs the same figures again.
-    if (data.warType !== WarType.TYPE0) this.unitLayer.destroyUnitPool();
+    if (battle.warType !== WarType.TYPE0) this.unitLayer.destroyUnitPool();
     this.unitLayer.warReport();
     this.unitLayer.show();
     this.start(false);

@@ -38,8 +38,15 @@ const LEAN = 14;
 const SIDE = 0.5;
 /** The way back is a leap. */
 const HOP = 34;
+/** How much of the light is seen in which somebody appears. */
+const SHAFT = { scaleX: 0.74, scaleY: 0.62 };
 /** Dust lies at these parts of the way there. */
 const TRAIL = [0, 0.45];
+/** How low a fighter gets who lands, and how long it takes to stand up from that. */
+const [SQUAT, RISING] = [0.84, 170];
+/** Animations that go round and round: each fighter is at another point of them, so that no two move in step. */
+const ROUNDS = ['daiji', 'paobu'];
+const APART = 0.382;
 /** How long a strike hides that the fighter flinches. */
 const STRIKE = 450;
 /** How long a fighter is seen to fall, which is faster than on other screens; a leader staggers before. */
@@ -196,7 +203,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       return;
     }
     if (SceneManager.instance.sceneVisible) this.sound(animation);
-    mc.gotoAndPlay(animation, 0, times);
+    mc.gotoAndPlay(animation, ROUNDS.includes(animation) ? (APART * vo.fid) % 1 : 0, times);
     if (animation === 'gongji' || animation === 'shifa') this.busyUntil = clock.now + STRIKE;
     if (animation === 'siwang' && this.parent) this.fall();
   }
@@ -239,10 +246,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** A leader takes his time: he staggers under light, and comes down heavily. */
   private collapse(): void {
     this.hold(STAGGER);
-    // He falls on his back, which takes the room of a step: so he lies where he stood.
-    tween<WarUnit>(this)
-      .wait(STAGGER)
-      .to({ x: this.x + (this.facesLeft ? -STEP : STEP) }, DOWN);
+    // He falls on his back, which takes the room of a step: he staggers ahead first, and lies where he stood.
+    tween<WarUnit>(this).to({ x: this.x + (this.facesLeft ? -STEP : STEP) }, STAGGER + DOWN / 2, ease.quadOut);
     stagger(this.mc!, STAGGER)
       .wait(DOWN)
       .call(() => {
@@ -312,9 +317,17 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
         if (charge.past) this.turnRound();
         tween(this.pivot)
           .to({ y: HOP - y / 2 }, back / 2, ease.quadOut)
-          .to({ y: 0 }, back / 2, ease.quadIn);
+          .to({ y: 0 }, back / 2, ease.quadIn)
+          .call(() => this.squat());
       })
       .to({ x: 0 }, back);
+  }
+
+  /** The knees give as a leap ends. */
+  private squat(): void {
+    const { scale } = this.mc!;
+    scale.y = SQUAT * this.rate;
+    tween(scale).to({ y: this.rate }, RISING, ease.quadOut);
   }
 
   /** The fighter leaves the ground, and comes down on the other. */
@@ -436,8 +449,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.marks.dispel(hit);
   }
 
+  /** Light falls on a fighter who appears, and leaves his neighbours' faces free. */
   showWarUnitEff(res = 'fuhuo'): void {
-    EffectUtil.showEftMulti(res, 0, 0, { parent: this });
+    EffectUtil.showEftMulti(res, 0, 0, { parent: this, ...SHAFT });
   }
 
   reset(): void {

@@ -36,6 +36,8 @@ const REVIVAL = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
 const ENTRANCE = [250, 1000];
 const ADVANCE = [1, 1800];
+/** Those in front arrive first, the next ones so much later each. */
+const ABREAST = 45;
 /** The one after whom the fight is named comes when all others are there. */
 const LEADER = 950;
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
@@ -47,10 +49,17 @@ const MARCH = 800;
 
 /** Where three at most stand on either side, as in the first fights, one sees them from nearer. */
 const [FEW, CLOSE] = [3, 1.16];
-/** On high screens there is more room for each, by this much for each unit. */
+/** Where a whole side of six stands, there is air between the rows at this size. */
+const [ALL, APART] = [6, 0.9];
+/** On high screens smaller sides are drawn larger, by this much for each unit. */
 const HIGHER = 0.0006;
-const isFew = (fighters: FighterVo[]): boolean =>
-  [0, 1].every((camp) => fighters.filter((fighter) => fighter.camp === camp).length <= FEW);
+
+/** How large fighters are drawn who begin a fight together. */
+function sizeOf(fighters: FighterVo[]): number {
+  const most = Math.max(...[0, 1].map((camp) => fighters.filter((fighter) => fighter.camp === camp).length));
+  if (most >= ALL) return APART;
+  return (most <= FEW ? CLOSE : 1) * (1 + HIGHER * Common.instance.panelNum);
+}
 
 /** Plays the records step by step, with the fighters who stand on the field. */
 export class WarUnitLayer extends Component {
@@ -144,7 +153,7 @@ export class WarUnitLayer extends Component {
     this.firstRound = this.countHeroes(fighters);
     if (this.isFurtherWave) this.clearField();
     const enters = !data.isStart || this.isFurtherWave;
-    if (enters) this.size = isIdle ? 1 : (isFew(fighters) ? CLOSE : 1) * (1 + HIGHER * Common.instance.panelNum);
+    if (enters) this.size = isIdle ? 1 : sizeOf(fighters);
     const units = fighters.map((vo) => this.place(vo));
     const foes = units.filter(({ vo }) => vo!.camp === 1);
     const leader = foes.find(({ leads }) => leads);
@@ -280,19 +289,16 @@ export class WarUnitLayer extends Component {
     }
     this.isAppear = true;
     const [wait, ms] = this.isFurtherWave ? ADVANCE : ENTRANCE;
-    for (const unit of this.unitList.values()) {
-      if (!unit.ismove) continue;
+    const comers = [...this.unitList.values()].filter(({ ismove }) => ismove).sort((a, b) => a.initx - b.initx);
+    for (const [k, unit] of comers.entries()) {
+      const way = ms - ABREAST * k;
+      const set = () => {
+        unit.visible = true;
+        if (!this.isFurtherWave) unit.comeFrom(OUTSIDE, way);
+        this.run(unit, unit.initx, unit.inity, way);
+      };
       unit.ismove = false;
-      this.scene.play([
-        [
-          wait,
-          () => {
-            unit.visible = true;
-            if (!this.isFurtherWave) unit.comeFrom(OUTSIDE, ms);
-            this.run(unit, unit.initx, unit.inity, ms);
-          },
-        ],
-      ]);
+      this.scene.play([[wait, set]]);
     }
   }
 

@@ -50,7 +50,7 @@ test('a great blow is seen: for a moment the others are in the shade, and one se
   const [victim, attacker, before, aside] = [
     [420, 500],
     [330, 500],
-    [440, 580],
+    [440, 560],
     [100, 580],
   ].map(([x, y]) => assign(new WarUnit(), { x, y }));
   const all = [victim, attacker, before, aside];

@@ -9,6 +9,8 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 /** A critical blow holds both still for a moment, as it lands. */
 export const HELD = 100;
 const [THROWN, RETURN] = [70, 230];
+/** Degrees that the upper body lags behind for each unit of the way. */
+const TILT = 0.3;
 /** How long light lies on who is hit. */
 const LIT = 55;
 
@@ -23,7 +25,10 @@ function flash(figure: MovieClip): void {
 export function throwBack(figure: MovieClip, way: number, held: number): void {
   settle(figure);
   flash(figure);
-  tween<MovieClip>(figure).wait(held).to({ x: way }, THROWN, ease.quadOut).to({ x: 0 }, RETURN, ease.quadInOut);
+  tween<MovieClip>(figure)
+    .wait(held)
+    .to({ x: way, angle: TILT * way }, THROWN, ease.quadOut)
+    .to({ x: 0, angle: 0 }, RETURN, ease.quadInOut);
 }
 
 /** How far and how often a leader is shaken who has got the last blow. */
@@ -59,5 +64,5 @@ export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): v
 export function settle(figure: MovieClip): void {
   stopTweens(figure);
   setLit(figure, false);
-  figure.x = 0;
+  figure.x = figure.angle = 0;
 }

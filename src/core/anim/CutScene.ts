@@ -3,6 +3,9 @@ import type { Component } from '../../engine/component';
 import { type Chain, tween } from '../../engine/tween';
 import { MovieClip } from './MovieClip';
 
+/** How often a scene looks whether what it waits for has come. */
+const LOOK = 50;
+
 /** What happens, and how many milliseconds after the start. */
 type Step = readonly [at: number, run: () => void];
 
@@ -34,6 +37,12 @@ export class CutScene {
     for (const [at, run] of steps) this.timers.push(clock.after(at, run));
   }
 
+  /** Goes on as soon as something is so, at once if it is, or when that has taken too long. */
+  when(isSo: () => boolean, run: () => void, patience = Number.POSITIVE_INFINITY): void {
+    if (isSo() || patience <= 0) run();
+    else this.play([[LOOK, () => this.when(isSo, run, patience - LOOK)]]);
+  }
+
   /** Moves something. */
   tween<T extends object>(target: T): Chain<T> {
     const chain = tween(target);
@@ -46,7 +55,12 @@ export class CutScene {
     const clip = this.show(parent, new MovieClip(res), index);
     clip.position.set(x, y);
     clip.scale.set(scale);
-    clip.gotoAndPlay(animation ?? 'daiji', 0, 1);
+    this.end(clip, animation);
+  }
+
+  /** A clip of the scene plays once more, and goes. */
+  end(clip: MovieClip, animation = 'daiji'): void {
+    clip.gotoAndPlay(animation, 0, 1);
     clip.useFun(() => {
       this.clips.delete(clip);
       clip.destroy();

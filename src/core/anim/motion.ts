@@ -11,6 +11,7 @@ import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
 import { Common } from '../Common';
+import { hasArrived } from '../ui/arrival';
 import { BOTTOM_BAR, HEADER } from '../ui/style';
 
 // How windows, tabs, rows and popups come and go. Nobody waits for it: what comes takes taps from its first frame, and
@@ -170,24 +171,28 @@ export const fadeOut = (popup: Container): void => leaveAfterimage(popup, Stage.
 
 class LastPage {
   left = -1;
+  /** What comes in its place. */
+  next?: Component;
 }
 
 /**
  * Call it before another page shows between header and bottom bar: the last one stays until that is whole. So does what lies over
  * those bars, such as the result of a fight: they would cut it.
  */
-export function fadePage(isWhole?: Promise<unknown>): void {
+export function fadePage(next?: Component): void {
   const last = single(LastPage);
-  if (last.left === clock.now) return;
+  const hasLeft = last.left === clock.now;
+  last.next = next ?? (hasLeft ? last.next : undefined);
+  if (hasLeft) return;
   last.left = clock.now;
   const { popLayer, stageWidth, stageHeight } = Common.instance;
   const isOver = popLayer.children.some((popup) => popup instanceof View && popup.visible && !popup.touchThrough);
   const frame = isOver ? undefined : new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
-  leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: isWhole });
+  leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: () => hasArrived(() => last.next) });
 }
 
 /** Call it before another scene takes the place of one that is seen: that stays until the other is whole. */
 export function fadeScene(isWhole: Promise<unknown>): void {
   const { sceneLayer } = Common.instance;
-  leaveAfterimage(sceneLayer, sceneLayer, 120, { until: isWhole });
+  leaveAfterimage(sceneLayer, sceneLayer, 120, { until: () => isWhole });
 }

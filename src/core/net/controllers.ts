@@ -17,6 +17,7 @@ import { LoginChlianCommand, LoginErrorCommand, LoginErrorEvent } from './loginC
 import { type PushName, pushes } from './pushes';
 import { LoginChlianEvent } from './Reconnection';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
+import { State } from './states';
 
 /** The server says something unasked. */
 class UpdateEvent extends event<{
@@ -25,30 +26,23 @@ class UpdateEvent extends event<{
   command: string;
 }>('core.UpdateEvent') {}
 
-/** The error for what isn't there, or no longer. */
-const MISSING = 5;
-
-const REFUSED = 0;
-const NO_ANSWER = 2;
-const PUSH = 3;
-
 /** Hands an answer of the server to the command that has asked, or sends a push on its way. */
 class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
-    if (state === PUSH) {
+    if (state === State.push) {
       MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
       return;
     }
-    if (state === NO_ANSWER) {
+    if (state === State.unanswered) {
       SocketService.instance.putOff(commond, token);
       return;
     }
-    const asked = SocketService.instance.callback(state === 1, data.data, commond, token);
-    if (state !== REFUSED || !data.data) return;
+    const asked = SocketService.instance.callback(state === State.success, data.data, commond, token);
+    if (state !== State.failure || !data.data) return;
     const { errorCode } = data.data;
     // A screen that reads something again by itself may hear that it is over since midnight. It shows that; the player
     // hasn't asked, and needs no message.
-    if (errorCode === MISSING && asked?.kind === 'reading' && asked.isAwaited) return;
+    if (errorCode === Codes.missing && asked?.kind === 'reading' && asked.isAwaited) return;
     ErrorCode.addCode(errorCode, '', { color: '#ffcc00' });
     // What the player had agreed to is no longer on offer: the window shows what is.
     if (errorCode === Codes.changed && asked?.kind === 'deed') SocketService.instance.readAgain();

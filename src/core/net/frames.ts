@@ -1,12 +1,13 @@
 import { unzlibSync } from 'fflate';
 import { report } from '../../engine/report';
+import type { State } from './states';
 
 /** What a frame from the server says. */
 export interface ServerFrame {
   token: number;
   /** Request id answered, or push id. */
   commond: number;
-  state: number;
+  state: State;
   /** The whole parsed payload; its member `data` is the reply. */
   data: { data?: any };
 }
@@ -49,7 +50,8 @@ export class FrameReader {
       const payload = this.rest.subarray(4 + REPLY_HEAD, end);
       this.rest = this.rest.subarray(end);
       const data = parse(payload, view.getInt8(11) !== 0);
-      if (data) this.heard({ token: view.getInt32(4), commond: view.getInt16(8), state: view.getInt8(10), data });
+      if (data)
+        this.heard({ token: view.getInt32(4), commond: view.getInt16(8), state: view.getInt8(10) as State, data });
     }
   }
 

@@ -109,7 +109,7 @@ test('each answer finds its request, and refusals are told', async () => {
     await game.pass(200);
     return RmList.WAR_EMAIL.token;
   };
-  const answer = (token: number, state: number, data?: unknown) =>
+  const answer = (token: number, state: State, data?: unknown) =>
     MvcEventDispatcher.dispatch(
       COMMON,
       new SocketDataProcessEvent({ frame: { token, commond: 2400, state, data: { data } } }),

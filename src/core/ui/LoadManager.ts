@@ -11,13 +11,13 @@ const keepScreen = ['1', 'preload1', 'init'];
 const reported = ['init1', 'init'];
 
 const BAG = 'bag';
-/** Equipment comes in series, as heroes wear one at a time. */
-const SERIES = ['equip1', 'equip2', 'equip3'];
+/** Equipment comes by its stages: the first weeks' is fetched ahead, other pieces when somebody sees them. */
+const SERIES = ['equip1', 'equip2'];
 /**
  * Groups with so many pictures that they would push others off a phone's graphics card: they are decoded when they are
  * shown.
  */
-const large = [BAG, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT];
+const large = [BAG, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT, 'halls'];
 /**
  * What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of
  * the others.
@@ -27,7 +27,7 @@ const soon: Record<string, string[]> = {
 };
 const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG],
-  [UI_ID_RECRUIT]: ['draws', 'cards'],
+  [UI_ID_RECRUIT]: ['halls', 'draws', 'cards'],
 };
 /** What only some will ask for comes behind the music. */
 const last: Record<string, string[]> = {

@@ -131,8 +131,8 @@ export class UIManager {
   }
 
   private attach(id: string, window: UIComponent): void {
-    const isAwake = resources.wakeGroup(id);
-    if (!bars.includes(id) && !window.parent) fadePage(isAwake);
+    void resources.wakeGroup(id);
+    if (!bars.includes(id) && !window.parent) fadePage(window);
     // Requests that read for an open window are kept while any window is open, so that they can be read again.
     if (!this.hasWindow) SocketService.instance.forgetReadings();
     Common.instance.uiLayer.addChild(window);

@@ -2,9 +2,10 @@ import { Texture, TextureSource } from 'pixi.js';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play, takeErrors } from '../../../test/game';
 import { Component } from '../../engine/component';
+import { Image } from '../../engine/image';
 import { label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
-import { walk } from '../../engine/sight';
+import { centreOf, walk } from '../../engine/sight';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { GuideManager } from '../../widgets/GuideManager';
@@ -134,6 +135,35 @@ test('a link opens a window on its tab, or a single panel above the window as it
   expect(panels).toEqual(['chat']);
   expect(ui().hasModule('203')).toBe(true);
   expect(['1,203,2', '1,225', '1,999', '1,', '3,1', ''].filter(GuideManager.leads)).toEqual(['1,203,2', '1,225']);
+});
+
+test('the last page stays until all of the next can be seen, but not for ever, and what is unseen takes no taps', async () => {
+  const stage = Stage.instance;
+  stage.draws = () => new Texture();
+  const arrivals: (() => void)[] = [];
+  resources.files.picture = () => new Promise((done) => arrivals.push(() => done(new TextureSource())));
+  const pictures = ['near_png', 'far_png'].map((name) => ({ name, type: 'image' as const, url: name }));
+  resources.addConfig({ groups: [], resources: pictures }, 'resource/');
+  const seen = async () => {
+    await game.tap(centreOf(game.find(Heroes).tabList.cells[2]));
+    return [stage.afterimages.size, Module.curIdx];
+  };
+  const openWith = async (source: string) => {
+    Module.curIdx = 0;
+    ui().showUI('203');
+    game.find(Heroes).addChild(Object.assign(new Image(), { source }));
+    await game.pass(300);
+    expect(await seen()).toEqual([1, 0]);
+  };
+  await openWith('near_png');
+  arrivals[0]();
+  await game.pass(300);
+  expect(await seen()).toEqual([0, 2]);
+  ui().hideUI('203');
+  await game.pass(300);
+  await openWith('far_png');
+  await game.pass(800);
+  expect(await seen()).toEqual([0, 2]);
 });
 
 test('a closed gate keeps the window away and tells why', () => {

@@ -18,7 +18,7 @@ import { type CountryRankVo, CountryWarData } from './CountryWarData';
 import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
 
 /** Place of the name, which also tells that a place is free. */
-const NAME = { x: 44, y: 169, width: 104, align: 'left' } as const;
+const NAME = { x: 44, y: 169, width: 96, align: 'left' } as const;
 const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
@@ -155,12 +155,12 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     this.ownBest.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
     this.ownPlace.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(Tuning.famePlaces));
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
-    for (const [n, row] of hallList.entries()) {
-      this.entries[n] ??= new CountryWarHallRener();
+    for (const [place, row] of hallList.entries()) {
+      this.entries[place] ??= new CountryWarHallRener();
       // Plates lie above the figures of the next row.
-      const entry = this.hall.addChildAt(this.entries[n], 0);
-      entry.x = n === 0 ? 178 : n % 2 ? 34 : 322;
-      entry.y = ABOVE + (n === 0 ? 0 : 236 * Math.ceil(n / 2) - 20);
+      const entry = this.hall.addChildAt(this.entries[place], 0);
+      entry.x = place === 0 ? 178 : place % 2 ? 34 : 322;
+      entry.y = ABOVE + (place === 0 ? 0 : 236 * Math.ceil(place / 2) - 20);
       entry.show(row);
       this.hall.height = entry.y + ENTRY.height;
     }

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
 import { POP_ID_COUNTRY_WARRESULT, SCENE_ID_COUNTRY, UI_ID_COUNTRY_WAR } from '../../core/constants';
@@ -26,7 +27,12 @@ export const countryWar = feature({
     [CountryWarStateChangeEvent, CountryWarStateChangeCommand],
   ],
   pushes: { CountryWarSeqChangeEvent, CountryWarStateChangeEvent },
-  firstLook: { countryWar: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent()) },
+  firstLook: [
+    {
+      gates: [Functions.countryWar],
+      ask: () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent()),
+    },
+  ],
   news: {
     [NewsKinds.countryWar]: {
       pic: 'tipBtn_json.fun_92',

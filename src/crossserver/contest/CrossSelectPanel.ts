@@ -17,7 +17,7 @@ import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { showPlayer } from '../../widgets/heroes/figure';
-import { fightBox } from '../../widgets/modes/FightBox';
+import { fightBox } from '../FightBox';
 import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './ContestEvents';
 import { CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';

@@ -54,7 +54,7 @@ export const contest = feature({
       left: () => state().endTime,
     },
   },
-  firstLook: { contest: askStanding },
+  firstLook: [{ gates: [Functions.contest], ask: askStanding }],
   signals: () => [
     [state(), 'update'],
     [state(), 'openState'],

@@ -20,7 +20,7 @@ import { button, group, image, label, list, progressBar, richLabel, tile } from 
 import { skin, skinned } from '../../engine/skin';
 import { DAY } from '../../engine/units';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { fightBox } from '../../widgets/modes/FightBox';
+import { fightBox } from '../FightBox';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdBoxEvent, FristZhdEvent, FristZhdEvent4, FristZhdppEvent } from './FristZhdEvents';
 import { FristZhdRolePanel } from './FristZhdRolePanel';

@@ -5,7 +5,7 @@ import { getReplaceString } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
-import { LogPop } from '../../widgets/log/LogPop';
+import { LogPop } from '../LogPop';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdRzhEvent } from './FristZhdEvents';
 

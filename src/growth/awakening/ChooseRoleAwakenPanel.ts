@@ -53,9 +53,9 @@ export class ChooseRoleAwakenPanel extends skinned(
   }
 
   protected choose(jades: ItemVo): void {
-    const state = RoleAwakenData.instance;
-    state.chucunList.splice(0, 1, jades);
-    state.pandauBool = false;
-    state.tiaozhuanUpdate++;
+    const awakening = RoleAwakenData.instance;
+    awakening.chucunList.splice(0, 1, jades);
+    awakening.pandauBool = false;
+    awakening.tiaozhuanUpdate++;
   }
 }

@@ -28,12 +28,12 @@ const CONVERTED = 100135 /* 转换成功 */;
 const RoleAwakenZhHCommand = command(RmList.WAR_HEROAWAKENZHUANH, {
   body: ({ id: itemId, num: type }: RoleAwakenZhHEvent) => ({ itemId, type }),
   reply(_, { num }) {
-    const state = RoleAwakenData.instance;
-    const [stack] = state.chucunList;
+    const awakening = RoleAwakenData.instance;
+    const [stack] = awakening.chucunList;
     if (stack) stack.num = num ? 0 : stack.num - conversionRate();
-    if (!num) state.pandauBool = true;
+    if (!num) awakening.pandauBool = true;
     ErrorCode.addCode(CONVERTED);
-    state.zhuanhuanUpdate++;
+    awakening.zhuanhuanUpdate++;
   },
 });
 

@@ -151,10 +151,10 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     else if (stages < HeroAwakenDefinition.instance.getVo(job, awakenLv + 1).evolve)
       ErrorCode.addCode(Codes.fewAdvances);
     else {
-      const num = this.istrue.selected && beginsLayer(hero) ? RoleAwakenData.instance.getStones(hero) : 0;
+      const anyJades = this.istrue.selected && beginsLayer(hero) ? RoleAwakenData.instance.getStones(hero) : 0;
       if (awakenLv) this.istrue.selected = false;
       RoleAwakenData.instance.heroPid = id;
-      MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakenEvent({ id, num }));
+      MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakenEvent({ id, num: anyJades }));
     }
   }
 

@@ -122,13 +122,13 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }
 
   override showPanel(index?: number, at = 2): void {
-    const state = RoleAwakenData.instance;
-    if (state.bol) {
+    const awakening = RoleAwakenData.instance;
+    if (awakening.bol) {
       this.curHeroVo = undefined;
       this.bar.scrollH = 0;
     }
-    state.bol = false;
-    state.pandauBool = false;
+    awakening.bol = false;
+    awakening.pandauBool = false;
     super.showPanel(index, at);
     this.grpTop.visible = this.hero.visible = Module.curIdx !== CONVERSION;
     this.update();
@@ -167,9 +167,9 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
 
   /** What a layer of the ring gives; 0 for none. */
   private tellLayer(layer: number): void {
-    const state = RoleAwakenData.instance;
-    if (!this.curHeroVo || (!layer && !state.skillId)) return;
-    state.skillId = layer;
+    const awakening = RoleAwakenData.instance;
+    if (!this.curHeroVo || (!layer && !awakening.skillId)) return;
+    awakening.skillId = layer;
     for (let k = 0; k < LAYERS; k++) this[`layer${k}`].select.visible = k + 1 === layer;
     this.bubble.visible = layer > 0;
     if (!layer) return;

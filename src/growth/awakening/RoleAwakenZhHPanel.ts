@@ -82,10 +82,10 @@ const [NOTHING, SHORT] = [100128 /* 请先选择要转换的… */, 100127 /* �
 export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const state = RoleAwakenData.instance;
+    const awakening = RoleAwakenData.instance;
     this.rateLb.text = getLanguage(1004910 /* {0}枚专属魂玉… */, conversionRate());
-    this.display(state, ['zhuanhuanUpdate'], this.begin);
-    this.watch(state, ['tiaozhuanUpdate'], this.showResult);
+    this.display(awakening, ['zhuanhuanUpdate'], this.begin);
+    this.watch(awakening, ['tiaozhuanUpdate'], this.showResult);
     this.slot.on(TAP, () => ChooseRoleAwakenPanel.instance.show());
     this.istrue.on(TAP, () => this.showResult());
     this.btn.on(TAP, () => this.convert());
@@ -98,19 +98,19 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
 
   /** What is left stays, as long as it makes another one. */
   private begin(): void {
-    const state = RoleAwakenData.instance;
-    if (!state.pandauBool || !state.getJuexingZhPid()) {
-      state.chucunList.splice(0);
+    const awakening = RoleAwakenData.instance;
+    if (!awakening.pandauBool || !awakening.getJuexingZhPid()) {
+      awakening.chucunList.splice(0);
       this.istrue.selected = false;
     }
-    state.pandauBool = true;
+    awakening.pandauBool = true;
     this.showResult();
   }
 
   private showResult(): void {
-    const state = RoleAwakenData.instance;
-    this.slot.data = state.chucunList[0];
-    const made = state.getJuexingZhNum(this.istrue.selected);
+    const awakening = RoleAwakenData.instance;
+    this.slot.data = awakening.chucunList[0];
+    const made = awakening.getJuexingZhNum(this.istrue.selected);
     this.list.dataProvider = made;
     // The panel is lower while the altar is empty, and shows more of it.
     this.result.visible = made.length > 0;
@@ -118,10 +118,10 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
   }
 
   private convert(): void {
-    const state = RoleAwakenData.instance;
-    const jades = state.getJuexingZhPid();
+    const awakening = RoleAwakenData.instance;
+    const jades = awakening.getJuexingZhPid();
     const num = this.istrue.selected ? 1 : 0;
     if (jades) MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakenZhHEvent({ id: jades.itemId, num }));
-    else ErrorCode.addCode(state.chucunList.length ? SHORT : NOTHING);
+    else ErrorCode.addCode(awakening.chucunList.length ? SHORT : NOTHING);
   }
 }

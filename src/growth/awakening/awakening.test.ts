@@ -100,7 +100,7 @@ test('the strip shows every place: a free one leads to the heroes, a closed one 
   const closed = heads.filter(({ data, isNull }) => data.id <= 0 && !isNull);
   expect(heads).toHaveLength(10);
   expect(free).toHaveLength(6);
-  expect(closed.map(({ lv }) => lv.text)).toEqual(['280关']);
+  expect(closed.map(({ lv }) => lv.text)).toEqual([expect.stringMatching(/^还差\d+关$/)]);
   await game.tap(free[0]);
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
 });

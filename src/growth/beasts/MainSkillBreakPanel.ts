@@ -47,8 +47,8 @@ class MainSkillChoosePanel1 extends skinned(
 
   override show(): void {
     super.show();
-    const state = MainSkillData.instance;
-    this.fill(state.getBagList(), state.breakList);
+    const beasts = MainSkillData.instance;
+    this.fill(beasts.getBagList(), beasts.breakList);
   }
 
   protected settle(chosen: ShengShSkillVo[]): void {
@@ -112,11 +112,11 @@ export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSki
     super.childrenCreated();
     // The controller serves the forge's events from then on.
     void LianLuController.instance;
-    const state = MainSkillData.instance;
-    this.watch(state, ['lianlupdate'], this.refresh);
-    this.watch(LianLuData.instance, ['fenJieupdate'], () => state.noteChange++);
+    const beasts = MainSkillData.instance;
+    this.watch(beasts, ['lianlupdate'], this.refresh);
+    this.watch(LianLuData.instance, ['fenJieupdate'], () => beasts.noteChange++);
     this.btn.on(TAP, () => {
-      const resolvePids = state.breakList.map(({ id }) => id);
+      const resolvePids = beasts.breakList.map(({ id }) => id);
       if (resolvePids.length) {
         MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: 'b_skill', resolvePids }));
       }
@@ -124,7 +124,7 @@ export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSki
     for (let k = 0; k < BREAKS; k++) {
       this[`add${k}`].on(TAP, () => {
         if (!this[`add${k}`].data) MainSkillChoosePanel1.instance.show();
-        else state.chooseToBreak(state.breakList.toSpliced(k, 1));
+        else beasts.chooseToBreak(beasts.breakList.toSpliced(k, 1));
       });
     }
   }
@@ -135,10 +135,10 @@ export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSki
   }
 
   private refresh(): void {
-    const state = MainSkillData.instance;
-    for (let k = 0; k < BREAKS; k++) this[`add${k}`].data = state.breakList[k];
-    this.list.dataProvider = getLianLushuju(state.getLianList());
+    const beasts = MainSkillData.instance;
+    for (let k = 0; k < BREAKS; k++) this[`add${k}`].data = beasts.breakList[k];
+    this.list.dataProvider = getLianLushuju(beasts.getLianList());
     this.count.text = AutoUtil.getNumberStr(RoleData.instance.lord_points);
-    this.btn.enabled = state.breakList.length > 0;
+    this.btn.enabled = beasts.breakList.length > 0;
   }
 }

@@ -58,13 +58,13 @@ const MainSkillChooseRenderSkin = skin(
 export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, MainSkillChooseRenderSkin) {
   protected refresh(): void {
     const { book, isBest } = this.data;
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     showBook(this, book);
-    const canRead = book.beast_level <= (state.levelMap[state.beast]?.level ?? 0);
+    const canRead = book.beast_level <= (beasts.levelMap[beasts.beast]?.level ?? 0);
     this.lb.color = canRead ? '#8a6a3a' : '#c8301a';
     this.mark.visible = this.markLb.visible = isBest;
     this.btn.kind = isBest ? 'main' : 'second';
-    const wearer = state.getUseSkill2(book.id);
+    const wearer = beasts.getUseSkill2(book.id);
     this.wearer.source = wearer ? faceOf(wearer) : undefined;
   }
 }
@@ -98,12 +98,12 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
 
   /** The first few that are better than what lies there are recommended, and stand on top. */
   private candidates(place: number): Candidate[] {
-    const state = MainSkillData.instance;
-    const { beast } = state;
-    const { level = 0 } = state.levelMap[beast] ?? {};
-    const worn = state.getSkill(place, beast);
+    const beasts = MainSkillData.instance;
+    const { beast } = beasts;
+    const { level = 0 } = beasts.levelMap[beast] ?? {};
+    const worn = beasts.getSkill(place, beast);
     const canRead = ({ beast_level }: ShengShSkillVo) => Number(beast_level <= level);
-    const books = state.alluseskill
+    const books = beasts.alluseskill
       .filter((book) => book.getPlace(beast) === place && book !== worn)
       .sort(
         (a, b) =>
@@ -121,9 +121,9 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
   }
 
   protected choose({ book }: Candidate): void {
-    const state = MainSkillData.instance;
-    const skilltype = state.beast;
-    if (book.beast_level > (state.levelMap[skilltype]?.level ?? 0)) ErrorCode.addCode(Codes.beastTooYoung);
+    const beasts = MainSkillData.instance;
+    const skilltype = beasts.beast;
+    if (book.beast_level > (beasts.levelMap[skilltype]?.level ?? 0)) ErrorCode.addCode(Codes.beastTooYoung);
     else MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShSkillEvent1({ skillId: book.id, skilltype }));
   }
 }

@@ -22,24 +22,24 @@ const BOOKS = 8;
 /** Takes books in, and out. */
 export class ShengShTuiCommand {
   execute({ data }: ShengShTuiEvent): void {
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     for (const record of Array.isArray(data) ? data : []) {
       if (record.bagType !== BOOKS) continue;
       const book = ShengShSkillDefinition.instance.getVo(record.propId);
       initObject(book, record);
-      state.addList(book, record.num > 0 && book.beast_id ? 1 : 2);
+      beasts.addList(book, record.num > 0 && book.beast_id ? 1 : 2);
     }
-    state.noteChange++;
+    beasts.noteChange++;
   }
 }
 
 /** Called when other books lie in these places. */
 function worn(places: number[]): void {
-  const state = MainSkillData.instance;
-  state.location = places;
-  if (places.length) state.peidupdate++;
-  state.shsupdate++;
-  state.noteChange++;
+  const beasts = MainSkillData.instance;
+  beasts.location = places;
+  if (places.length) beasts.peidupdate++;
+  beasts.shsupdate++;
+  beasts.noteChange++;
 }
 
 interface Beasts {
@@ -51,30 +51,30 @@ interface Beasts {
 const ShengSHCommand = command(RmList.WAR_SHENGSHOUCHAX, {
   body: (_: ShengShEvent) => ({}),
   reply({ levelMap = {}, skillMap = {}, skillList = [] }: Beasts) {
-    const state = MainSkillData.instance;
-    for (const beast of BEASTS) if (levelMap[beast]) state.levelMap[beast] = levelMap[beast];
-    state.skillMap = skillMap;
-    state.skillAllId.splice(0, Number.POSITIVE_INFINITY, ...skillList);
-    state.shsupdate++;
-    state.noteChange++;
+    const beasts = MainSkillData.instance;
+    for (const beast of BEASTS) if (levelMap[beast]) beasts.levelMap[beast] = levelMap[beast];
+    beasts.skillMap = skillMap;
+    beasts.skillAllId.splice(0, Number.POSITIVE_INFINITY, ...skillList);
+    beasts.shsupdate++;
+    beasts.noteChange++;
   },
 });
 
 const ShengShSkillCommand1 = command(RmList.WAR_SHENGSHOUSINGLE, {
   body: ({ skillId: pid, skilltype: type }: ShengShSkillEvent1) => ({ type, pid }),
   reply(_, { skillId, skilltype }) {
-    const state = MainSkillData.instance;
-    const book = state.getBagSkillId(skillId);
-    worn(book ? [state.xiuUseSkill(book, skilltype)] : []);
+    const beasts = MainSkillData.instance;
+    const book = beasts.getBagSkillId(skillId);
+    worn(book ? [beasts.xiuUseSkill(book, skilltype)] : []);
   },
 });
 
 const ShengShoffCommand = command(RmList.WAR_MAINSKILLOFF, {
   body: ({ skilltype: type, pid }: ShengShoffEvent) => ({ type, pid }),
   reply(_, { skilltype, pid }) {
-    const state = MainSkillData.instance;
-    const book = state.getBagSkillId(pid);
-    worn(book ? [state.xiuUseSkill1(book, skilltype)] : []);
+    const beasts = MainSkillData.instance;
+    const book = beasts.getBagSkillId(pid);
+    worn(book ? [beasts.xiuUseSkill1(book, skilltype)] : []);
   },
 });
 
@@ -95,12 +95,12 @@ const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
   body: ({ skillALL: [lo, ll] }: ShengShFJEvent) => ({ lo, ll }),
   reply(_, { skillALL: [beast, place] }) {
     ErrorCode.addCode(SWAPPED);
-    const state = MainSkillData.instance;
-    const { skillAllId: order } = state;
+    const beasts = MainSkillData.instance;
+    const { skillAllId: order } = beasts;
     order[order.indexOf(beast)] = order[place - 1];
     order[place - 1] = beast;
-    state.skillId.length = 0;
-    state.skillChange1++;
+    beasts.skillId.length = 0;
+    beasts.skillChange1++;
   },
 });
 
@@ -108,12 +108,12 @@ const LEARN = 2;
 const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
   body: ({ skilltype: type, shstype: updateType }: ShengShLvEvent) => ({ type, updateType }),
   reply({ level, sch }, { skilltype, shstype }) {
-    const state = MainSkillData.instance;
-    const { skill = 1 } = state.levelMap[skilltype] ?? {};
-    state.levelMap[skilltype] = { level, sch, skill: skill + Number(shstype === LEARN) };
-    state.eftChange++;
-    state.shsupdate++;
-    state.noteChange++;
+    const beasts = MainSkillData.instance;
+    const { skill = 1 } = beasts.levelMap[skilltype] ?? {};
+    beasts.levelMap[skilltype] = { level, sch, skill: skill + Number(shstype === LEARN) };
+    beasts.eftChange++;
+    beasts.shsupdate++;
+    beasts.noteChange++;
   },
 });
 

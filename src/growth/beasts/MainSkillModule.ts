@@ -7,7 +7,6 @@ import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { signButton } from '../../core/ui/SignButton';
 import {
@@ -34,6 +33,7 @@ import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { tint } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
 import { RollingNumber } from '../../widgets/RollingNumber';
+import { stagesLeft } from '../../widgets/stagesLeft';
 import { TabRender } from '../../widgets/TabRender';
 import { clipOf, faceOf, gateOf, nameOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
@@ -63,17 +63,17 @@ const MainSkillPic2Skin = skin(
 /** A beast of the strip, by its place there, from 0. */
 export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Skin) {
   protected refresh(): void {
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     const beast = this.data + 1;
     const isAwake = isOpen(gateOf(beast));
     const { condition = '' } = FunDefinition.instance.find(gateOf(beast)) ?? {};
     this.bg.source = isAwake ? 'ui_json.ui_56' : 'ui_json.ui_50';
     this.pic.source = faceOf(beast, isAwake);
     this.lock.visible = !isAwake;
-    const { level } = state.levelMap[beast] ?? {};
-    this.lv.text = isAwake ? level && `+${level}` : getLanguage(1004045 /* {0}关 */, condition.split('_')[1]);
-    this.note.visible = isAwake && state.getSHengSh(beast);
-    this.select.visible = state.anNiu === this.data;
+    const { level } = beasts.levelMap[beast] ?? {};
+    this.lv.text = isAwake ? level && `+${level}` : stagesLeft(Number(condition.split('_')[1]));
+    this.note.visible = isAwake && beasts.getSHengSh(beast);
+    this.select.visible = beasts.anNiu === this.data;
   }
 }
 
@@ -134,11 +134,11 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     super.childrenCreated();
     this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     this.strip.dataProvider = BEASTS.map((beast) => beast - 1);
-    const state = MainSkillData.instance;
-    this.watch(state, ['noteChange'], this.showNotes);
-    this.watch(state, ['shsupdate'], () => this.power.rollTo(state.getPower(this.beast)));
-    this.watch(state, ['eftChange'], this.shine);
-    this.watch(state, ['skillChange1'], this.showFear);
+    const beasts = MainSkillData.instance;
+    this.watch(beasts, ['noteChange'], this.showNotes);
+    this.watch(beasts, ['shsupdate'], () => this.power.rollTo(beasts.getPower(this.beast)));
+    this.watch(beasts, ['eftChange'], this.shine);
+    this.watch(beasts, ['skillChange1'], this.showFear);
     this.strip.on(TAP, this.choose, this);
     this.orderBtn.on(TAP, () => MainSkillHuanPanel.instance.show());
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1004064 /* 一 圣兽吃圣灵升… */));
@@ -146,8 +146,8 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   }
 
   override create(): void {
-    const state = MainSkillData.instance;
-    assign(state, { anNiu: state.sought - 1, sought: 1 });
+    const beasts = MainSkillData.instance;
+    assign(beasts, { anNiu: beasts.sought - 1, sought: 1 });
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
     super.create();
     tellFeatures('guideStep', Guides.beasts, 1, Lesson.ends);
@@ -192,12 +192,12 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   }
 
   private showNotes(): void {
-    const state = MainSkillData.instance;
-    state.setBreakStars();
+    const beasts = MainSkillData.instance;
+    beasts.setBreakStars();
     const notes = [
-      state.canGrow(this.beast),
-      PLACES.some((place) => state.getCanSkill(this.beast, place)),
-      state.breakList.length === BREAKS,
+      beasts.canGrow(this.beast),
+      PLACES.some((place) => beasts.getCanSkill(this.beast, place)),
+      beasts.breakList.length === BREAKS,
       false,
     ];
     this.tabList.cellsOf(TabRender).forEach((tab, k) => {

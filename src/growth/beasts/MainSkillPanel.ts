@@ -78,9 +78,9 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.display(MainSkillData.instance, ['shsupdate'], this.refresh);
     this.display(RoleData.instance, ['lord_points'], this.refresh);
     this.huntLink.on(TAP, toHunt);
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     // A held button stops at the next talent, so that the player sees it.
-    const trainsOn = () => state.getStep(this.beast) === 'train' && state.canGrow(this.beast);
+    const trainsOn = () => beasts.getStep(this.beast) === 'train' && beasts.canGrow(this.beast);
     raiseOn(this.btn, () => this.raise(), trainsOn);
     this.pic.on(TAP, () => this.ownSkill && MainSkillUpPanel.instance.show(this.ownSkill, 1));
     this.nextPic.on(TAP, () => this.ownSkill && MainSkillUpPanel.instance.show(this.ownSkill, 1, true));
@@ -98,10 +98,10 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   }
 
   private refresh(): void {
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     const { ownSkill, beast } = this;
-    const { level = 0, sch = 0, skill = 0 } = state.levelMap[beast] ?? {};
-    const step = state.getStep(beast);
+    const { level = 0, sch = 0, skill = 0 } = beasts.levelMap[beast] ?? {};
+    const step = beasts.getStep(beast);
     const learns = step === 'learn';
     if (!ownSkill) return;
     this.pic.source = this.nextPic.source = skillPicture(ownSkill);
@@ -111,7 +111,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.nextPic.visible = learns;
     // The gains stand between the two skills, or above the bar.
     this.gains.y = learns ? 76 : 58;
-    const isLocked = state.isHeld(beast);
+    const isLocked = beasts.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
     const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);
     const now = learns ? skill : level;
@@ -124,7 +124,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.noteMax.text = isLocked
       ? getLanguage(1004046 /* 主公达到{0}级… */, ShengShDefinition.instance.getVo(level + 1).player_level)
       : getLanguage(1004020 /* 已经到顶了，连它… */);
-    const cost = goesOn && state.getCost(beast);
+    const cost = goesOn && beasts.getCost(beast);
     if (!cost) return;
     showCost(cost, [this.itembg, this.picture, this.count], false, this.btn);
     this.btn.textId = learns ? 1004012 /* 提升天赋 */ : 1004013 /* 升级 */;
@@ -133,9 +133,9 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
 
   /** Shows what the step adds to the beast's own values, or to its skill. */
   private showGains(goesOn: boolean): void {
-    const state = MainSkillData.instance;
-    const { level = 0, skill = 0 } = state.levelMap[this.beast] ?? {};
-    if (state.getStep(this.beast) === 'learn') {
+    const beasts = MainSkillData.instance;
+    const { level = 0, skill = 0 } = beasts.levelMap[this.beast] ?? {};
+    if (beasts.getStep(this.beast) === 'learn') {
       const force = (level: number) => getLanguage(1011406 /* 威力：{0} */, percentsOf(this.ownSkill!, level)[0]);
       this.atk.show(force(skill), force(skill + 1));
       return;
@@ -149,13 +149,13 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
 
   private raise(): void {
     tellFeatures('guideStep', Guides.beasts, 1);
-    const state = MainSkillData.instance;
-    const cost = state.getCost(this.beast);
+    const beasts = MainSkillData.instance;
+    const cost = beasts.getCost(this.beast);
     if (!affords(cost)) {
       ErrorCode.addCode(Codes.short);
       return;
     }
-    const shstype = state.getStep(this.beast) === 'train' ? 1 : 2;
+    const shstype = beasts.getStep(this.beast) === 'train' ? 1 : 2;
     MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShLvEvent({ shstype, skilltype: this.beast }));
   }
 }

@@ -116,11 +116,11 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
   }
 
   private refresh(): void {
-    const state = MainSkillData.instance;
-    const { beast } = state;
+    const beasts = MainSkillData.instance;
+    const { beast } = beasts;
     this.title.text = getLanguage(1004024 /* {0}在读的兽书 */, nameOf(beast));
-    for (const place of PLACES) this[`skill${place - 1}`].data = state.getSkill(place, beast);
-    this.note.visible = PLACES.some((place) => state.getCanSkill(beast, place));
+    for (const place of PLACES) this[`skill${place - 1}`].data = beasts.getSkill(place, beast);
+    this.note.visible = PLACES.some((place) => beasts.getCanSkill(beast, place));
   }
 
   private flash(): void {

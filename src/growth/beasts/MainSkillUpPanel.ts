@@ -68,26 +68,26 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
 
   protected override closeParts = ['btn', 'upBtn'];
   protected override lift = 95;
-  private vo!: ShengShSkillVo;
+  private skill!: ShengShSkillVo;
   private kind: 1 | 2 | 3 = OWN;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.on(TAP, () => {
       const { beast: skilltype } = MainSkillData.instance;
-      MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShoffEvent({ skilltype, pid: this.vo.id }));
+      MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShoffEvent({ skilltype, pid: this.skill.id }));
     });
     this.upBtn.on(TAP, () => {
-      const { vo } = this;
-      if (this.kind === WORN) MainSkillChoosePanel.instance.show(vo.getPlace(MainSkillData.instance.beast));
-      else GetFromPanel.instance.show(vo.guide, vo.name);
+      const { skill } = this;
+      if (this.kind === WORN) MainSkillChoosePanel.instance.show(skill.getPlace(MainSkillData.instance.beast));
+      else GetFromPanel.instance.show(skill.guide, skill.name);
     });
   }
 
   /** `kind` is 1 for a beast's own skill, 2 for a book that one wears, 3 for one in the bag. */
   override show(skill: ShengShSkillVo, kind: 1 | 2 | 3, isNext = false): void {
     super.show();
-    this.vo = skill;
+    this.skill = skill;
     this.kind = kind;
     const isOwn = kind === OWN;
     const hasSource = kind === BAG && !!skill.guide && skill.guide !== '0';
@@ -108,13 +108,13 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
   }
 
   private showOwn(skill: ShengShSkillVo, isNext: boolean): void {
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     const beast = Number(skill.beast_id);
-    const { level = 0, skill: now = 1 } = state.levelMap[beast] ?? {};
+    const { level = 0, skill: now = 1 } = beasts.levelMap[beast] ?? {};
     const shown = now + Number(isNext);
     const [topLevel, topSkill] = lastLevels();
     const isTop = level === topLevel || shown === topSkill;
-    const { player_level = 0 } = state.getRow(beast) ?? {};
+    const { player_level = 0 } = beasts.getRow(beast) ?? {};
     const goesOn = !isTop && (player_level <= RoleData.instance.level || level === now * STEPS);
     this.showLevel(skill, shown, goesOn);
     this.note.parent!.visible = !goesOn;

@@ -9,11 +9,11 @@ const sum = (gains: Attribute[]): Attribute[] => gains.reduce<Attribute[]>(addAt
 
 /** What all beasts give together: by themselves, and by their books. */
 export function showBeastTotals(): void {
-  const state = MainSkillData.instance;
+  const beasts = MainSkillData.instance;
   const open = BEASTS.filter((beast) => isOpen(gateOf(beast)));
-  const power = open.reduce((total, beast) => total + state.getPower(beast), 0);
+  const power = open.reduce((total, beast) => total + beasts.getPower(beast), 0);
   TotalsPop.instance.show(1004038 /* 圣兽总览 */, power, [
-    { title: 1004014 /* 圣兽 */, lines: sum(open.flatMap((beast) => state.getRow(beast)?.getAttributes() ?? [])) },
-    { title: 1004051 /* 兽书 */, lines: sum(open.flatMap((beast) => state.getGains(beast))) },
+    { title: 1004014 /* 圣兽 */, lines: sum(open.flatMap((beast) => beasts.getRow(beast)?.getAttributes() ?? [])) },
+    { title: 1004051 /* 兽书 */, lines: sum(open.flatMap((beast) => beasts.getGains(beast))) },
   ]);
 }

@@ -36,7 +36,7 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   const [, second, third] = game.findAll(MainSkillPic2);
   await game.tap(third);
   expect(MainSkillData.instance.anNiu).toBe(0);
-  expect(game.toasts()).toEqual(['按住不放，可以连续提升', '闯过220关后开放']);
+  expect(game.toasts()).toEqual(['按住不放，可以连续提升', '鹿鸣林第20关后开放']);
   await game.tap(second);
   expect(game.texts()).toContain('风虎');
 });
@@ -115,10 +115,10 @@ describe('breaking', () => {
     await game.tap('add0');
     expect(chosen()).toHaveLength(11);
     await game.tap('分解');
-    const state = MainSkillData.instance;
+    const beasts = MainSkillData.instance;
     expect(game.toasts()).toEqual(['获得 圣灵 x22', '分解成功']);
     expect(game.player.resources.lord_points).toBe(102);
-    expect(state.alluseskill).toHaveLength(3);
+    expect(beasts.alluseskill).toHaveLength(3);
     expect(chosen()).toHaveLength(2);
 
     await game.tap('add5');

@@ -36,7 +36,7 @@ export const beasts = feature({
       return number > 0 ? number - Number(isNew) : undefined;
     },
   },
-  firstLook: { beasts: ask },
+  firstLook: [{ gates: [Functions.beasts], ask }],
   /** The server tells of the books again. */
   linkRestored() {
     MainSkillData.instance.clear();

@@ -42,11 +42,11 @@ export function levelInReach(beast: number): number {
 
 /** What a beast would wear: the best for each place. */
 function bestBooks(beast: number, free: readonly ShengShSkillVo[]): ShengShSkillVo[] {
-  const state = MainSkillData.instance;
-  const { level } = state.levelMap[beast]!;
+  const beasts = MainSkillData.instance;
+  const { level } = beasts.levelMap[beast]!;
   return PLACES.flatMap((place) => {
     const fitting = free.filter((book) => book.beast_level <= level && book.getPlace(beast) === place);
-    return fitting.reduce((best, book) => (book.isBetter(best) ? book : best), state.getSkill(place, beast)) ?? [];
+    return fitting.reduce((best, book) => (book.isBetter(best) ? book : best), beasts.getSkill(place, beast)) ?? [];
   });
 }
 

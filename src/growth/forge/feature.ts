@@ -22,5 +22,7 @@ export const forge = feature({
       },
     },
   },
-  firstLook: { blueprints: () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoCchEvent1()) },
+  firstLook: [
+    { gates: [Functions.furnace], ask: () => MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoCchEvent1()) },
+  ],
 });

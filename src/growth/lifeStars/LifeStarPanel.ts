@@ -61,7 +61,7 @@ const DESTINY_TAB = 3;
 
 /** The six stars of a hero, and what they give, in the same order. */
 export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
-  private curVo?: HeroVo;
+  private wearer?: HeroVo;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -69,14 +69,14 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
     this.goBtn.on(TAP, () => {
       if (mayEnter(Functions.destiny)) visit(`1,${UI_ID_YEWAI},${DESTINY_TAB}`);
     });
-    this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
+    this.changeBtn.on(TAP, () => this.wearer && choosePlace(this.wearer.teamPos, this.wearer.heroId));
     this.wearBtn.on(TAP, () => {
       tellFeatures('guideStep', Guides.lifeStars, 2);
-      const { id: heroPid = 0 } = this.curVo ?? {};
+      const { id: heroPid = 0 } = this.wearer ?? {};
       if (heroPid > 0) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOnAllEvent({ heroPid }));
     });
     this.takeOffBtn.on(TAP, () => {
-      const starPid = LifeStarData.instance.getLifeByHeroId(this.curVo?.id ?? 0);
+      const starPid = LifeStarData.instance.getLifeByHeroId(this.wearer?.id ?? 0);
       if (starPid.length) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOffAllEvent({ starPid }));
     });
     SLOTS.forEach((slot, k) => {
@@ -85,8 +85,8 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
   }
 
   override showRole(hero: HeroVo | undefined): void {
-    const isSame = hero?.id === this.curVo?.id;
-    this.curVo = hero;
+    const isSame = hero?.id === this.wearer?.id;
+    this.wearer = hero;
     if (!hero) return;
     this.stand.show(hero);
     SLOTS.forEach((slot, k) => {
@@ -109,7 +109,7 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
   }
 
   override noteChange(): void {
-    const { id } = this.curVo ?? {};
+    const { id } = this.wearer ?? {};
     SLOTS.forEach((slot, k) => {
       this[`note${k}`].visible = !!id && LifeStarData.instance.canWear(id, slot);
     });
@@ -117,8 +117,8 @@ export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
   }
 
   private openSlot(slot: number): void {
-    if (!this.curVo) return;
-    const { id } = this.curVo;
+    if (!this.wearer) return;
+    const { id } = this.wearer;
     const star = LifeStarData.instance.getHeroLifeStar(id, slot);
     if (star) LifeStarTip.instance.show(star, true);
     else if (LifeStarData.instance.bagList.length) LifeStarChoosePanel.instance.show(id, slot);

@@ -45,7 +45,7 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
 
   protected override closeParts = ['offBtn', 'changeBtn'];
   protected override lift = 60;
-  private vo!: LifeStarVo;
+  private star!: LifeStarVo;
   private operate = false;
 
   protected override childrenCreated(): void {
@@ -53,16 +53,18 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
     // The controller serves the events from then on.
     void LifeStarController.instance;
     this.offBtn.on(TAP, () => {
-      const { id: starPid, belongPid: heroPid, position: pose } = this.vo;
+      const { id: starPid, belongPid: heroPid, position: pose } = this.star;
       if (this.operate) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOffEvent({ starPid, heroPid, pose }));
     });
-    this.changeBtn.on(TAP, () => LifeStarChoosePanel.instance.show(this.vo.belongPid, this.vo.position, this.vo.type));
+    this.changeBtn.on(TAP, () =>
+      LifeStarChoosePanel.instance.show(this.star.belongPid, this.star.position, this.star.type),
+    );
   }
 
   /** `operate` where it lies in its hero's slot. */
   override show(star: LifeStarVo, operate = false): void {
     super.show();
-    this.vo = star;
+    this.star = star;
     this.operate = operate;
     this.picBg.source = frameOf(star.quality);
     showStar(this.group, star, { x: 50, y: 50 });

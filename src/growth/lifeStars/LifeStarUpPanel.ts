@@ -90,15 +90,15 @@ const LifeStarUpPanelSkin = skin(
 
 /** Raises the stars that a hero wears; the chosen one shines in the middle. */
 export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
-  private curVo?: HeroVo;
-  private curLifeStarVo?: LifeStarVo;
+  private wearer?: HeroVo;
+  private star?: LifeStarVo;
   private shownLv = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     for (const [button, num] of [[this.raiseBtn, 1] as const, [this.raiseTenBtn, 10] as const]) {
       button.on(TAP, () => {
-        const { id: starPid } = this.curLifeStarVo ?? {};
+        const { id: starPid } = this.star ?? {};
         if (starPid) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarUpEvent({ starPid, num }));
       });
     }
@@ -113,18 +113,18 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
 
   /** The chosen star stays, as long as this hero wears it. */
   override showRole(hero: HeroVo | undefined): void {
-    this.curVo = hero;
+    this.wearer = hero;
     const worn = SLOTS.map((slot) => LifeStarData.instance.getHeroLifeStar(hero?.id ?? 0, slot));
     worn.forEach((star, k) => {
       this[`lifstar${k}`].data = star;
     });
     const all = worn.filter((star) => star !== undefined);
-    this.choose(all.find(({ id }) => id === this.curLifeStarVo?.id) ?? all[0]);
+    this.choose(all.find(({ id }) => id === this.star?.id) ?? all[0]);
     this.noteChange();
   }
 
   override noteChange(): void {
-    const { id = 0 } = this.curVo ?? {};
+    const { id = 0 } = this.wearer ?? {};
     SLOTS.forEach((slot, k) => {
       this[`note${k}`].visible = LifeStarData.instance.canRaise(id, slot);
     });
@@ -132,8 +132,8 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
   }
 
   private choose(star: LifeStarVo | undefined): void {
-    const hasGrown = !!star && star.id === this.curLifeStarVo?.id && star.lv > this.shownLv;
-    this.curLifeStarVo = star;
+    const hasGrown = !!star && star.id === this.star?.id && star.lv > this.shownLv;
+    this.star = star;
     this.shownLv = star?.lv ?? 0;
     showStar(this.middle, star, { ...MIDDLE, scale: 1.7 });
     this.content.visible = this.nameLb.parent!.visible = this.selectLifeStar.visible = !!star;
@@ -166,7 +166,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
   }
 
   private fill(slot: number): void {
-    const { id = 0 } = this.curVo ?? {};
+    const { id = 0 } = this.wearer ?? {};
     if (LifeStarData.instance.hasNotOn(id)) LifeStarChoosePanel.instance.show(id, slot);
     else toSky();
   }

@@ -93,7 +93,7 @@ const partsOf = (text: string): number[] => text.split(';').filter(Boolean).map(
 
 /** What a pet can do: it learns anew, keeps what is better, and locks what it shall not forget. */
 export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
-  private vo?: ShenChongVo;
+  private pet?: ShenChongVo;
   private price?: ItemVo;
 
   protected override childrenCreated(): void {
@@ -121,7 +121,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     const pets = ShenChongData.instance;
     const held = pets.getShenchong(row.itemId);
     const pet = held ?? row;
-    this.vo = pets.shenVo = pet;
+    this.pet = pets.shenVo = pet;
     this.notOwned.visible = !held;
     this.learning.visible = !!held;
     showSkills(this.skills, pet.skillInfo);
@@ -149,18 +149,18 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   /** The server has changed the skills of a pet. */
   private update(): void {
     const { shenchId, jinType } = ShenChongData.instance;
-    this.show(this.vo);
-    if (shenchId !== this.vo?.itemId || !jinType) return;
+    this.show(this.pet);
+    if (shenchId !== this.pet?.itemId || !jinType) return;
     for (const cell of (jinType === 1 ? this.newSkills : this.skills).cellsOf(ShenChongJNRender)) cell.show();
   }
 
   private get locks(): number[] {
-    return partsOf(this.vo?.lockInfo ?? '');
+    return partsOf(this.pet?.lockInfo ?? '');
   }
 
   private learn(): void {
-    const { vo, price, locks } = this;
-    if (!vo || !price) return;
+    const { pet, price, locks } = this;
+    if (!pet || !price) return;
     const bag = BagData.instance;
     if (bag.getCount(price.itemId) < price.num) {
       sell(DEW_GOODS);
@@ -169,16 +169,16 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
       ErrorCode.addCode(Toasts.noLocks);
       sell(LOCK_GOODS);
     } else {
-      const offered = partsOf(vo.newSkillInfo);
+      const offered = partsOf(pet.newSkillInfo);
       const kept = locks.map((place) => offered[place]);
       const losesGreat = offered.some((skill) => isGreat(skill) && !kept.includes(skill));
-      ask(losesGreat, 1005746 /* 洗练所得中有七级… */, new ShenChongXiLEvent({ pid: vo.itemId }));
+      ask(losesGreat, 1005746 /* 洗练所得中有七级… */, new ShenChongXiLEvent({ pid: pet.itemId }));
     }
   }
 
   private keep(): void {
-    if (!this.vo) return;
-    const { itemId, skillInfo, newSkillInfo } = this.vo;
+    if (!this.pet) return;
+    const { itemId, skillInfo, newSkillInfo } = this.pet;
     const [skills, offered] = [skillInfo, newSkillInfo].map(partsOf);
     const kept = this.locks.map((place) => skills[place]);
     const losesGreat = skills.some(
@@ -188,13 +188,13 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   }
 
   private turnLock(place: number): void {
-    const { vo, locks } = this;
-    if (!vo) return;
+    const { pet, locks } = this;
+    if (!pet) return;
     const isLocked = locks.includes(place);
-    if (!isLocked && locks.length >= vo.skill_num - 1) ErrorCode.addCode(Codes.tooManyLocks);
+    if (!isLocked && locks.length >= pet.skill_num - 1) ErrorCode.addCode(Codes.tooManyLocks);
     else {
       const id = isLocked ? locks.filter((other) => other !== place) : [...locks, place];
-      MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongSuoEvent({ shid: vo.itemId, id }));
+      MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongSuoEvent({ shid: pet.itemId, id }));
     }
   }
 }

@@ -20,7 +20,7 @@ const ShenChongJNRenderSkin = skin(
   image('pic as skill', { x: 10, centerY: 0, width: 44, height: 44 }),
   label('nameLb', { look: 'count', x: 62, centerY: -11, width: 168, fit: true }),
   label('lv', { look: 'count', size: 18, x: 62, centerY: 12 }),
-  label('lb as emptyLb', { look: 'onPaper', size: 20, left: 16, right: 16, ...middle }),
+  label('lb as emptyLb', { look: 'noteOnPaper', left: 16, right: 16, ...middle }),
   image('pic0 as lock', { x: 232, centerY: 0, width: 48, height: 48 }),
 );
 

@@ -1,4 +1,5 @@
 import { getOneAttributes } from '../../config/formats/attributes';
+import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
@@ -11,7 +12,8 @@ import { ShenChongBagCommand, ShenChongController } from './ShenChongCommands';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongBagEvent, ShenChongEvent } from './ShenChongEvents';
 import { petSteps } from './steps';
-import { ShenChongDefinition, ShenChongSkillDefinition } from './tables';
+import { ShenChongDefinition, ShenChongSkillDefinition, ShenChongVo } from './tables';
+import { tellPet } from './tellPet';
 import { visitPets } from './visitPets';
 
 const views = later(() => import('./ShenChongModule'));
@@ -26,7 +28,14 @@ export const pets = feature({
   buttons: {
     [Buttons.pets]: { way: visitPets, note: () => ShenChongData.instance.hasNew },
   },
-  firstLook: { pets: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
+  firstLook: [
+    { gates: [Functions.pets], ask: () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent()) },
+  ],
+  countOf: (record) => (record instanceof ShenChongVo ? ShenChongData.instance.getCount(record.itemId) : undefined),
+  showDetail(record) {
+    if (record instanceof ShenChongVo) tellPet(record);
+    return record instanceof ShenChongVo;
+  },
   resources: {
     pet({ pid, itemId, number: num }) {
       const pets = ShenChongData.instance;

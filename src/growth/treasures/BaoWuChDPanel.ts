@@ -96,23 +96,23 @@ const BaoWuChDPanelSkin = skin(
 
 /** What a hero wears, and what all of it gives. */
 export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
-  private curVo?: HeroVo;
+  private wearer?: HeroVo;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(BaoWuData.instance, ['chDUpdate'], () => this.showRole(this.curVo));
+    this.watch(BaoWuData.instance, ['chDUpdate'], () => this.showRole(this.wearer));
     this.watch(BaoWuData.instance, ['curUpTypeChange'], this.flashSlot);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005136 /* 一 每位英雄可以… */, 5));
     this.btn.on(TAP, () => BaoWuBagPanel.instance.show());
-    this.changeBtn.on(TAP, () => this.curVo && choosePlace(this.curVo.teamPos, this.curVo.heroId));
-    this.note.on(TAP, () => this.curVo && RoleTip.instance.show(this.curVo));
-    this.stand.on('hero', () => this.curVo && RoleTip.instance.show(this.curVo));
+    this.changeBtn.on(TAP, () => this.wearer && choosePlace(this.wearer.teamPos, this.wearer.heroId));
+    this.note.on(TAP, () => this.wearer && RoleTip.instance.show(this.wearer));
+    this.stand.on('hero', () => this.wearer && RoleTip.instance.show(this.wearer));
     this.lb.on(TAP, toShop);
     for (const slot of SLOTS) this[`baowu${slot - 1}`].on(TAP, () => this.openSlot(slot));
   }
 
   showRole(hero: HeroVo | undefined): void {
-    this.curVo = hero;
+    this.wearer = hero;
     if (!hero) return;
     this.stand.show(hero);
     const worn = SLOTS.map((slot) => BaoWuData.instance.getHeroBaowu(hero.id, slot));
@@ -128,14 +128,14 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
   }
 
   override noteChange(): void {
-    const { id } = this.curVo ?? {};
+    const { id } = this.wearer ?? {};
     for (const slot of SLOTS) this[`note${slot - 1}`].visible = !!id && BaoWuData.instance.canWear(id, slot);
     callOnce(SLOTS.map((slot) => this[`note${slot - 1}`]));
   }
 
   private openSlot(slot: number): void {
-    if (!this.curVo) return;
-    const { id } = this.curVo;
+    if (!this.wearer) return;
+    const { id } = this.wearer;
     const worn = BaoWuData.instance.getHeroBaowu(id, slot);
     if (worn) BaoWuXingXPanel.instance.show(worn, true);
     else BaoWuChoosePanel.instance.show(id, slot);

@@ -90,8 +90,8 @@ const first = ({ price, times }: Cost): IItemDisplay | undefined => getRewards(p
 /** What a hero wears, and how the chosen treasure grows. Both tabs share the choice. */
 abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   protected abstract growth: Growth;
-  private curRole?: HeroVo;
-  private vo?: BaoWuVo;
+  private wearer?: HeroVo;
+  private treasure?: BaoWuVo;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -99,20 +99,20 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     this.watch(BaoWuData.instance, [this.growth.counter], this.grown);
     this.toShop.on(TAP, toShop);
     this.pic.on(TAP, () => {
-      const cost = this.vo && (first(this.growth.price(this.vo)) as ItemVo | undefined);
+      const cost = this.treasure && (first(this.growth.price(this.treasure)) as ItemVo | undefined);
       if (cost) GetFromPanel.instance.show(cost.guide, cost.name);
     });
     for (const button of [this.refineBtn, this.raiseBtn]) button.on(TAP, () => this.grow(button));
     SLOTS.forEach((slot, k) => {
       this[`slot${k}`].on(TAP, () => {
         BaoWuData.instance.anNiu = slot;
-        this.showRole(this.curRole);
+        this.showRole(this.wearer);
       });
     });
   }
 
   showRole(hero: HeroVo | undefined): void {
-    this.curRole = hero;
+    this.wearer = hero;
     const { anNiu } = BaoWuData.instance;
     SLOTS.forEach((slot, k) => {
       const cell = this[`slot${k}`];
@@ -123,8 +123,9 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   }
 
   private showEquip(treasure: BaoWuVo | undefined): void {
-    this.vo = treasure;
-    this.stand.show(treasure, treasure && this.growth.level(treasure));
+    this.treasure = treasure;
+    if (treasure) this.stand.show(treasure, this.growth.level(treasure));
+    else this.stand.invite(BaoWuData.instance.anNiu);
     this.content.visible = !!treasure;
     this.none.visible = !treasure;
     if (!treasure) return;
@@ -150,19 +151,19 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   }
 
   private grow(button: Button): void {
-    if (!this.vo) return;
+    if (!this.treasure) return;
     const { price, buttons, ask, short } = this.growth;
-    const shown = buttons(this.vo);
+    const shown = buttons(this.treasure);
     const [steps] = button === this.refineBtn ? shown[0] : shown.at(-1)!;
-    if (affords(first(price(this.vo)))) MvcEventDispatcher.dispatch(UI_ID_BAOWU, ask(this.vo, steps));
+    if (affords(first(price(this.treasure)))) MvcEventDispatcher.dispatch(UI_ID_BAOWU, ask(this.treasure, steps));
     else ErrorCode.addCode(short);
   }
 
   /** The server has done it. A new stage shines brighter. */
   private grown(): void {
-    const treasure = this.vo && BaoWuData.instance.getBaoWu(this.vo.id);
+    const treasure = this.treasure && BaoWuData.instance.getBaoWu(this.treasure.id);
     if (!treasure) return;
-    this.showRole(this.curRole);
+    this.showRole(this.wearer);
     this.stand.shine(this.growth.counter === 'lvUpdate' && treasure.enhanceLv % 10 === 0);
   }
 }

@@ -47,21 +47,21 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
   }
 
   protected override closeParts = ['btn0', 'btn1'];
-  private vo!: BaoWuVo;
+  private shown!: BaoWuVo;
   private isWorn = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.takeOffBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_BAOWU, new BaoWuOffEvent({ eid: this.vo.id })));
+    this.takeOffBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_BAOWU, new BaoWuOffEvent({ eid: this.shown.id })));
     this.changeBtn.on(TAP, () => {
-      if (this.isWorn) BaoWuChoosePanel.instance.show(this.vo.belongPid, this.vo.position);
+      if (this.isWorn) BaoWuChoosePanel.instance.show(this.shown.belongPid, this.shown.position);
     });
   }
 
   /** `isWorn` where it lies in its hero's slot. */
   override show(treasure: BaoWuVo, isWorn = false): void {
     super.show();
-    this.vo = treasure;
+    this.shown = treasure;
     this.isWorn = isWorn;
     this.takeOffBtn.visible = isWorn;
     this.changeBtn.x = isWorn ? 308 : 172;

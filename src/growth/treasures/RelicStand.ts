@@ -6,11 +6,12 @@ import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { tint } from '../../widgets/goods/itemCells';
-import type { BaoWuVo } from './tables';
+import { BaoWuDefinition, type BaoWuVo } from './tables';
 
 const quiet = { touchEnabled: false };
-/** Grade whose hall is there while nothing floats in it. */
-const EMPTY = 5;
+/** Grade of the treasures that show what could be worn, and how faint they are. */
+const INVITING = 6;
+const FAINT = 0.5;
 const SCALE = 0.8;
 /** The hall is so large that it reaches the header from wherever the treasure floats. */
 const HALL = { width: 717, height: 874 };
@@ -37,16 +38,28 @@ class RelicStand extends skinned(View, RelicStandSkin) {
   private shown = 0;
 
   /** `level` in words, where it has one. */
-  show(treasure: BaoWuVo | undefined, level = ''): void {
-    this.bg.source = `203_bg${treasure?.quality ?? EMPTY}_jpg`;
-    this.nameLb.text = treasure?.name;
-    this.nameLb.parent!.visible = !!treasure;
-    tint(this.nameLb, treasure?.quality ?? 0);
+  show(treasure: BaoWuVo, level = ''): void {
+    this.nameLb.parent!.visible = true;
+    this.nameLb.text = treasure.name;
+    tint(this.nameLb, treasure.quality);
+    this.float(treasure, level);
+    this.relic.alpha = 1;
+  }
+
+  /** Nothing is worn there: a treasure of that kind tells faintly what could be. */
+  invite(type: number): void {
+    this.nameLb.parent!.visible = false;
+    this.float(BaoWuDefinition.instance.getList(type).find(({ quality }) => quality === INVITING)!);
+    this.relic.alpha = FAINT;
+  }
+
+  private float({ baowuId, quality, pic }: BaoWuVo, level = ''): void {
+    this.bg.source = `203_bg${quality}_jpg`;
     this.levelLb.text = level;
     this.level.visible = !!level;
-    UIUtil.showMc(this.relic, treasure?.pic ?? '', { name: 'clip', scale: SCALE });
-    const isOther = this.shown !== treasure?.baowuId;
-    this.shown = treasure?.baowuId ?? 0;
+    UIUtil.showMc(this.relic, pic, { name: 'clip', scale: SCALE });
+    const isOther = this.shown !== baowuId;
+    this.shown = baowuId;
     if (isOther) this.rise(0.6, 300);
   }
 

@@ -8,7 +8,8 @@ import { BaoWuChangeCommand, BaoWuController } from './BaoWuCommands';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuChangeEvent } from './BaoWuEvents';
 import { treasureSteps } from './steps';
-import { BaoWuDefinition } from './tables';
+import { BaoWuDefinition, BaoWuVo } from './tables';
+import { tellTreasure } from './tellTreasure';
 
 const views = later(() => import('./BaoWuModule'));
 
@@ -20,6 +21,11 @@ export const treasures = feature({
   core: [[BaoWuChangeEvent, BaoWuChangeCommand]],
   controllers: () => [BaoWuController.instance],
   pushes: { BaoWuChangeEvent },
+  countOf: (record) => (record instanceof BaoWuVo ? BaoWuData.instance.getbaowuNum(record.baowuId) : undefined),
+  showDetail(record) {
+    if (record instanceof BaoWuVo) tellTreasure(record);
+    return record instanceof BaoWuVo;
+  },
   resources: {
     /** New treasures come with a push of their own; this one tells only which are gone. */
     treasure({ pid, number }): undefined {

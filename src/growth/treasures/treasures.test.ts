@@ -145,12 +145,12 @@ describe('red dots', () => {
   });
 
   test('a free slot counts only while there is something for it', () => {
-    const state = BaoWuData.instance;
+    const treasures = BaoWuData.instance;
     const add = (id: number, type: number, belongPid = 0) =>
-      state.addVo(Object.assign(new BaoWuVo(), { id, type, belongPid, position: belongPid && 1 }));
+      treasures.addVo(Object.assign(new BaoWuVo(), { id, type, belongPid, position: belongPid && 1 }));
     const notes = () => {
-      state.getFenlBao();
-      return [state.canWear(7, 1), state.canWear(7, 2), state.canWear(8, 1)];
+      treasures.getFenlBao();
+      return [treasures.canWear(7, 1), treasures.canWear(7, 2), treasures.canWear(8, 1)];
     };
     add(1, 1, 7);
     expect(notes()).toEqual([false, false, false]);

@@ -88,7 +88,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     { idx: 2, txt: 1003121 /* 升星 */, fun: Functions.weaponStars },
   ];
   override PanelList = [new ShenBingQHPanle(), new ShenBingJLPanle(), new ShenBingStarPanel()];
-  private curVo?: ShenBingVo;
+  private chosen?: ShenBingVo;
   private weapon?: MovieClip;
   private power!: RollingNumber;
 
@@ -152,8 +152,8 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     const weapons = ShenBingData.instance;
     const weapon = weapons.getshenq(weapons.shenQiId) ?? weapons.shenbingList[0];
     if (!weapon) return;
-    const isSame = weapon === this.curVo;
-    this.curVo = weapon;
+    const isSame = weapon === this.chosen;
+    this.chosen = weapon;
     for (const cell of this.equip.cellsOf(ShenBingRender)) {
       if (cell.data === weapon) cell.data = weapon;
       cell.show(cell.data === weapon);
@@ -194,7 +194,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.note.visible = ShenBingData.instance.setNote2();
     for (const cell of this.equip.cellsOf(ShenBingRender)) cell.show1(cell.data);
     // What the bag holds now is also the measure of the present cost.
-    this.curPanel?.show(this.curVo);
+    this.curPanel?.show(this.chosen);
   }
 
   private choose(weapon: ShenBingVo | undefined): void {

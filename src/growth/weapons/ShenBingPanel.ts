@@ -90,7 +90,7 @@ interface Step {
 
 /** Base of the window's tabs: each raises the weapon on show in its own way. */
 export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) {
-  protected vo?: ShenBingVo;
+  protected weapon?: ShenBingVo;
   private cost?: ItemRecord;
   /** The cost of the last step: until the server has answered, it is also the one on show. */
   private paid?: ItemRecord;
@@ -103,15 +103,15 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     raiseOn(
       this.btn,
       () => this.raise(),
-      () => !!this.vo && !!this.cost && this.cost !== this.paid && this.goesOn(this.vo) && affords(this.cost),
+      () => !!this.weapon && !!this.cost && this.cost !== this.paid && this.goesOn(this.weapon) && affords(this.cost),
     );
-    this.costPic.on(TAP, () => this.vo && this.cost && this.tellSources(this.vo, this.cost));
+    this.costPic.on(TAP, () => this.weapon && this.cost && this.tellSources(this.weapon, this.cost));
   }
 
   override show(weapon: ShenBingVo | undefined): void {
     super.show();
     if (!weapon) return;
-    this.vo = weapon;
+    this.weapon = weapon;
     const { values, head = 1003106 /* 当前 */, word, gift, hasNote, cost } = this.stepOf(weapon);
     this.cost = typeof cost === 'number' ? undefined : cost;
     this.coming.visible = !!weapon.activeSet && !!this.cost;
@@ -134,10 +134,10 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
   }
 
   private raise(): void {
-    if (!this.vo || !this.cost) return;
+    if (!this.weapon || !this.cost) return;
     this.paid = this.cost;
-    if (affords(this.cost)) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.vo));
-    else this.tellSources(this.vo, this.cost);
+    if (affords(this.cost)) MvcEventDispatcher.dispatch(UI_ID_SHENBING, this.take(this.weapon));
+    else this.tellSources(this.weapon, this.cost);
   }
 
   protected abstract stepOf(weapon: ShenBingVo): Step;

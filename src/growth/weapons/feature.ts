@@ -22,7 +22,7 @@ export const weapons = feature({
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
   buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
-  firstLook: { weapons: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) },
+  firstLook: [{ gates: [Functions.weapons], ask: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) }],
   logValues: { [LogKinds.weapon]: (value) => ShenBingDefinition.instance.getVo(value).name },
   /** A seal shows the weapon that it calls. */
   showDetail(record) {

@@ -40,14 +40,14 @@ const ShareUpdateCommand = command(RmList.SHARE_UPDATE, {
 const ShareDrawCommand = command(RmList.SHARE_DRAW, {
   body: ({ idx }: ShareDrawEvent) => ({ type: idx }),
   reply(_, { idx }) {
-    const data = ShareData.instance;
-    if (idx === Favours.share) data.shareCanTakeNum--;
-    if (idx === Favours.shareOften) data.shareExtTakeNum--;
-    if (idx === Favours.follow) data.attentionState = Steps.over;
-    if (idx === Favours.smallClient) data.microEndState = Steps.over;
-    if (idx === Favours.realName) data.realNameState = Steps.over;
+    const sharing = ShareData.instance;
+    if (idx === Favours.share) sharing.shareCanTakeNum--;
+    if (idx === Favours.shareOften) sharing.shareExtTakeNum--;
+    if (idx === Favours.follow) sharing.attentionState = Steps.over;
+    if (idx === Favours.smallClient) sharing.microEndState = Steps.over;
+    if (idx === Favours.realName) sharing.realNameState = Steps.over;
     tellFeatures('showRewards', ShareRewardDefinition.instance.getVo(idx)?.reward ?? '');
-    data.update++;
+    sharing.update++;
   },
 });
 

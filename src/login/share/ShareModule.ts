@@ -20,11 +20,11 @@ import { SharePanel } from './SharePanel';
 export class ShareBtnRender extends PictureTab {
   refresh(): void {
     const tab: number = this.data;
-    const data = ShareData.instance;
+    const sharing = ShareData.instance;
     this.pic.source = `242_btn${tab + 1}`;
     this.nameLb.text = tab === 1 && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862) : getLanguage(1005401 + tab);
     this.choose(tab === Module.curIdx);
-    this.pic1.visible = [data.canNote1, data.canNote2, data.canNote3, data.canNote4][tab];
+    this.pic1.visible = [sharing.canNote1, sharing.canNote2, sharing.canNote3, sharing.canNote4][tab];
   }
 }
 

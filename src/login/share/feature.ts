@@ -21,7 +21,7 @@ export const share = feature({
   windows: { [UI_ID_SHARE]: { view: () => new views.ShareModule() } },
   controllers: () => [ShareController.instance],
   pushes: { ShareChangeEvent },
-  firstLook: { share: () => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareEvent()) },
+  firstLook: [{ gates: [Functions.sharing], ask: () => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareEvent()) }],
   topIcons: {
     '0.5': offer(0, Functions.sharing, ({ hasShareFun, canNote1 }) => signOf(hasShareFun, canNote1)),
     '0.6': offer(2, Functions.smallClient, ({ hasMicroFun, canNote3 }) => signOf(hasMicroFun, canNote3)),

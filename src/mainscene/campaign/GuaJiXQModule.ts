@@ -223,10 +223,10 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
 
   private showAvatar(place: readonly [number, number] | undefined, size: number): void {
     this.here.visible = this.call.visible = !!place;
-    const res = getMovieClipStr(RoleData.instance.pictureId);
-    if (this.avatar?.res !== res) {
+    const figure = getMovieClipStr(RoleData.instance.pictureId);
+    if (this.avatar?.res !== figure) {
       this.avatar?.destroy();
-      this.avatar = new MovieClip(res);
+      this.avatar = new MovieClip(figure);
       this.avatar.scale.set(0.7);
       this.avatar.touchEnabled = true;
       this.avatar.on(TAP, () => this.fight());

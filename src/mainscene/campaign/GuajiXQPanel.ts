@@ -18,10 +18,14 @@ import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { STAGES } from './rules';
 import { BattleDefinition } from './tables';
 
+const LAND = { x: 8, y: 8, width: 156, height: 140 };
+
 const GuajiXQPanelSkin = skin(
   'GuajiXQPanelSkin',
   { width: 172, height: 196 },
-  image('bg', { x: 8, y: 8, width: 156, height: 140 }),
+  // What is behind the frame before the city has come.
+  image({ source: 'kit_json.well', ...LAND, touchEnabled: false }),
+  image('bg', LAND),
   group(
     'group as way',
     { touchThrough: true },
@@ -55,6 +59,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     this.watch(GuaJiXQData.instance, ['update'], this.showChest);
     this.display(TargetData.instance, ['update'], this.refresh);
     this.watch(RoleData.instance, ['dungeonId'], this.advance);
+    this.watch(RoleData.instance, ['autoFight'], this.showChest);
   }
 
   /** The panel keeps its own height. */
@@ -79,7 +84,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const ground = `257_bg${current.map}_jpg`;
     this.bg.source = ground;
     // The way waits for the ground that it lies on.
-    this.way.visible = !!resources.get(ground);
+    this.way.visible = resources.isLoaded(ground);
     if (!this.way.visible) void resources.loadUntilThere(ground).then(() => (this.way.visible = true));
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
@@ -102,10 +107,10 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     UIUtil.showMc(this.way, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
-  /** Shows whether something on the map can be claimed. */
+  /** Shows whether something on the map can be claimed: behind automatic fights all chests of their way at once. */
   private showChest(): void {
     const hasArrived = cityRewardWaits();
-    const isDue = hasArrived || GuaJiXQData.instance.getReward();
+    const isDue = hasArrived || (!RoleData.instance.autoFight && GuaJiXQData.instance.getReward());
     this.corner.visible = isDue;
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
     // What the label has promised is there, and must not be missed.

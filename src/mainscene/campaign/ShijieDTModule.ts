@@ -122,10 +122,10 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
 
   /** The lead whom the player has chosen. */
   private showTraveller(): void {
-    const res = RoleData.instance.pictureId === HEROINE ? 'qmkkx_b' : 'qmkkx_a';
-    if (this.traveller?.res === res) return;
+    const figure = RoleData.instance.pictureId === HEROINE ? 'qmkkx_b' : 'qmkkx_a';
+    if (this.traveller?.res === figure) return;
     this.traveller?.destroy();
-    this.traveller = this.map.addChild(new MovieClip(res));
+    this.traveller = this.map.addChild(new MovieClip(figure));
     this.traveller.scale.set(SCALE);
   }
 

@@ -20,7 +20,7 @@ export const campaign = feature({
   },
   core: [[TargetBattleDrawEvent, TargetBattleDrawCommand]],
   controllers: () => [GuaJiXQController.instance],
-  firstLook: { stages: () => MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent()) },
+  firstLook: [{ ask: () => MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent()) }],
   smallMap: () => new GuajiXQPanel(),
   overlooked: chestStep,
   showNewCity() {

@@ -9,6 +9,7 @@ import { assign } from '../../engine/assign';
 import { button, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { stagesLeft } from '../../widgets/stagesLeft';
 import { follow } from '../../widgets/visit';
 import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
@@ -73,8 +74,8 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     const { opens } = board;
     opens.look = opensAt === next ? 'gain' : 'note';
     if (!opensAt) opens.text = '';
-    else if (opensAt !== next) opens.text = getLanguage(1001216 /* {0}关 */, opensAt);
-    else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, opensAt - RoleData.instance.dungeonId + 1);
+    else if (opensAt !== next) opens.text = stagesLeft(opensAt);
+    else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, RoleData.instance.stagesTo(opensAt));
     board.note.visible = canEnter && !!entry.note?.();
     const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
     UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...BONUS, name: 'bonus', animation: 'dianji' });

@@ -24,6 +24,9 @@ const WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
 const MOVING = 500;
 
+/** Where icons begin: two rows stand beside the spire of the tower. */
+const LEFT = 4;
+const BESIDE_SPIRE = 132;
 const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
 
 const HomePanelSkin = skin(
@@ -45,8 +48,8 @@ const HomePanelSkin = skin(
       ),
     ),
   ),
-  list('list as icons', { ...icons, x: 4, y: 112 }),
-  list('list1 as moreIcons', { ...icons, x: 4, y: 196 }),
+  list('list as icons', { ...icons, y: 112 }),
+  list('list1 as moreIcons', { ...icons, y: 196 }),
 );
 
 /** The player's city: a house for each mode, under the icons of what comes and goes. */
@@ -124,6 +127,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     const all = [...list2, ...list3];
     // Two rows are of about the same length, so that no icon stands alone.
     const first = list3.length ? Math.ceil(all.length / 2) : all.length;
+    this.icons.x = this.moreIcons.x = list3.length ? BESIDE_SPIRE : LEFT;
     this.icons.dataProvider = all.slice(0, first);
     this.moreIcons.dataProvider = all.slice(first);
   }

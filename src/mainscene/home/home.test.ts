@@ -51,7 +51,7 @@ test('houses stand there for all, with names and locks where a feature fills the
   expect(house('boss').board.opens.text).toBe('');
   // What opens next is counted down.
   expect(house('arena').board.opens.text).toBe('再过11关开门');
-  expect(house('siege').board.opens.text).toMatch(/^\d+关$/);
+  expect(house('siege').board.opens.text).toMatch(/^还差\d+关$/);
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
   expect(entered).toEqual(['boss']);
   expect(game.toasts().filter((toast) => toast.endsWith('关后开放'))).toHaveLength(1);

@@ -1,4 +1,6 @@
+import { Graphics } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
+import { draw } from '../../engine/component';
 import { TeamFigures } from '../../widgets/heroes/TeamFigures';
 
 /** Places around the fire, the leader's next to it. */
@@ -8,10 +10,15 @@ const spots = [
   { x: 172, y: -209, size: -0.8 },
 ];
 
+/** What of the night can be seen before the camp has come. */
+const NIGHT = { x: -298, y: -432, width: 596, height: 262, color: '#27386e' };
+
 /** The camp where the player's heroes rest with what idle time has brought. */
 export class Camp extends TeamFigures {
   constructor() {
     super();
+    const { x, y, width, height, color } = NIGHT;
+    draw(this, new Graphics().roundRect(x, y, width, height, 14).fill(color));
     this.addChild(new MovieClip('guaji'));
   }
 

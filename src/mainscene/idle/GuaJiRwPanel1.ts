@@ -12,6 +12,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { popup } from '../../core/ui/popup';
 import { redDot, SCREEN, veil } from '../../core/ui/style';
+import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { TAP } from '../../engine/component';
@@ -21,9 +22,9 @@ import { bundle, each, skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
 import { RoleData } from '../../player/RoleData';
 import { strip } from '../../widgets/blocks';
-import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
+import { Alert2 } from './Alert2';
 import { Camp } from './Camp';
 import { GuaJiRwChxEvent, GuaJiRwLqEvent, GuaJiRwLqEvent1 } from './GuaJiEvents';
 import { idleCard } from './IdleCard';
@@ -103,9 +104,10 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     return single(GuaJiRwPanel1);
   }
 
+  override guided: Guided = { means: () => this.claimBtn };
   private camp = new Camp();
   private stopTick = () => {};
-  /** The player has taken what was in the chest. If today's hour came along, nothing is left to do here. */
+  /** The player has taken what was free: once nothing else is, nothing is left to do here. */
   private hasClaimed = false;
   /** The step of idle time at which the server was last asked. */
   private asked = 0;
@@ -183,7 +185,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.noQuickBtn.visible = isQuick && !this.quickBtn.visible;
     this.quickPriceLb.text = quickPrice();
     this.list.dataProvider = rewards;
-    if (this.hasClaimed && this.noQuickBtn.visible) this.hide();
+    if (this.hasClaimed && !isReady && !isFree) this.hide();
   }
 
   private startTick(): void {
@@ -202,7 +204,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   }
 
   private claimHour(): void {
-    this.hasClaimed = false;
+    this.hasClaimed = !quickPrice();
     const isAsked = !LoginData.instance.getGameXX1(UNASKED);
     if (isAsked) Alert2.instance.show(quickPrice, RoleData.instance.nowBattleVo?.offline_reward ?? '', hourRate());
     else MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());

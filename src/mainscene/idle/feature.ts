@@ -4,6 +4,7 @@ import { CORE, POP_ID_IDLE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { clock } from '../../engine/clock';
 import { gainByGoods } from '../../player/hero/teamGrowth';
 import { RoleData } from '../../player/RoleData';
 import {
@@ -18,6 +19,11 @@ import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { isChestFull } from './idleRates';
 
+/** Time for the server to tell by itself what idle time has brought. */
+const PATIENCE = 300;
+const askUnlessTold = () =>
+  clock.after(PATIENCE, () => RoleData.instance.guajBol || MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()));
+
 /** Idle time: what the heroes win while the player is away. */
 export const idle = feature({
   core: [
@@ -29,8 +35,8 @@ export const idle = feature({
   ],
   pushes: { GuaJiRwEvent, GuajiExpRoleUpEvent },
   popups: { [POP_ID_IDLE]: () => void GuaJiRwPanel1.instance.show() },
-  attempts: { [Attempts.quickClaims]: { told: () => RoleData.instance.quickChange++ } },
-  firstLook: { idle: () => MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()) },
+  attempts: { [Attempts.quickClaims]: { gate: Functions.quickIdle, told: () => RoleData.instance.quickChange++ } },
+  firstLook: [{ gates: [Functions.idleRewards], ask: askUnlessTold }],
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
   steps() {
     const says = getLanguage(1008710 /* 领取挂机收益 */);

@@ -18,8 +18,8 @@ import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { ShopDefinition } from '../../shop/tables';
 import { VipData } from '../../shop/vip/VipData';
-import { Alert2 } from '../../widgets/dialogs/Alert2';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { Alert2 } from './Alert2';
 import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { getMaxtime, getTotal } from './idleRates';
@@ -37,24 +37,21 @@ async function open(): Promise<void> {
 }
 const buttons = () => (['claimBtn', 'quickBtn', 'noQuickBtn'] as const).filter((name) => panel()[name].visible);
 
-test('gains of idle time are claimed; then an hour can be had at once, first for free', async () => {
-  await game.away(35 * MINUTE);
+test('an hour can be had at once, the first of a day for free; the window closes when only more of them are sold', async () => {
   await open();
-  expect(buttons()).toEqual(['claimBtn']);
-  expect(panel().list.cells.length).toBeGreaterThan(3);
-  await game.tap('lqBtn0');
-  await game.tap(game.find(ShowRwPanel).btn1);
   expect(buttons()).toEqual(['quickBtn']);
   expect(panel().freeToday.visible).toBe(true);
-  expect(RoleData.instance.guajTime).toBeLessThan(10);
   const { copper } = game.player.resources;
   await game.tap('lqBtn1');
   expect(game.find(Alert2).txt.text).toContain('今日免费');
   await game.tap('istrue');
   await game.tap('sureBtn');
   await game.tap(game.find(ShowRwPanel).btn1);
+  await game.pass(600);
   expect(game.player.resources.copper).toBeGreaterThan(copper);
+  expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
   // A player without a VIP level has only that one.
+  await open();
   expect(buttons()).toEqual(['noQuickBtn']);
   await game.tap('lqBtn2');
   expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
@@ -68,12 +65,14 @@ test('gains of idle time are claimed; then an hour can be had at once, first for
   await game.tap('lqBtn1');
   expect(game.player.resources.gold).toBe(60);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+  expect(buttons()).toEqual(['quickBtn']);
 });
 
-test('who knows the free hour gets it with the chest, and the team can rise by both at once', async () => {
-  count(game.player, 'quickIdle', 1);
+test('the free hour comes with what is in the chest, and the team can rise by both at once', async () => {
   await game.away(35 * MINUTE);
   await open();
+  expect(buttons()).toEqual(['claimBtn']);
+  expect(panel().list.cells.length).toBeGreaterThan(3);
   const { copper } = game.player.resources;
   await game.tap('领取');
   expect(game.texts()).toEqual(expect.arrayContaining(['今日免费的一小时也在里面', '全队提升']));

@@ -13,7 +13,7 @@ import { UIComponent, UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
-import { richLabel } from '../../engine/kit';
+import { image, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -28,6 +28,9 @@ import { type GuideVo, StoryDefinition } from './tables';
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
+/** Who says it: at the tip of the bubble, and how far below it and to its left. */
+const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
+const [BELOW, ASIDE] = [SPEAKER.y + SPEAKER.height - WORDS.height, -SPEAKER.x];
 /** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
 const [EDGE, HEADER, GAP] = [8, 84, 14];
 /** How far up the buttons of the main screen reach: words about them stand above the fight. */
@@ -51,6 +54,8 @@ const GuideHintSkin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
+    image({ source: 'ui_53', ...SPEAKER }),
+    image('speaker', SPEAKER),
   ),
 );
 
@@ -60,6 +65,8 @@ const SIZE = 0.6;
 const HAND = 70;
 /** How often it looks where things stand, and how soon they have come to rest. */
 const [LOOK, SETTLED] = [150, 450];
+/** What the server has to tell of a new window is written there by then: the hand makes room for it. */
+const TOLD = 1500;
 /** For so many looks the main screen may be no more than the way from one window to another. */
 const PASSING = 2;
 /** How long a line can be read. */
@@ -88,6 +95,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   /** The step before it, where that led from one window into another. */
   private before?: { step: GuideVo; place: unknown };
   private target = new Rectangle();
+  /** Since when it stands there. */
+  private targetAt = 0;
   private said = '';
   /** For how many looks the player has been back on the main screen. */
   private home = 0;
@@ -162,7 +171,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       this.hideParts();
       return;
     }
-    if (!this.hand?.visible || !isSame(target, this.target)) this.showHand(target);
+    if (!this.hand?.visible || !isSame(target, this.target)) this.targetAt = clock.now;
+    if (clock.now < this.targetAt + TOLD) this.showHand(target);
     this.target = target;
     this.showWords(step);
   }
@@ -187,24 +197,28 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const field = height - BUTTONS;
     const isButton = this.place === SCENE_ID_MAIN && target.top > field;
     const lowest = target.top - (isHandAbove ? HAND : 0);
-    const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - WORDS.height;
+    const tall = WORDS.height + BELOW;
+    const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - tall;
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
-    const [least, most] = [EDGE, width - WORDS.width - EDGE];
+    const [least, most] = [EDGE + ASIDE, width - WORDS.width - EDGE];
     const middle = target.x + (target.width - WORDS.width) / 2;
     this.bubble.visible = false;
-    const sky = isButton ? SKY.heights.find((y) => !wordsIn(new Rectangle(SKY.x, y, WORDS.width, WORDS.height))) : 0;
+    const hidden = (x: number, y: number) =>
+      wordsIn(new Rectangle(x, y, WORDS.width, WORDS.height)) +
+      wordsIn(new Rectangle(x + SPEAKER.x, y + SPEAKER.y, SPEAKER.width, SPEAKER.height));
+    const sky = isButton ? SKY.heights.find((y) => !hidden(SKY.x, y)) : 0;
     if (sky) {
       this.bubble.position.set(SKY.x, sky);
       return;
     }
     // On the field it hides foes rather than heroes.
     const x = isButton ? most : Math.min(Math.max(middle, least), most);
-    const hidden = (y: number) => {
-      const isOnScreen = y >= HEADER && y + WORDS.height <= height - EDGE;
-      return isOnScreen ? wordsIn(new Rectangle(x, y, WORDS.width, WORDS.height)) : Number.POSITIVE_INFINITY;
+    const cost = (y: number) => {
+      const isOnScreen = y >= HEADER && y + tall <= height - EDGE;
+      return isOnScreen ? hidden(x, y) : Number.POSITIVE_INFINITY;
     };
     const [first, second] = isHandAbove ? [below, above] : [above, below];
-    this.bubble.position.set(x, isButton ? above : hidden(second) < hidden(first) ? second : first);
+    this.bubble.position.set(x, isButton ? above : cost(second) < cost(first) ? second : first);
   }
 
   /** One line after the other; the last one stays. */
@@ -215,6 +229,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.bubble.visible = !!words && !isTold();
     if (words === this.said) return;
     this.said = this.words.markup = words;
+    this.speaker.source = line && `${line.npc_pic}_png`;
     grow(this.bubble, 0.6, { ms: GROWING });
   }
 

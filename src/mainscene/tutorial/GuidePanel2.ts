@@ -30,7 +30,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     return single(GuidePanel2);
   }
 
-  private vo?: Pick<BattleVo, 'story_id'>;
+  private stage?: Pick<BattleVo, 'story_id'>;
   private type = HELD;
   /** The line that an excuse is said before. */
   private excused?: StoryVo;
@@ -41,7 +41,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
   }
 
   play(stage: Pick<BattleVo, 'story_id'>, type = HELD): void {
-    this.vo = stage;
+    this.stage = stage;
     this.type = type;
     super.show();
     this.fallSilent();
@@ -84,7 +84,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   protected goOn(): void {
     if (!this.excused) WarData.instance.duihuaNum++;
-    if (this.vo) this.play(this.vo, this.type);
+    if (this.stage) this.play(this.stage, this.type);
   }
 
   protected tapped(target: Component): void {

@@ -13,7 +13,7 @@ import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { BossData } from '../../modes/bosses/BossData';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
-import type { HeroVo } from '../../player/hero/HeroVo';
+import { type HeroVo, heroesIn } from '../../player/hero/HeroVo';
 import { canRaiseTeam, raiseTeam } from '../../player/hero/teamUp';
 import { Joiners } from '../../player/lineUp/joiners';
 import { RoleData } from '../../player/RoleData';
@@ -48,9 +48,17 @@ export function isGrowthWaiting(): boolean {
   return isGuided() && !!isFelt;
 }
 
+/** Whether the next fight is watched: there is a talk before it, or a hero comes with its victory. */
+export function isNextSeen(): boolean {
+  const { story_id, city_reward } = RoleData.instance.nowBattleVo ?? {};
+  return !!story_id || heroesIn(city_reward).length > 0;
+}
+/** Whether growth comes before the next fight. Those that are skipped go on without it. */
+export const isGrowthFirst = (): boolean => (!RoleData.instance.heldFights || isNextSeen()) && isGrowthWaiting();
+
 /** Whether fights wait for growth: then what else is new on the main screen is pointed out behind that. */
 export const isPutOff = ({ isHint, group, step }: GuideVo): boolean =>
-  isHint && step === 1 && group !== Guides.levels && RoleData.instance.heldFights && isGrowthWaiting();
+  isHint && step === 1 && group !== Guides.levels && RoleData.instance.heldFights && isGrowthFirst();
 
 /** Who stands first in the line-up. */
 export function leader(): HeroVo {

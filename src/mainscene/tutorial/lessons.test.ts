@@ -8,6 +8,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
 import { Newcomer } from '../../../test/newcomer';
+import { GM } from '../../console/GM';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -17,7 +18,6 @@ import { RoleUpEvent } from '../../player/hero/HeroEvents';
 import { RoleData } from '../../player/RoleData';
 import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
 import { PREMIUM } from '../../player/recruit/rules';
-import { GM } from '../../widgets/console/GM';
 import { leader } from './learned';
 
 /** Last lesson of the story that the first stages tell one after the other. */

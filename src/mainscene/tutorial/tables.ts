@@ -98,7 +98,7 @@ export class GuideDefinition extends GameTable {
 
   /** Marks all steps up to this one as done, and none behind it. */
   completeGuide({ group, step }: GuideVo): void {
-    for (const one of this.stepsOf(group)) one.state = one.step <= step;
+    for (const row of this.stepsOf(group)) row.state = row.step <= step;
   }
 
   isGuideComplete(group: number): boolean {

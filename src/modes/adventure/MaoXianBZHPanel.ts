@@ -84,19 +84,19 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
 
   protected override lift = 60;
   protected override closeParts = ['btn1'];
-  private vo!: GridCell;
+  private cell!: GridCell;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(MaoXianData.instance, ['puzhupdate'], this.tell);
     this.list.on(TAP, showTappedItem);
-    this.recordBtn.on(TAP, () => MaoXianRwPanel.instance.show(this.vo.eventId));
+    this.recordBtn.on(TAP, () => MaoXianRwPanel.instance.show(this.cell.eventId));
     this.tryBtn.on(TAP, () => this.attempt(false));
     this.doubleBtn.on(TAP, () => this.attempt(true));
   }
 
   override show(cell: GridCell): void {
-    this.vo = cell;
+    this.cell = cell;
     super.show();
     const pet = ShenChongDefinition.instance.getVo(cell.eventId);
     const bonus = HdAddData.instance.getState1(Periods.adventure);
@@ -114,14 +114,14 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
 
   private attempt(pays: boolean): void {
     MaoXianData.instance.buZhtype = pays ? PAID : 1;
-    MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId: this.vo.id, pays }));
+    MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId: this.cell.id, pays }));
   }
 
   /** The rope flies, and tells at its end whether the pet is caught. */
   private tell(): void {
     const { changeId, result, reward } = MaoXianData.instance;
     // The player may look at another pet by now.
-    if (changeId !== this.vo.id) return;
+    if (changeId !== this.cell.id) return;
     const isCaught = result === CAUGHT;
     this.offers.touchChildren = false;
     void UIUtil.showMcOnce(this.stand, 'buhuodz', PET.x, PET.y - 50);

@@ -50,7 +50,7 @@ export class MaoXianBuyPanel extends skinned(DailySale, MaoXianBuyPanelSkin) {
 
   protected override showPrice(): void {
     super.showPrice();
-    const amount = VipPowerDefinition.instance.getPortion(this.vo.id) * this.stepper.value;
+    const amount = VipPowerDefinition.instance.getPortion(this.attempts.id) * this.stepper.value;
     this.amountLb.text = getLanguage(this.amountId, amount);
   }
 }

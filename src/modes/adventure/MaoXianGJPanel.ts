@@ -66,7 +66,7 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
   }
 
   protected override lift = 60;
-  private vo!: GridCell;
+  private cell!: GridCell;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -74,13 +74,13 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
     for (const fight of [this.fightBtn, this.loneFightBtn]) fight.on(TAP, () => this.fight());
     this.leaveBtn.on(TAP, () => {
       this.hide();
-      MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChongZhEvent({ gridId: this.vo.id }));
+      MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChongZhEvent({ gridId: this.cell.id }));
     });
   }
 
   override show(cell: GridCell): void {
     super.show();
-    this.vo = cell;
+    this.cell = cell;
     const isGuard = cell.eventType === Kinds.guard;
     const isWeak = cell.eventType === Kinds.weak;
     this.title.text = getLanguage(isGuard ? 1005621 /* 守关者 */ : 1005622 /* 拦路的对手 */);
@@ -103,7 +103,7 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
   }
 
   private fight(): void {
-    const { id: gridId, eventType } = this.vo;
+    const { id: gridId, eventType } = this.cell;
     this.hide();
     if (eventType === Kinds.weak) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId }));
     else {

@@ -96,7 +96,16 @@ const MaoXianPanelSkin = skin(
     }),
     signButton(
       'bag',
-      { up: '244_json.bag', textId: 1005653 /* 宠袋 */, x: 404, y: 4, height: 74, scaleX: 0.9, scaleY: 0.9 },
+      {
+        up: '244_json.bag',
+        textId: 1005653 /* 宠袋 */,
+        look: 'noteOnPaper',
+        x: 402,
+        y: 5,
+        height: 80,
+        scaleX: 0.88,
+        scaleY: 0.88,
+      },
       redDot(),
     ),
     button('backBtn', { kind: 'second', x: 482, y: 14, width: 120, height: 60, textId: 1005651 /* 上一层 */ }),

@@ -48,7 +48,7 @@ export class MaoXianRwPanel extends skinned(Dialog, MaoXianRwPanelSkin) {
     const { win_reward, lose_reward } = ShenChongDefinition.instance.getVo(pet);
     const caught = getRewards(win_reward);
     if (HdAddData.instance.getState(Periods.adventure))
-      for (const one of caught) if (one instanceof ShenChongVo) one.num *= 2;
+      for (const pet of caught) if (pet instanceof ShenChongVo) pet.num *= 2;
     this.caught.dataProvider = caught;
     this.consolation.dataProvider = getRewards(lose_reward);
   }

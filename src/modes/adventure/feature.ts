@@ -38,7 +38,7 @@ export const adventure = feature({
   core: [[MaoXianChangeEvent, MaoXianChangeCommand]],
   pushes: { MaoXianChangeEvent },
   controllers: () => [MaoXianController.instance],
-  firstLook: { adventure: ask },
+  firstLook: [{ gates: [Functions.adventure], ask }],
   mainBuilt() {
     BindUtil.bindSetter(() => TimerUtil.addFun(second), state(), 'numchangeupdate');
   },
@@ -52,13 +52,14 @@ export const adventure = feature({
   },
   attempts: {
     [Attempts.energy]: {
+      gate: Functions.adventure,
       told: () => state().update++,
       bought(count) {
         state().takeEnergy(state().tilinum + VipPowerDefinition.instance.getPortion(Attempts.energy) * count);
         HongDianData.instance.update++;
       },
     },
-    [Attempts.energyGifts]: { told: () => state().liwupdate++ },
+    [Attempts.energyGifts]: { gate: Functions.friends, told: () => state().liwupdate++ },
   },
   wars: {
     [Wars.adventure]: {

@@ -50,6 +50,10 @@ const BOARD = 6;
 
 /** Places of the four opponents: left and right, behind and in front. */
 const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 242 + 252 * Math.floor(k / 2) }));
+/** Half the width of an opponent's card. */
+const HALF = 120;
+/** What each unit of a higher screen adds to the opponents' size, and how far it moves those behind and in front. */
+const TALLER = { scale: 0.001, y: [-0.21, 0.19] };
 const fit = { fit: true } as const;
 
 const ArenaPanelSkin = skin(
@@ -118,13 +122,16 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.rankBtn.on(TAP, () => openRanking(BOARD));
   }
 
-  /** On higher screens the back row steps away from the front one, and leaves its names free. */
+  /** On higher screens the opponents are larger, and fill the arena. */
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;
-    this.cards.forEach((card, k) => {
-      card.y = places[k].y - (k < 2 ? 0.3 * more : 0);
-    });
+    const scale = 1 + TALLER.scale * more;
+    for (const [k, card] of this.cards.entries()) {
+      const { x, y } = places[k];
+      card.scale.set(scale);
+      card.position.set(x + HALF * (1 - scale), y + TALLER.y[Math.floor(k / 2)] * more);
+    }
   }
 
   /** Opponents who have just come stay for a moment. */

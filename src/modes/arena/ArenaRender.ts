@@ -6,6 +6,7 @@ import { RivalRender, rival } from './RivalRender';
 const ArenaRenderSkin = skin(
   'ArenaRenderSkin',
   { width: 240, height: 270 },
+  image({ source: '211_json.pedestal', x: 4, y: 180, width: 224, height: 84 }),
   rival(),
   image({ source: '211_json.place', x: 4, y: 212, width: 52, height: 52 }),
   label('lv', {

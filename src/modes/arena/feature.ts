@@ -77,7 +77,10 @@ export const arena = feature({
     },
   },
   signals: () => [[ArenaData.instance, 'countUpdate']],
-  attempts: { [Attempts.arena]: tries, [Attempts.ladder]: tries },
+  attempts: {
+    [Attempts.arena]: { ...tries, gate: Functions.arena },
+    [Attempts.ladder]: { ...tries, gate: Functions.ladder },
+  },
   mainBuilt() {
     const arena = ArenaData.instance;
     BindUtil.bindSetter((news) => news && behindFight(() => ArenaUpPanel.instance.show(news)), arena, 'bestRank');

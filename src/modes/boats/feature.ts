@@ -36,13 +36,15 @@ export const boats = feature({
     },
   },
   signals: () => [[state(), 'update']],
-  firstLook: { boats: () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent()) },
+  firstLook: [{ gates: [Functions.boats], ask: () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent()) }],
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.boat, UI_ID_BOAT);
     BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
     BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(WATERS, state().boatlv), state(), 'layerUpdate');
   },
-  attempts: { [Attempts.boats]: { told: () => state().update++, bought: () => state().update++ } },
+  attempts: {
+    [Attempts.boats]: { gate: Functions.boats, told: () => state().update++, bought: () => state().update++ },
+  },
   signOut() {
     assign(state(), { boatList: [], endSec: 0, fireCount: 0, fireAt: 0, rewardVo: undefined });
     state().timeUpdate++;

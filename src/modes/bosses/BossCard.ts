@@ -59,7 +59,8 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
 
   /** The button says what it does, or which level opens it. */
   protected offer(deed: string, levels?: string | number): void {
-    this.fightBtn.icon = levels === undefined ? undefined : 'kit_json.lock';
+    // Two levels leave no room for a lock.
+    this.fightBtn.icon = typeof levels === 'number' ? 'kit_json.lock' : undefined;
     this.fightBtn.text = levels === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, levels);
   }
 

@@ -8,12 +8,13 @@ import { UI_ID_BOSS } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { type RequestModel, RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
+import { SECOND } from '../../engine/units';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
@@ -21,6 +22,8 @@ import { awaitBosses, tellOfWorldBoss } from './notices';
 import { peopleBoss } from './tables';
 
 const views = later(() => import('./views'));
+
+const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_BOSS, question);
 
 /** A fight on the bosses' own ground, which leads back to the tab that it was begun on. */
 const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
@@ -55,15 +58,14 @@ export const bosses = feature({
       left: () => BossData.instance.bosstime,
     },
   },
-  firstLook: {
-    bosses: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossInfoEvent()),
-    peopleBosses: () => MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true })),
-  },
+  firstLook: [
+    { gates: [Functions.soloBosses], ask: () => ask(new BossInfoEvent()) },
+    { gates: [Functions.openBosses], ask: () => ask(new BossPeopleInfoEvent({ refresh: true })) },
+  ],
   signals: () => [[BossData.instance, 'worldupdate']],
   icons: {
     [WORLD_BOSS]() {
-      if (isOpen(Functions.worldBoss))
-        MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh: true }));
+      if (isOpen(Functions.worldBoss)) ask(new BossWordInfoEvent({ refresh: true }));
     },
   },
   attempts: {
@@ -103,6 +105,7 @@ export const bosses = feature({
       pic: 'tipBtn_json.topBtn_d_8',
       text: 1001830 /* 世界首领现身了 */,
       leads: [`1,${UI_ID_BOSS},2`],
+      stays: 20 * SECOND,
       came() {
         BossData.instance.bossBol = false;
       },

@@ -134,8 +134,8 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
       if (chapter) this.choose(chapter);
     });
     this.on(TAP, ({ target }: Touch) => {
-      const one = closest(target, CopyGloryRankRender);
-      if (one) tellFeatures('showPlayer', one.pid);
+      const ranked = closest(target, CopyGloryRankRender);
+      if (ranked) tellFeatures('showPlayer', ranked.pid);
     });
   }
 
@@ -192,8 +192,8 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     flags.forEach(([x, y], k) => {
       const isWon = first + k <= stageId;
       const isLast = k === LENGTH - 1;
-      const flag = isLast ? (isWon ? 4 : 5) : isWon ? 2 : 3;
-      UIUtil.showMc(this.flags, `qizi${flag}`, { name: `flag${k}`, x, y });
+      const kind = isLast ? (isWon ? 4 : 5) : isWon ? 2 : 3;
+      UIUtil.showMc(this.flags, `qizi${kind}`, { name: `flag${k}`, x, y });
     });
   }
 
@@ -201,10 +201,10 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     const { gloryRanks } = CopyData.instance;
     places.forEach((_, k) => {
       const place = k as 0 | 1 | 2;
-      const one = gloryRanks[k];
-      this[`role${place}`].visible = this[`name${place}`].visible = !one;
-      this[`rank${place}`].visible = !!one;
-      if (one) this[`rank${place}`].show(one);
+      const ranked = gloryRanks[k];
+      this[`role${place}`].visible = this[`name${place}`].visible = !ranked;
+      this[`rank${place}`].visible = !!ranked;
+      if (ranked) this[`rank${place}`].show(ranked);
     });
   }
 

@@ -8,7 +8,6 @@ import { BOTTOM_BAR, PADDING, page, prints, redDot, rowList, SCREEN } from '../.
 import { UIPanel } from '../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
-import { column } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
@@ -30,13 +29,12 @@ const CopyPanelSkin = skin(
     rowList('bar', 'list', {
       foot: prints.camp,
       top: 62,
-      bottom: 62,
+      bottom: 78,
       itemRenderer: () => CopyRender,
-      layout: column({ vgap: 10 }),
     }),
     label('note0', {
       look: 'noteOnPaper',
-      bottom: 30,
+      bottom: 26,
       left: PADDING + 12,
       width: 380,
       textId: 1002020 /* 下一层开放后，打… */,

@@ -23,10 +23,12 @@ const views = later(() => import('./views'));
 const TAB = 2;
 
 const dungeonTries: AttemptDeeds = {
+  gate: Functions.dungeons,
   told: () => void CopyData.instance.update++,
   bought: () => void CopyData.instance.update++,
 };
 const expeditionTries: AttemptDeeds = {
+  gate: Functions.expedition,
   told: () => void CopyData.instance.update1++,
   bought: () => void CopyData.instance.triesChange++,
 };

@@ -127,15 +127,15 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.addChild(this.ret);
     this.ret.visible = this.owner.parent!.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
-    const data = YaoyuanData.instance;
-    this.watch(data, ['update'], this.showOwn);
-    this.watch(data, ['stealupdate'], this.showVisited);
-    this.watch(data, ['numupdate', 'countpdate'], this.showCounts);
-    this.watch(data, ['hdupdate'], () => this.feast.refresh());
+    const garden = YaoyuanData.instance;
+    this.watch(garden, ['update'], this.showOwn);
+    this.watch(garden, ['stealupdate'], this.showVisited);
+    this.watch(garden, ['numupdate', 'countpdate'], this.showCounts);
+    this.watch(garden, ['hdupdate'], () => this.feast.refresh());
     this.watch(HongDianData.instance, ['update'], this.showNews);
     // These watch only while the window is open: at the next visit their news would be old.
-    this.hear(data, ['teXiaoupdate'], () => this.celebrate());
-    this.hear(data, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
+    this.hear(garden, ['teXiaoupdate'], () => this.celebrate());
+    this.hear(garden, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
     this.listen();
   }
 
@@ -163,9 +163,9 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   }
 
   override showPanel(): void {
-    const data = YaoyuanData.instance;
-    const pid = Number(data.pid) > 0 ? data.pid : RoleData.instance.pid;
-    data.pid = -1;
+    const garden = YaoyuanData.instance;
+    const pid = Number(garden.pid) > 0 ? garden.pid : RoleData.instance.pid;
+    garden.pid = -1;
     this.askFor(pid);
     this.showNews();
     tellFeatures('guideStep', Guides.garden, 1);

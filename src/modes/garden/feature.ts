@@ -27,13 +27,14 @@ export const garden = feature({
   windows: { [UI_ID_YAOYUAN]: { view: () => new views.YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
   controllers: () => [YaoyuanController.instance],
   buildings: { medicine: { way: `1,${UI_ID_YAOYUAN},0`, note: () => YaoyuanData.instance.setNote() } },
-  firstLook: { garden: () => ask(false) },
+  firstLook: [{ gates: [Functions.garden], ask: () => ask(false) }],
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.garden, UI_ID_YAOYUAN);
     BindUtil.bindSetter(() => notice.wait(YaoyuanData.instance.ripeAt), YaoyuanData.instance, 'timeUpdate');
   },
   attempts: {
     [Attempts.garden]: {
+      gate: Functions.garden,
       told: () => YaoyuanData.instance.update++,
       bought() {
         YaoyuanData.instance.countpdate++;

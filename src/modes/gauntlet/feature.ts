@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { Wars } from '../../config/wars';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
@@ -36,10 +37,15 @@ export const gauntlet = feature({
       note: () => state().setNote(),
     },
   },
-  firstLook: {
-    gauntlet: () => MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, new GgzjBattleEvent({ num: 0, bol: false })),
+  firstLook: [
+    {
+      gates: [Functions.gauntlet],
+      ask: () => MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, new GgzjBattleEvent({ num: 0, bol: false })),
+    },
+  ],
+  attempts: {
+    [Attempts.gauntlet]: { gate: Functions.gauntlet, told: () => state().update++, bought: () => state().cdChange++ },
   },
-  attempts: { [Attempts.gauntlet]: { told: () => state().update++, bought: () => state().cdChange++ } },
   wars: {
     [Wars.gauntlet]: {
       begin: (skipBattle) => ({

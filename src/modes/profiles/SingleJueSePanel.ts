@@ -114,11 +114,11 @@ export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
   }
 
   private refresh(): void {
-    const state = SingleRoleData.instance;
-    const faces = state.getRole();
+    const players = SingleRoleData.instance;
+    const faces = players.getRole();
     this.leftBtn.visible = this.page > 0;
     this.rightBtn.visible = this.hasPage(this.page + 1);
-    this.list.dataProvider = state.getDangqiangrole(faces, this.page);
+    this.list.dataProvider = players.getDangqiangrole(faces, this.page);
     const [first] = faces.slice(this.page * FACES);
     if (first) this.choose(first);
   }

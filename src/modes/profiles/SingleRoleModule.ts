@@ -110,13 +110,13 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   }
 
   override show(): void {
-    const state = SingleRoleData.instance;
+    const players = SingleRoleData.instance;
     // Clears the last profile, until the server has told of this one.
-    if (Number(state.fristVo?.pid) !== Number(state.pid)) state.fristVo = undefined;
+    if (Number(players.fristVo?.pid) !== Number(players.pid)) players.fristVo = undefined;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());
     this.after(30, () => {
-      MvcEventDispatcher.dispatch(UI_ID_SINGLEROLE, new SingleRoleEvent({ num: Number(state.pid) }));
+      MvcEventDispatcher.dispatch(UI_ID_SINGLEROLE, new SingleRoleEvent({ num: Number(players.pid) }));
     });
     if (isOpen(Functions.friends) && !FriendData.instance.list.length) {
       this.after(200, () => MvcEventDispatcher.dispatch(UI_ID_FRIEND, new FriendEvent()));

@@ -183,9 +183,9 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
   protected override childrenCreated(): void {
     this.beasts.on(TAP, ({ target }: Touch) => {
       const beast = closest(target, SingleSkillRender)?.data;
-      const state = SingleRoleData.instance;
-      if (!beast || beast === state.skillAniu || state.getSkill(beast, 1) <= 0) return;
-      state.skillAniu = beast;
+      const players = SingleRoleData.instance;
+      if (!beast || beast === players.skillAniu || players.getSkill(beast, 1) <= 0) return;
+      players.skillAniu = beast;
       this.refresh();
     });
   }
@@ -197,9 +197,9 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
   }
 
   private refresh(): void {
-    const state = SingleRoleData.instance;
-    const beast = state.skillAniu;
-    const [level, skill] = [state.getSkill(beast, 1), state.getSkill(beast, 2)];
+    const players = SingleRoleData.instance;
+    const beast = players.skillAniu;
+    const [level, skill] = [players.getSkill(beast, 1), players.getSkill(beast, 2)];
     for (const cell of this.beasts.cellsOf(SingleSkillRender)) cell.mark();
     this.face.source = faceOf(beast, level > 0);
     this.title.text = getLanguage(1003958 /* {0}之力 */, nameOf(beast));
@@ -312,12 +312,12 @@ export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
 
   update(): void {
     const table = ShenChongDefinition.instance;
-    const state = SingleRoleData.instance;
+    const players = SingleRoleData.instance;
     const groups = table.getGroup();
-    this.held = (state.fristVo?.petInfos ?? []).map(({ petId, ...growth }) =>
+    this.held = (players.fristVo?.petInfos ?? []).map(({ petId, ...growth }) =>
       Object.assign(table.getVo(petId), growth),
     );
-    assign(state, { shenanNiu: groups[0]?.[0] ?? 1, shenanNiu1: 1 });
+    assign(players, { shenanNiu: groups[0]?.[0] ?? 1, shenanNiu1: 1 });
     const pets = ShenChongData.instance;
     const gains = this.held.map((pet) => pets.getZdl(pet, this.held));
     this.values.dataProvider = [0, 1].flatMap((k) => linesOf(sumOf(gains.flatMap((all) => all[k]))));

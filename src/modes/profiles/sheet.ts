@@ -158,12 +158,12 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     this.leftBtn.on(TAP, () => this.step(-1));
     this.rightBtn.on(TAP, () => this.step(1));
     this.list.on(TAP, ({ target }: Touch) => {
-      const one = closest(target, ListRenderer<{ id: number }>)?.data;
-      const state = SingleRoleData.instance;
-      if (!one || one.id === state.anniuNum) return;
-      state.anniuNum = one.id;
+      const shown = closest(target, ListRenderer<{ id: number }>)?.data;
+      const players = SingleRoleData.instance;
+      if (!shown || shown.id === players.anniuNum) return;
+      players.anniuNum = shown.id;
       this.mark();
-      this.emit('choose', one.id);
+      this.emit('choose', shown.id);
     });
   }
 

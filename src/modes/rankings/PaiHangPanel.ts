@@ -76,7 +76,7 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
     });
     this.allBtn.on(TAP, () => {
       this.asked = this.waiting;
-      for (const num of this.asked) MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num }));
+      for (const board of this.asked) MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangLevelEvent({ num: board }));
     });
   }
 

@@ -12,7 +12,7 @@ import { column } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import type { FriendVo } from '../../social/friends/FriendData';
-import { PERSON, person, presenceOf, showPerson } from '../../widgets/heroes/person';
+import { PERSON, person, presenceOf, showPerson } from '../../social/friends/person';
 import { quietPage } from '../../widgets/QuietPage';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { ask } from './MiJingCommands';

@@ -95,7 +95,7 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   private go(area: number, town: number): void {
     const { level } = SeigeAreaDefinition.instance.getVo(area);
     if (level > RoleData.instance.dungeonId) {
-      ErrorCode.addLanguage(getLanguage(1002635 /* 征程{0}关 */, level));
+      ErrorCode.addLanguage(getLanguage(1002635 /* 征程还差{0}关 */, level - RoleData.instance.dungeonId));
       return;
     }
     SeigeData.instance.area = area;

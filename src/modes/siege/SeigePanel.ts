@@ -47,17 +47,18 @@ const SeigeLandSkin = skin(
 class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
   protected refresh(): void {
     const { id, level, area_name } = this.data;
-    const isOpen = level <= RoleData.instance.dungeonId;
+    const stages = level - RoleData.instance.dungeonId;
+    const isOpen = stages <= 0;
     const owner = SeigeData.instance.getArenaOwner(id);
     const [, special] = getRewards(owner?.reward ?? '');
-    const flag = isOpen && owner?.pid ? (SeigeData.instance.getGuo(owner.pid) ?? 3) : undefined;
+    const country = isOpen && owner?.pid ? (SeigeData.instance.getGuo(owner.pid) ?? 3) : undefined;
     this.touchEnabled = this.plate.visible = isOpen;
     this.shut.visible = this.mist.visible = !isOpen;
     this.nameLb.text = area_name;
-    this.flag.source = flag === undefined ? undefined : `215_json.215_1${flag + 3}`;
-    this.initial.text = flag === undefined ? '' : owner!.name![0];
-    this.initial.strokeColor = outlines[flag ?? 3];
-    this.bonus.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, level);
+    this.flag.source = country === undefined ? undefined : `215_json.215_1${country + 3}`;
+    this.initial.text = country === undefined ? '' : owner!.name![0];
+    this.initial.strokeColor = outlines[country ?? 3];
+    this.bonus.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, stages);
     this.bonus.color = isOpen ? 0xfff6dc : 0xffcc00;
     this.bonus.width = isOpen && special ? 80 : 110;
     this.plate.height = special ? 56 : 32;

@@ -40,7 +40,8 @@ export const siege = feature({
   core: [[SeigeAuthChangeEvent, SeigeAuthChangeCommand]],
   pushes: { SeigeRewardEvent, SeigeCityChangeEvent, SeigeAuthChangeEvent },
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote } },
-  firstLook: { siege: ask },
+  firstLook: [{ gates: [Functions.siege], ask }],
+  attempts: { [Attempts.siege]: { gate: Functions.siege } },
   // The server hasn't told what happened to towns meanwhile.
   linkRestored: () => SeigeData.instance.citys.length && ask(),
   wars: {

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Conditions } from '../../config/conditions';
+import { Functions } from '../../config/functions';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
@@ -30,7 +31,7 @@ export const tower = feature({
   },
   reached: { [Conditions.towerFloor]: () => TowerData.instance.myTower?.level ?? Number.NaN },
   buildings: { tower: { way: `1,${UI_ID_TONGQUETAI},0`, note: () => TowerData.instance.setNote() } },
-  firstLook: { tower: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) },
+  firstLook: [{ gates: [Functions.tower], ask: () => MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent()) }],
   wars: {
     [Wars.tower]: {
       begin: (skipBattle) => ({

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
+import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
@@ -7,7 +8,7 @@ import { UI_ID_YEWAI } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
-import { MvcEventDispatcher } from '../../core/mvc/events';
+import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
@@ -24,6 +25,7 @@ const views = later(() => import('./views'));
 const [MINES, HUNTING, DESTINY] = [0, 1, 3];
 
 const state = () => YewaiData.instance;
+const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, question);
 
 /** Mines, beasts and the destiny board. The adventure stands between them as a feature of its own. */
 export const wilds = feature({
@@ -36,10 +38,10 @@ export const wilds = feature({
   controllers: () => [YewaiController.instance],
   pushes: { YewaiTuiSEvent },
   buildings: { field: { way: `1,${UI_ID_YEWAI},0`, note: () => state().hasNews || state().hasDesnityBox() } },
-  firstLook: {
-    wilds: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiEvent({ opens: false })),
-    destiny: () => MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent()),
-  },
+  firstLook: [
+    { gates: [Functions.mines], ask: () => ask(new YewaiEvent({ opens: false })) },
+    { gates: [Functions.destiny], ask: () => ask(new YewaiDestinyEvent()) },
+  ],
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.mine, UI_ID_YEWAI);
     BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
@@ -47,13 +49,18 @@ export const wilds = feature({
   },
   attempts: {
     [Attempts.mines]: {
+      gate: Functions.mines,
       told: () => state().update++,
       bought() {
         state().countpdate++;
         HongDianData.instance.update++;
       },
     },
-    [Attempts.hunting]: { told: () => state().shlUpdate++, bought: () => state().numUpdate++ },
+    [Attempts.hunting]: {
+      gate: Functions.hunting,
+      told: () => state().shlUpdate++,
+      bought: () => state().numUpdate++,
+    },
     [Attempts.destiny]: { told: () => state().countMoves(), bought: () => state().countMoves() },
   },
   wars: {

@@ -15,7 +15,6 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
-import { BagRwPanel } from '../../widgets/bags/BagRwPanel';
 import { ChipRender1, ItemRender1 } from '../../widgets/bags/bagCells';
 import { ChipPanel, PromptPanel } from '../../widgets/bags/PromptPanel';
 import { GoodRender1, NAME } from '../../widgets/goods/itemCells';
@@ -32,6 +31,7 @@ import { RecruitData } from '../recruit/RecruitData';
 import { NORMAL } from '../recruit/rules';
 import { BagData, BagUseData, CAPACITY, type HeldItem } from './BagData';
 import { BagUseAllEvent, BagUseInfoEvent } from './BagEvents';
+import { BagRwPanel } from './BagRwPanel';
 import { BLUEPRINT, CHOICE, PLAIN, usedAsItIs } from './rules';
 
 /** A hero outside the line-up. */

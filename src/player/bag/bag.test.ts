@@ -9,7 +9,6 @@ import { UI_ID_BACKPACK, UI_ID_ROLE } from '../../core/constants';
 import { UIManager } from '../../core/ui/UIManager';
 import { ArenaData } from '../../modes/arena/ArenaData';
 import { VipData } from '../../shop/vip/VipData';
-import { BagRwPanel, BagRwRender } from '../../widgets/bags/BagRwPanel';
 import { ChipPanel, PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GoodRender1 } from '../../widgets/goods/itemCells';
@@ -19,6 +18,7 @@ import { EquipData } from '../equip/EquipData';
 import { RoleData } from '../RoleData';
 import { BagData } from './BagData';
 import { BagModule } from './BagModule';
+import { BagRwPanel, BagRwRender } from './BagRwPanel';
 
 const [PILL, SCROLL, GEM_BOX, ADVANCE_PILL, TOKEN, SET_BOX] = [111, 112, 115, 101, 105, 42107];
 

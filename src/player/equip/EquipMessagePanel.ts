@@ -87,23 +87,23 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
   }
 
   protected override closeParts = ['btn0', 'btn1'];
-  private vo!: EquipVo & Partial<Piece>;
+  private piece!: EquipVo & Partial<Piece>;
   private isWorn = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.takeOffBtn.on(TAP, () => {
-      const { id = 0, belongPid = 0 } = this.vo;
+      const { id = 0, belongPid = 0 } = this.piece;
       MvcEventDispatcher.dispatch(CORE, new EquipOffEvent({ eid: id, hid: belongPid }));
     });
     this.changeBtn.on(TAP, () => {
-      if (this.isWorn) EquipChoosePanel.instance.show(0, this.vo.type, this.vo.belongPid);
+      if (this.isWorn) EquipChoosePanel.instance.show(0, this.piece.type, this.piece.belongPid);
     });
   }
 
   /** `isWorn` where it stands in its hero's slot. */
   override show(piece: EquipVo & Partial<Piece>, isWorn = false): void {
-    this.vo = piece;
+    this.piece = piece;
     this.isWorn = isWorn;
     super.show();
     const { name, title, quality, suit_id } = piece;

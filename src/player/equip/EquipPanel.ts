@@ -106,9 +106,9 @@ const LARGEST = 1.35;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {
-  private curRole?: HeroVo;
+  private wearer?: HeroVo;
   /** The chosen piece and its slot, from 0. */
-  private curEquipVo?: Piece;
+  private piece?: Piece;
   private slot = 0;
   /** The chosen socket, from 1. */
   private socket = 1;
@@ -147,12 +147,12 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   /** Shows what a hero wears, and of that the piece chosen before, or the first. */
   showRole(hero: HeroVo | undefined, anew = false): void {
-    this.curRole = hero;
+    this.wearer = hero;
     const worn = [1, 2, 3, 4].map((slot) => hero && EquipData.instance.getHeroEquip(hero.id, slot));
     this.cells.forEach((cell, k) => {
       cell.data = worn[k];
     });
-    const same = anew ? -1 : worn.findIndex((piece) => piece && piece.id === this.curEquipVo?.id);
+    const same = anew ? -1 : worn.findIndex((piece) => piece && piece.id === this.piece?.id);
     const first = worn.findIndex(Boolean);
     this.choose(same >= 0 ? same : Math.max(first, 0));
   }
@@ -166,7 +166,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   }
 
   private showEquip(piece: Piece | undefined): void {
-    this.curEquipVo = piece;
+    this.piece = piece;
     // The stand grows with the room that a high screen has.
     this.stand.scale.set(Math.min(LARGEST, Math.max(1, this.scene.height / this.stand.height)));
     this.stand.pin({ centerX: 0 });
@@ -174,7 +174,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;
     this.hint.visible = !piece;
-    const hasAny = !!this.curRole && EquipData.instance.getOnEquips(this.slot + 1, this.curRole.id).length > 0;
+    const hasAny = !!this.wearer && EquipData.instance.getOnEquips(this.slot + 1, this.wearer.id).length > 0;
     this.hint.text = hasAny ? getLanguage(1009818 /* 点击上方的空位，… */) : sourceOfEquips();
     if (piece) this.showGrowth(piece);
     this.setNote();
@@ -253,7 +253,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   /** Red dots of the slots, the sockets and the buttons. */
   setNote(): void {
-    const notes = EquipData.instance.dotsOf(this.curRole?.id ?? 0);
+    const notes = EquipData.instance.dotsOf(this.wearer?.id ?? 0);
     const way = notes[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
     this.cells.forEach((cell, k) => {
       cell.note.visible = !!way[k];
@@ -267,7 +267,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   /** Called when something has grown, or when the try for a star was in vain. */
   private grown(): void {
     const equips = EquipData.instance;
-    const before = this.curEquipVo;
+    const before = this.piece;
     if (!this.isOpen || !before) return;
     const piece = equips.getEquip(before.id);
     if (this.tab === GEMS) {
@@ -275,7 +275,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       if (piece) this.socket = nextSocket(piece, this.socket);
     } else if (!equips.bol) flash('equipup_mc1', this.stand.pic);
     equips.bol = false;
-    this.showRole(this.curRole);
+    this.showRole(this.wearer);
   }
 
   /** A piece was put on while the window is open. */
@@ -294,17 +294,17 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   private chooseSocket(socket: number): void {
     this.socket = socket;
-    if (this.curEquipVo) this.showEquip(this.curEquipVo);
+    if (this.piece) this.showEquip(this.piece);
   }
 
   /** Leads to a first piece for a hero who wears nothing. */
   private findFirst(): void {
-    if (this.curEquipVo) return;
+    if (this.piece) return;
     if (this.stand.leadsToForge) visit(`1,${UI_ID_LIANLU},0`);
     else this.chooseFor(0);
   }
   private chooseFor(k: number): void {
-    EquipChoosePanel.instance.show(0, k + 1, this.curRole?.id);
+    EquipChoosePanel.instance.show(0, k + 1, this.wearer?.id);
   }
 
   private showResonance(): void {
@@ -314,8 +314,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   /** Takes a step with the chosen piece. After the last there is no button. */
   private grow(): void {
-    if (!this.curEquipVo || !this.curRole) return;
-    const [{ id }, hero] = [this.curEquipVo, this.curRole.id];
+    if (!this.piece || !this.wearer) return;
+    const [{ id }, hero] = [this.piece, this.wearer.id];
     if (this.tab === ENHANCE) ask(new EquipUpEvent({ eid: id, hid: hero, lv: 1 }));
     else if (this.tab === REFINE) ask(new EquipRefiningEvent({ eid: id, hid: hero, lv: 1 }));
     else ask(new EquipJewelEvent({ eid: id, types: this.socket, lv: 1 }));
@@ -323,10 +323,10 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
 
   /** Takes every step that can be paid, on all that the hero wears. Stars are tried for one by one. */
   private growAll(): void {
-    if (!this.curEquipVo || !this.curRole) return;
-    const hero = this.curRole.id;
+    if (!this.piece || !this.wearer) return;
+    const hero = this.wearer.id;
     if (this.tab === STARS) {
-      ask(new EquipStarEvent({ eid: this.curEquipVo.id, hid: 0, lv: 1 }));
+      ask(new EquipStarEvent({ eid: this.piece.id, hid: 0, lv: 1 }));
       return;
     }
     const events = [

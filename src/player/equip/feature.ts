@@ -25,6 +25,7 @@ export const equipment = feature({
     if (record instanceof EquipVo) EquipMessagePanel.instance.show(record);
     return record instanceof EquipVo;
   },
+  countOf: (record) => (record instanceof EquipVo ? EquipData.instance.getEquipNum(record.itemId) : undefined),
   gainByWearing: (pieces, hero) => gainByWearing(pieces as Piece[], hero),
   offerEquip: (piece, hero) => EquipGetPanel.instance.show(piece as Piece, hero),
 });

@@ -105,9 +105,9 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
   }
 
   private pickCard(): void {
-    if (!this.vo) return;
+    if (!this.hero) return;
     const role = RoleData.instance;
-    const heroes = role.getQualityHeros(this.vo.eat_quality);
+    const heroes = role.getQualityHeros(this.hero.eat_quality);
     ChooseRolePanel.instance.show({
       heroes,
       // The recommended one is the first: whoever is taken is gone.
@@ -128,17 +128,17 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
 
   private advance(): void {
     tellFeatures('guideStep', Guides.breakthrough, 2);
-    const { vo } = this;
+    const { hero } = this;
     const card = this.needsCard ? RoleData.instance.consumeVo : undefined;
-    if (!vo) return;
+    if (!hero) return;
     if (!this.enough) {
       ErrorCode.addCode(Codes.noMaterial);
       this.tellSource();
     } else if (this.needsCard && !card) ErrorCode.addCode(Codes.noCard);
     else {
       // The event names the heroes whom the question is about: the window may show others when the player answers.
-      const event = new RoleAdvancedEvent({ id: vo.id, consumeId: card?.id ?? 0 });
-      if (card) Alert.instance.show(getLanguage(1001171, vo.name, takenText([card])), () => this.ask(event));
+      const event = new RoleAdvancedEvent({ id: hero.id, consumeId: card?.id ?? 0 });
+      if (card) Alert.instance.show(getLanguage(1001171, hero.name, takenText([card])), () => this.ask(event));
       else this.ask(event);
     }
   }

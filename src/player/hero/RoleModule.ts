@@ -138,8 +138,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   ];
   declare curPanel?: TrainingPanel;
   /** The hero on show, and the place of the line-up to which the window returns. */
-  private curVo?: HeroVo;
-  private curTeamPos = 0;
+  private hero?: HeroVo;
+  private place = 0;
   /** The hero on show, and who could take the place; and all such that the player has looked at. */
   private successor?: string;
   private readonly known = new Set<string>();
@@ -165,7 +165,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     });
     this.wearBtn.on(TAP, this.wearBest, this);
     this.takeOffBtn.on(TAP, () => {
-      if (this.curVo) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.curVo.id }));
+      if (this.hero) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOffAllEvent({ hid: this.hero.id }));
     });
     this.teamBtn.on(TAP, raiseTeam);
     this.formationBtn.on(TAP, () => mayEnter(Functions.lineUp) && visit(`1,${UI_ID_FORMATION},0`));
@@ -193,18 +193,18 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   /** The next look begins with the first hero again. */
   override hide(): void {
     super.hide();
-    this.curVo = undefined;
+    this.hero = undefined;
   }
 
   /** Shows the panel of the chosen tab, for the hero on show. */
   override showPanel(): void {
     this.curPanel?.hide();
     this.curPanel = this.PanelList[Module.curIdx];
-    const isFirst = !this.curVo;
+    const isFirst = !this.hero;
     const hero = this.heroNow();
     if (!hero) return;
     if (isFirst) SoundManager.instance.play(`${hero.pic}_mp3`);
-    this.curTeamPos = hero.teamPos;
+    this.place = hero.teamPos;
     this.grpBot.addChild(this.curPanel);
     this.curPanel.y = LINE;
     this.curPanel.show();
@@ -216,7 +216,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   /** The hero who stands now where the one on show stood, or else the first of the line-up. */
   private heroNow(): HeroVo | undefined {
     const role = RoleData.instance;
-    const hero = this.curVo ? role.getHeroByPos(this.curTeamPos) : role.getHero(role.soughtHero);
+    const hero = this.hero ? role.getHeroByPos(this.place) : role.getHero(role.soughtHero);
     return hero ?? role.onHeroList.find(({ id }) => id > 0);
   }
 
@@ -232,8 +232,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   private showRole(hero: HeroVo | undefined): void {
     if (!hero) return;
     const { id, teamPos } = hero;
-    this.curVo = hero;
-    this.curTeamPos = teamPos;
+    this.hero = hero;
+    this.place = teamPos;
     RoleData.instance.selectPid = id;
     markHead(this.heros);
     this.stand.show(hero);
@@ -261,7 +261,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private get notes(): Partial<HeroNotes> {
-    return RoleData.instance.dotsOf(this.curVo?.id ?? 0);
+    return RoleData.instance.dotsOf(this.hero?.id ?? 0);
   }
 
   private flashSlot(): void {
@@ -291,23 +291,23 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private replace(): void {
-    if (!this.curVo) return;
+    if (!this.hero) return;
     if (this.successor) this.known.add(this.successor);
     this.changeNote.visible = false;
-    choosePlace(this.curVo.teamPos, this.curVo.heroId);
+    choosePlace(this.hero.teamPos, this.hero.heroId);
   }
 
   /** Whether a stronger hero could take the place. Once the player has looked, the same hero doesn't call again. */
   private showSuccessor(): void {
-    const fighter = fighters().find(({ hero }) => hero.id === this.curVo?.id);
+    const fighter = fighters().find(({ hero }) => hero.id === this.hero?.id);
     const successor = fighter && successorOf(fighter);
     this.successor = successor && `${fighter.hero.id}:${successor.heroId}`;
     this.changeNote.visible = !!this.successor && !this.known.has(this.successor);
   }
 
   private wearBest(): void {
-    if (!this.curVo) return;
-    const { id } = this.curVo;
+    if (!this.hero) return;
+    const { id } = this.hero;
     const better = EquipData.instance.getBetterEquips(id);
     if (better.length) MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts: better, hid: id }));
     else if (piecesOf(id).length < SLOTS) this.tellSources();
@@ -322,11 +322,11 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   /** Tells of what the hero wears there, or offers something to wear. */
   private openSlot({ data, type }: EquipPic): void {
     if (data instanceof EquipVo) EquipMessagePanel.instance.show(data, true);
-    else if (this.curVo) EquipChoosePanel.instance.show(0, type, this.curVo.id);
+    else if (this.hero) EquipChoosePanel.instance.show(0, type, this.hero.id);
   }
 
   private showSheet(): void {
-    if (this.curVo) RoleTip.instance.show(this.curVo);
+    if (this.hero) RoleTip.instance.show(this.hero);
   }
 }
 

@@ -123,7 +123,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
     if (this.lacking !== undefined) {
       ErrorCode.addCode(Codes.noMaterial);
       this.tellSource(this.lacking);
-    } else if (this.vo) this.ask(new RoleRefiningEvent({ id: this.vo.id, types: type }));
+    } else if (this.hero) this.ask(new RoleRefiningEvent({ id: this.hero.id, types: type }));
   }
 
   private tellSource(cell: number): void {

@@ -125,7 +125,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   /** Shows what is in the ball and what the next try takes. After a try, what it took rises from the ball. */
   private showTry(floats = false): void {
-    const hero = this.vo!;
+    const hero = this.hero!;
     const next = StarConsumeDefinition.instance.find(hero.star + 1);
     const isOpen = !!next?.consume && next.lord_level <= RoleData.instance.level;
     this.showStep(hero, isOpen);
@@ -156,13 +156,13 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 
   private toggle(): void {
-    if (!this.vo) return;
+    if (!this.hero) return;
     if (this.isTrying) {
       if (clock.now - this.begun >= HASTE) this.stop();
     } else {
       this.isTrying = true;
       this.begun = clock.now;
-      this.ask(new RoleStarEvent({ id: this.vo.id }));
+      this.ask(new RoleStarEvent({ id: this.hero.id }));
     }
   }
 
@@ -174,14 +174,14 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   /** A try has added experience: the next one follows. */
   private tried(): void {
-    if (!this.vo) return;
+    if (!this.hero) return;
     this.showTry(true);
     if (this.isShort || !this.isTrying) {
       this.stop();
       return;
     }
     this.btn.text = getLanguage(1001119 /* 停止 */);
-    const event = new RoleStarEvent({ id: this.vo.id });
+    const event = new RoleStarEvent({ id: this.hero.id });
     this.after(PAUSE, () => this.ask(event));
   }
 }

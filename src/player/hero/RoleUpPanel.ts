@@ -55,8 +55,8 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const experience = GoodsDefinition.instance.getVo('hero_exp');
     this.itembg.source = frameOf(experience.quality);
     this.expIcon.source = iconOf(experience);
-    this.hear(RoleData.instance, ['hero_exp'], () => this.vo && this.goodsChanged());
-    this.raiseBtn.on(TAP, () => this.vo && this.ask(new RoleUpEvent({ id: this.vo.id, types: 0 })));
+    this.hear(RoleData.instance, ['hero_exp'], () => this.hero && this.goodsChanged());
+    this.raiseBtn.on(TAP, () => this.hero && this.ask(new RoleUpEvent({ id: this.hero.id, types: 0 })));
     this.raiseTenBtn.on(TAP, this.upTen, this);
   }
 
@@ -98,7 +98,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
   }
 
   private upTen(): void {
-    if (this.vo) this.ask(new RoleUpEvent({ id: this.vo.id, types: 1 }));
+    if (this.hero) this.ask(new RoleUpEvent({ id: this.hero.id, types: 1 }));
     tellFeatures('guideStep', Guides.levels, 3);
     tellFeatures('guideStep', Guides.levels, 1);
   }

@@ -3,7 +3,6 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { band } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -16,6 +15,7 @@ import { RollingNumber } from '../../widgets/RollingNumber';
 import { RoleData } from '../RoleData';
 import type { HeroBefore, TeamStep } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
+import { wayLeft } from './helpOnRoad';
 
 /** A hero as before and as now. */
 type Risen = [before: HeroBefore, now: HeroVo];
@@ -154,15 +154,15 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     if (!this.isNew() && !woken.length) this.after(SEEN + READING * risen.length, () => this.hide());
   }
 
-  /** After a defeat the player hears how much nearer the victory is, as it was promised. */
+  /** After a defeat the player hears what is still missing, as it was promised. */
   private showRoad(before: number, gain: number): boolean {
     const { enough, power, nowBattleVo } = RoleData.instance;
     const isTold = before > power - gain;
     // Where another order is asked for, power alone doesn't win.
     const isAhead = power >= enough && !nowBattleVo?.weakness;
-    const text = isAhead ? 1016501 /* 离过关近了{0}… */ : 1016500 /* 离过关近了{0} */;
-    this.road.text = isTold ? getLanguage(text, AutoUtil.getNumberStr1(Math.floor(gain + before - enough))) : '';
-    return isTold;
+    const says = isAhead ? getLanguage(1016501 /* 差的补上了，这… */) : wayLeft(before - power + gain, enough - power);
+    this.road.text = (isTold && says) || '';
+    return !!this.road.text;
   }
 
   private isNew(): boolean {

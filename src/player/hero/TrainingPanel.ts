@@ -42,13 +42,13 @@ type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;
 
 /** A tab of the window of heroes: raises the hero that the window shows. */
 export abstract class TrainingPanel extends UIPanel {
-  protected vo?: HeroVo;
+  protected hero?: HeroVo;
   private counters = new Map<ValueBox, RollingNumber>();
   private present = new Map<ValueBox, number>();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.hear(BagData.instance, ['update'], () => this.vo && this.goodsChanged());
+    this.hear(BagData.instance, ['update'], () => this.hero && this.goodsChanged());
   }
 
   /** The panel keeps the height of its skin. */
@@ -57,8 +57,8 @@ export abstract class TrainingPanel extends UIPanel {
   /** Shows a hero; one who has just been trained with a light and numbers that count up. */
   showRole(hero: HeroVo | undefined): void {
     if (!hero) return;
-    const isSame = hero.id === this.vo?.id;
-    this.vo = hero;
+    const isSame = hero.id === this.hero?.id;
+    this.hero = hero;
     this.refresh(hero, isSame);
     celebrateGrowth();
     this.noteChange();
@@ -66,7 +66,7 @@ export abstract class TrainingPanel extends UIPanel {
 
   /** The player has more or less of what training takes. */
   protected goodsChanged(): void {
-    this.showRole(this.vo);
+    this.showRole(this.hero);
   }
 
   /** Shows its red dots anew. */
@@ -109,7 +109,7 @@ export abstract class TrainingPanel extends UIPanel {
   }
 
   protected has(note: keyof HeroNotes): boolean {
-    return !!this.vo && !!RoleData.instance.dotsOf(this.vo.id)[note];
+    return !!this.hero && !!RoleData.instance.dotsOf(this.hero.id)[note];
   }
 
   protected ask(event: MvcEvent): void {

@@ -11,9 +11,18 @@ function sparedBy(calling: number): number {
   return enough > power && calling === lacking ? Math.floor(enough * SPARED) : 0;
 }
 
-/** Tells how much nearer that is. */
-export const nearerBy = (power: number): string =>
-  getLanguage(1012458 /* 离过关近{0} */, AutoUtil.getNumberStr1(Math.floor(power)));
+/** Tells of the power that is missing for the next victory, as every defeat does, before and after; nothing if one sees no change. */
+export function wayLeft(before: number, after: number): string | undefined {
+  const [from, to] = [before, after].map((power) => AutoUtil.getNumberStr1(Math.ceil(power)));
+  if (after > 0 && from === to) return undefined;
+  return getLanguage(1012458 /* 还差{0} → … */, from, after > 0 ? to : getLanguage(1018380 /* 够了 */));
+}
+
+/** What is left of it once the team is so much nearer. */
+export function leftAfter(nearer: number): string | undefined {
+  const { enough, power } = RoleData.instance;
+  return wayLeft(enough - power, enough - power - nearer);
+}
 
 /** Where something scarce could go, and how much nearer the next victory comes by it: 0 before a defeat. */
 export interface Gift extends Choice {
@@ -23,7 +32,7 @@ export interface Gift extends Choice {
 }
 
 /**
- * What a gift to somebody of that calling is good for on the road. After a defeat it is told how much nearer the victory comes:
+ * What a gift to somebody of that calling is good for on the road. After a defeat it is told what will still be missing:
  * whoever was missing there counts for more than the power that is gained. Before one the next leader has somebody to fear.
  */
 export function helpOnRoad(calling: number, gain: number): Pick<Gift, 'mark' | 'effect' | 'nearer' | 'spared'> {
@@ -33,7 +42,7 @@ export function helpOnRoad(calling: number, gain: number): Pick<Gift, 'mark' | '
     const nearer = gain + spared;
     return {
       mark: spared ? getLanguage(1015404 /* 眼下最缺 */) : undefined,
-      effect: nearerBy(nearer),
+      effect: leftAfter(nearer),
       nearer,
       spared,
     };

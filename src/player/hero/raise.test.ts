@@ -49,7 +49,8 @@ test('after a defeat what is scarce goes at once to whom it brings far nearest t
   await game.pass(600);
   const nearer = lacked - missing();
   expect(nearer).toBeGreaterThan(needed.nearer);
-  expect(game.texts()).toContain(`离过关近了${AutoUtil.getNumberStr1(Math.floor(nearer))}`);
+  const left = missing() > 0 ? AutoUtil.getNumberStr1(missing()) : '够了';
+  expect(game.texts()).toContain(`还差${AutoUtil.getNumberStr1(lacked)} → ${left}`);
   expect(TeamUpPanel.instance.steps.text).toContain(`升星石给了${needed.name}`);
 });
 

@@ -9,7 +9,7 @@ import { Purse, timesOf } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
-import { nearerBy } from './helpOnRoad';
+import { leftAfter } from './helpOnRoad';
 import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
 import { raiseTeam, sparedByChoice } from './teamUp';
 
@@ -73,7 +73,8 @@ function teamStep(): GrowthStep {
     ...portraitOf(RoleData.instance.onRearHeroList[0]),
     at: 'heroes',
     gain,
-    ...(spared && { effect: nearerBy(gain) }),
+    ...(spared && { effect: leftAfter(gain) }),
+    does: 1018382 /* 提升 */,
     way: raiseTeam,
   };
 }

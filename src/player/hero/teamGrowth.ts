@@ -157,8 +157,8 @@ export const gainByGoods = (goods: string): number | undefined =>
 
 /** The levels that formations come to by what the purse holds. */
 function formationsBy(purse: Purse): Record<number, number> {
-  const data = FormationData.instance;
-  const able = isOpen(Functions.formations) ? data.list0.filter((formation) => data.isUnlocked(formation)) : [];
+  const tactics = FormationData.instance;
+  const able = isOpen(Functions.formations) ? tactics.list0.filter((formation) => tactics.isUnlocked(formation)) : [];
   const levels = Object.fromEntries(able.map(({ id, level }) => [id, level]));
   raiseEvenly(
     able,

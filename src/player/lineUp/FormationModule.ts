@@ -27,7 +27,9 @@ export class FormationModule extends Module {
 
   override showPanel(): void {
     super.showPanel();
-    if (Module.curIdx !== FORMATIONS) return;
+    const isFormations = Module.curIdx === FORMATIONS;
+    this.topUi.title.source = isFormations ? 'wz_json.20' /* 阵法 */ : this.title;
+    if (!isFormations) return;
     MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent());
     tellFeatures('guideStep', Guides.formations, 1, Lesson.ends);
   }

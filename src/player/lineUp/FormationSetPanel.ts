@@ -226,7 +226,8 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
 
   private showWarning(): void {
     const riddle = nextRiddle();
-    this.growth = riddle?.isSolved ? growthAhead() : 0;
+    // Who wins as it is needn't grow first.
+    this.growth = riddle?.isSolved && riddle.missing ? growthAhead() : 0;
     const isReady = this.growth > 0 || !!riddle?.isReady;
     const isFree = !this.reserves.some(({ vo }) => vo);
     this.goBtn.visible = isReady;

@@ -84,7 +84,7 @@ const FormationtacticalPanelSkin = skin(
 
 /** One formation: what it gives now and with the next level, and what that costs. */
 export class FormationtacticalPanel extends skinned(View, FormationtacticalPanelSkin) {
-  private vo?: TacticalVo;
+  private current?: TacticalVo;
   /** The level that it shows. */
   private level = 0;
   private power!: RollingNumber;
@@ -103,13 +103,13 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   }
 
   show(formation: TacticalVo): void {
-    const data = FormationData.instance;
+    const tactics = FormationData.instance;
     const { level } = formation;
-    const isLast = level === data.lastLevel;
-    const isUnlocked = data.isUnlocked(formation);
-    this.vo = formation;
+    const isLast = level === tactics.lastLevel;
+    const isUnlocked = tactics.isUnlocked(formation);
+    this.current = formation;
     this.level = level;
-    this.power.rollTo(data.zhefaZHl());
+    this.power.rollTo(tactics.zhefaZHl());
     this.pic.source = iconOf(formation);
     this.nameLb.text = formation.name.replaceAll('[br]', '');
     // Who waits on the road may have something to say of formations.
@@ -128,19 +128,19 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   showPrice(): void {
     if (!this.price) return;
     showCost(this.price, [this.itembg, this.costPic, this.costCount], true, this.btn);
-    this.note.visible = FormationData.instance.canLevel(this.vo!);
+    this.note.visible = FormationData.instance.canLevel(this.current!);
   }
 
   /** The server has raised a formation: shows it, if it is this one. */
   celebrate(): void {
     ErrorCode.addCode(100101 /* 阵法提升成功 */);
-    if (!this.vo || this.vo.level === this.level) return;
+    if (!this.current || this.current.level === this.level) return;
     EffectUtil.showEft('hero_level_up_mc', this.pic.x + 65, this.pic.y + 65, {
       parent: this.shown,
       scaleX: 1.3,
       scaleY: 1.3,
     });
-    this.show(this.vo);
+    this.show(this.current);
   }
 
   private showGains({ effect, special_effect, level }: TacticalVo, isLast: boolean): void {
@@ -161,13 +161,13 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   }
 
   private get price(): ItemVo | undefined {
-    return this.vo && (getRewards(this.vo.consume, this.vo.level)[0] as ItemVo);
+    return this.current && (getRewards(this.current.consume, this.current.level)[0] as ItemVo);
   }
 
   private raise(): void {
-    if (!this.vo) return;
-    if (FormationData.instance.canLevel(this.vo)) {
-      MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalLevelInfoEvent({ pid: this.vo.id }));
+    if (!this.current) return;
+    if (FormationData.instance.canLevel(this.current)) {
+      MvcEventDispatcher.dispatch(UI_ID_FORMATION, new TacticalLevelInfoEvent({ pid: this.current.id }));
     } else this.tellSource();
     tellFeatures('guideStep', Guides.formations, 1);
   }

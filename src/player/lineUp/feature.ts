@@ -14,7 +14,7 @@ const views = later(() => import('./FormationModule'));
 
 export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new views.FormationModule(), gate: Functions.lineUp } },
-  firstLook: { formations: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) },
+  firstLook: [{ gates: [Functions.lineUp], ask: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) }],
   steps: lineUpSteps,
   // Formation and beasts may answer what the next foe asks.
   signals: () => [

@@ -59,7 +59,7 @@ test('heroes are dragged to free places and change with others', async () => {
 
 const full = { 4: 1005, 5: 1006, 6: 1007, 8: 1002 };
 test.each([
-  ['a place that is not open', {}, '1', 'dragUnit10', ['闯过200关后开放']],
+  ['a place that is not open', {}, '1', 'dragUnit10', ['茶马驿第40关后开放']],
   ['a free place in front where six stand already', { more: full }, '8', 'dragUnit7', ['上阵的位置已满']],
   ['its own place', {}, '1', { x: 580, y: 410 }, []],
   ['no place', {}, '1', { x: 320, y: 1080 }, []],
@@ -81,7 +81,7 @@ test('at least one hero stays in front', async () => {
   await game.drag('dragUnit3', 'dragUnit8');
   expect(standing(game)).toEqual({ 8: 1004, 9: 1001, 3: 1 });
   await game.drag('dragUnit8', 'dragUnit11');
-  expect(game.toasts()).toEqual(['闯过280关后开放']);
+  expect(game.toasts()).toEqual(['岚京第40关后开放']);
 });
 
 test('a figure follows the finger, and the mat below it lights', async () => {

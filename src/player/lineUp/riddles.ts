@@ -92,7 +92,6 @@ const guessed: Partial<Record<Weakness, Words>> = {
   arms: { clue: 1013604, wants: (hero) => !casts(hero), counts: casts, lost: 1013008, advice: 1013009, how: 1013007 },
   formation: {
     clue: 1013605 /* 见了{1}就眼花 */,
-    place: `1,${UI_ID_FORMATION},1`,
     nameOf: (id) => TacticalDefinition.instance.getVo(id).name.replaceAll('[br]', ''),
     way(id) {
       FormationData.instance.soughtId = id;
@@ -123,6 +122,8 @@ const guessed: Partial<Record<Weakness, Words>> = {
 const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 这阵容正是克星！… */];
 /** Below a clue. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
+/** The fight is as likely won as lost. */
+export const EVEN = 1016504 /* 五五开，放手一搏 */;
 /** Cities whose leaders don't say before the fight what they can't stand. */
 const FIRST_CITIES = 3;
 /** From this defeat on the answer is told. */
@@ -190,18 +191,20 @@ export function nextRiddle(): Question | undefined {
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
   // Some are still too strong. Until the server has told, nothing is promised.
   const missing = OutlookData.instance.missing(order);
-  const right = missing ? getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing)) : tell(praise);
+  const isEven = !!missing && OutlookData.instance.isEven;
+  const lacks = missing && getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing));
+  const right = isEven ? getLanguage(EVEN) : lacks || tell(praise);
   return {
     leader,
     isSolved,
     lost: tell(lost),
     advice: tell(isTold ? advice : clue),
     how: isTold ? how : THINK,
-    way: isTold && way ? () => way(value) : place,
+    way: way ? () => way(value) : place,
     note: isSolved ? right : asked,
     missing,
     isKnown: enough > 0 || dungeonId > FIRST_CITIES * STAGES,
-    isReady: isSolved && missing === 0,
+    isReady: isSolved && (missing === 0 || isEven),
     isOfSpells: kind === 'near' || counts === casts || wants === casts,
     wants: wants && ((hero) => wants(hero, value)),
   };

@@ -21,6 +21,7 @@ export function usualSteps(): GrowthStep[] {
       gain: power * LIKELY,
       use: 1015102 /* 刚才那套只克一位 */,
       isFirst: true,
+      does: 1018381 /* 换回 */,
       way: takeUsualSeats,
     },
   ];
@@ -40,6 +41,7 @@ function joining(): GrowthStep[] {
       gain,
       isFriend: true,
       ...(!before && { isFirst: true }),
+      does: 1018383 /* 上阵 */,
       way: () => takeSeat(joiner),
     },
   ];

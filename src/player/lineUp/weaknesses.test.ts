@@ -15,6 +15,7 @@ import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { raise } from '../hero/raise';
 import { LAST_LEAD } from '../hero/rules';
 import { RoleData } from '../RoleData';
+import { FormationSetPanel } from './FormationSetPanel';
 import { neededFirst } from './riddles';
 
 /** Makes a team as strong as those usually are who come to these stages. */
@@ -126,6 +127,9 @@ test('a boss who falls as often as not is worth a try, until the player has lost
   await game.pass(1500);
   const { gapLb } = game.find(MainScenePanel);
   expect([gapLb.text, neededFirst()]).toEqual(['五五开，放手一搏', undefined]);
+  await game.open(UI_ID_FORMATION);
+  expect(game.find(FormationSetPanel).goBtn.text).toBe('五五开，放手一搏');
+  await game.open(SCENE_ID_MAIN);
   const foes = foesOf(game.player);
   learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   await game.restart();
@@ -149,6 +153,21 @@ test('who has lost is led to the formation that helps, and hears no more of it o
   expect(game.texts()).not.toContain('换上惊雷阵');
 });
 
+test('a clue that names a formation leads to it', async () => {
+  const game = await play({ account: 'day14' });
+  game.player.dungeonId = stageOf('formation_5');
+  await game.restart();
+  await game.pass(1500);
+  const { gapGroup, gapLb } = game.find(MainScenePanel);
+  expect(gapLb.text).toBe('见了惊雷阵就眼花');
+  await game.tap(gapGroup);
+  await game.pass(1500);
+  await game.tap('启用');
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1500);
+  expect(gapLb.text).not.toContain('惊雷阵');
+});
+
 test('who has lost is led to the order of beasts, and hears no more of it once that is right', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stageOf('beast_3');
@@ -156,13 +175,13 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   Object.assign(RoleData.instance, { enough: 1e8, fooled: 2 });
   await game.pass(2500);
   await claimTasks(game);
-  await game.tap('让焰雀打头阵');
+  await game.tap('让火凤打头阵');
   await game.pass(1500);
   await game.tap('顺序');
   for (const place of ['turn2', 'turn0']) await game.tap(place);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1500);
-  expect(game.texts()).not.toContain('让焰雀打头阵');
+  expect(game.texts()).not.toContain('让火凤打头阵');
 });
 
 test('a clue about beasts leads to their order, and stands there until that is right', async () => {
@@ -176,7 +195,7 @@ test('a clue about beasts leads to their order, and stands there until that is r
   await game.pass(1500);
   const { orderBtn, fear, fearLb } = game.find(MainSkillModule);
   expect([!!orderBtn.getChildByLabel('pointer'), fear.visible]).toEqual([true, true]);
-  expect(fearLb.text).toContain('怕先听见焰雀叫');
+  expect(fearLb.text).toContain('怕先听见火凤叫');
   await game.tap(orderBtn);
   expect(game.find(MainSkillHuanPanel).lb.text).toBe(fearLb.text);
   for (const place of ['turn2', 'turn0']) await game.tap(place);

@@ -9,6 +9,7 @@ import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPop } from '../../core/ui/UIPop';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { Button } from '../../engine/button';
+import { clock } from '../../engine/clock';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { resources } from '../../engine/resources';
@@ -27,9 +28,9 @@ import { drawTen } from './draws';
 import { grounds, tokenIcons } from './looks';
 import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
-import { NORMAL } from './rules';
+import { honourOf, NORMAL } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { usesOf } from './uses';
+import { spareBefore, usesOf } from './uses';
 
 const CARDS = 10;
 /** Of what the player has, where it is too little. */
@@ -54,20 +55,23 @@ const RecruitDraw10PanelSkin = skin(
     each('card', CARDS, (k) => drawnCard(slots[k])),
     lacquer(
       'advice',
-      { x: 90, y: 836, width: 460, height: 64 },
+      { x: 90, width: 460, height: 64 },
       label('says', { look: 'body', size: 22, x: 18, y: 6, width: 274, fit: true, touchEnabled: false }),
       label('gain', { look: 'gain', size: 20, x: 18, y: 33, width: 274, fit: true, touchEnabled: false }),
       button('goBtn', { kind: 'claim', x: 302, y: 6, width: 146, height: 52, textId: 1011663 /* 去提升 */ }),
     ),
-    button('spareBtn', { x: 44, y: 906, width: 330, height: 46, kind: 'second', textSize: 20 }),
-    image('costPic', { x: 388, y: 908, width: 44, height: 44, touchEnabled: false }),
-    richLabel('cost', { look: 'value', x: 438, y: 918, width: 150, fit: true }),
-    button('btnBack', { x: 104, y: 958, width: 180, kind: 'second' }),
-    button('btnAgain', { x: 356, y: 958, width: 180 }),
-    button('btnSkip', { x: 230, y: 958, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
-    radio('viewRadio', { x: 236, y: 1050 }),
+    button('spareBtn', { x: 44, width: 330, height: 46, kind: 'second', textSize: 20 }),
+    image('costPic', { x: 388, width: 44, height: 44, touchEnabled: false }),
+    richLabel('cost', { look: 'value', x: 438, width: 150, fit: true }),
+    button('btnBack', { x: 104, width: 180, kind: 'second' }),
+    button('btnAgain', { x: 356, width: 180 }),
+    button('btnSkip', { x: 230, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
+    radio('viewRadio', { x: 236 }),
   ),
 );
+
+/** Heights of the rows below the cards, and what part of the room below them each takes on a higher screen. */
+const ROWS = { advice: [836, 0.2], spare: [914, 0.45], ways: [976, 0.7], quick: [1062, 0.9] } as const;
 
 /**
  * Times of the cards' flight from the stack to their slots: each card takes `FLIGHT`, and `LATER` more than the one
@@ -78,10 +82,11 @@ const LATER = 20;
 const BETWEEN = 30;
 const STRAIGHTENS = 700;
 const STRAIGHT = 300;
-const DEALT = (CARDS - 1) * BETWEEN + STRAIGHTENS + STRAIGHT;
+/** The first card lies in its place then, and may turn. */
+const DEALT = STRAIGHTENS + STRAIGHT;
 
-/** Whether a card's picture has come is seen so often, and so many times in all: nobody waits a second for pictures. */
-const [LOOK, LOOKS] = [50, 20];
+/** How long the cards wait for their pictures, all of them together. */
+const PATIENCE = 1000;
 
 /** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
 const BEFORE_TURN = [180, 90];
@@ -102,7 +107,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private drawType = NORMAL;
   /** The card that turns next. */
   private nextCard = 0;
-  private looksLeft = LOOKS;
+  private patience = PATIENCE;
   /** Whether all faces are shown. */
   private isDealt = false;
   private isSkipped = false;
@@ -131,6 +136,19 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.on('removed', this.left, this);
     // The player is shown something in the window below.
     this.hear(RecruitData.instance, ['showIdxChange'], () => this.hide());
+  }
+
+  override onResizePanel(): void {
+    super.onResizePanel();
+    if (!this.hasParts) return;
+    const lower = (Common.instance.stageHeight - SCREEN.height) / 2;
+    const [advice, spare, ways, quick] = Object.values(ROWS).map(([y, part]) => y + part * lower);
+    this.advice.y = advice;
+    this.spareBtn.y = spare;
+    this.costPic.y = spare + 2;
+    this.cost.y = spare + 12;
+    for (const button of [this.btnBack, this.btnAgain, this.btnSkip]) button.y = ways;
+    this.viewRadio.y = quick;
   }
 
   override show(heroIds: number[], type = NORMAL): void {
@@ -169,17 +187,18 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   /** Does something as soon as the card's hero can be seen, or pictures have kept the player waiting for too long. */
   private whenDrawn(card: RecruitDrawRender, run: () => void): void {
-    if (resources.isLoaded(card.picture) || !this.looksLeft) run();
-    else {
-      this.looksLeft--;
-      this.scene.play([[LOOK, () => this.whenDrawn(card, run)]]);
-    }
+    const began = clock.now;
+    const go = () => {
+      this.patience -= clock.now - began;
+      run();
+    };
+    this.scene.when(() => resources.isLoaded(card.picture), go, this.patience);
   }
 
   private start(): void {
     this.scene.cancel();
     this.nextCard = 0;
-    this.looksLeft = LOOKS;
+    this.patience = PATIENCE;
     this.isDealt = this.isSkipped = false;
     this.ground.source = grounds[this.drawType];
     this.showButtons(false);
@@ -192,8 +211,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
       card.scale.set(this.isQuick ? 1 : 1.15);
     });
-    // Pictures that were seen before may have gone to sleep.
-    resources.prepare(this.cards.map(({ picture }) => picture));
+    // Pictures that were seen before may have gone to sleep, and great heroes enter on a ground of their own.
+    const honours = this.cards.filter(isGreatNews).map(({ data }) => honourOf(data.quality));
+    resources.prepare([...new Set([...this.cards.map(({ picture }) => picture), ...honours])]);
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
   }
 
@@ -211,7 +231,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       this.scene
         .tween<RecruitDrawRender>(card)
         .wait(start + STRAIGHTENS)
-        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHT, ease.backInOut);
+        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHT, ease.backInOut)
+        .call(() => card.stir());
     });
     this.scene.play([[DEALT, () => this.showCardTurnUpEft()]]);
   }
@@ -270,8 +291,13 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     for (const [k, use] of uses.entries()) this.cards[k].showUse(use);
     this.spare = uses.flatMap(({ spare }) => spare ?? []);
     this.spareBtn.visible = this.spare.length > 0;
-    const souls = soulsOf(this.spare);
-    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, this.spare.length, souls) + useOfSouls(souls).says;
+    const all = this.allSpare;
+    this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, all.length, soulsOf(all)) + useOfSouls(all).says;
+  }
+
+  /** Those who have been waiting in the bag go with the drawn ones, and count. */
+  private get allSpare(): HeroVo[] {
+    return [...this.spare, ...spareBefore(this.heroList)];
   }
 
   /** The heroes whom nobody will miss become souls; once that is done, the way leads on to what those buy. */
@@ -283,8 +309,9 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       return;
     }
     const gone = new Set(spare.map(({ heroId }) => heroId));
-    const { leads } = useOfSouls(soulsOf(spare));
-    melt(spare, () => {
+    const all = this.allSpare;
+    const { leads } = useOfSouls(all);
+    melt(all, () => {
       this.spare = [];
       this.spareBtn.visible = leads;
       this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);

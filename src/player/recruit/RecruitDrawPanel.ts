@@ -1,6 +1,6 @@
 import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
-import { MovieClip } from '../../core/anim/MovieClip';
+import { filesOf, MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -25,9 +25,9 @@ import { Joiners } from '../lineUp/joiners';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
-import { NORMAL, PREMIUM } from './rules';
+import { honourOf, NORMAL, PREMIUM } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { joinerOf, usesOf } from './uses';
+import { joinerOf, spareBefore, usesOf } from './uses';
 
 /** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
 const [LETTER, NAME] = [80, 200];
@@ -41,8 +41,8 @@ const skillLines = <N extends string, T extends string>(name: N, text: T, y: num
 const RecruitDrawPanelSkin = skin(
   'RecruitDrawPanelSkin',
   SCREEN,
-  image('bg1', { source: 'ui_json.uibg', left: 0, right: 0, top: 0, bottom: 0 }),
-  image('ground', { width: 640, height: 1336 }),
+  // No shade: until there are doors, the player sees what was there before.
+  group('hall', { touchEnabled: false }, image('ground', { width: 640, height: 1336 })),
   inMiddle(
     1136,
     group(
@@ -78,7 +78,9 @@ const RecruitDrawPanelSkin = skin(
 
 /** Of the way out, alone and beside the next draw. */
 const CONFIRM = { alone: 225, beside: 110 };
-const DOOR = { x: 320, y: 570 };
+const DOOR = { x: 320, y: 570, clip: 'kaimen01' };
+/** The doors stay closed until there is something behind them, but not for ever. */
+const PATIENCE = 10_000;
 /** Place of the hero. Who holds something long stands further left, at most so far, and the middle of all of it is here. */
 const FEET = { x: 336, y: 910 };
 const [LEFTMOST, MIDDLE] = [256, 340];
@@ -110,7 +112,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   override guided: Guided = { means: () => this.btnConfirm };
   /** Heroes who are still to come. */
   private heroIds: number[] = [];
-  private heroVo!: HeroVo;
+  private hero!: HeroVo;
   /** The kind of draw that has brought them, if they were drawn. */
   private drawType?: number;
   /** What the button beside the way out does. */
@@ -166,23 +168,23 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const heroId = this.heroIds.shift();
     if (heroId === undefined) return;
     this.clear();
-    this.heroVo = newHero(heroId);
-    const { pic, quality } = this.heroVo;
-    // The figure loads behind the closed door.
+    this.hero = newHero(heroId);
+    const { pic, quality } = this.hero;
     this.rolePic = new MovieClip(`${pic}_l`);
     this.glory = quality >= RARE ? new MovieClip(`denglin${quality}`) : undefined;
     this.describe();
-    this.play();
+    this.conceal();
+    this.close();
   }
 
   private describe(): void {
-    const { quality, country, skill, skill_hero } = this.heroVo;
-    this.ground.source = `218_bg_q${quality}_jpg`;
+    const { quality, country, skill, skill_hero } = this.hero;
+    this.ground.source = honourOf(quality);
     this.quality.source = `ui_json.ui_q${quality}`;
     this.country.source = `ui_json.ui_guo${country}`;
-    setHero(this.nameLb, undefined, this.heroVo);
+    setHero(this.nameLb, undefined, this.hero);
     this.nameLb.pivot.y = this.nameLb.textHeight / 2;
-    const { skill_comm_add, skill_hero_add } = this.heroVo.getAwakeEft();
+    const { skill_comm_add, skill_hero_add } = this.hero.getAwakeEft();
     const [plain, great] = [skillOf(skill, skill_comm_add * 1000), skillOf(skill_hero, skill_hero_add * 1000)];
     this.plainName.text = plain.name;
     this.plainText.text = plain.text;
@@ -191,10 +193,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE);
   }
 
-  /** A door opens, and the hero comes in. Then grade, name and country fall onto the scroll, one after another. */
-  private play(): void {
-    const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill } = this;
-    const { btnConfirm, btnAgain, imgNew, useGrp } = this;
+  /** Puts everything where it comes from. */
+  private conceal(): void {
+    const { ground, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain, imgNew, useGrp } = this;
     // The ground settles from beyond the edges, which never show.
     ground.scale.set(1.2);
     ground.visible = false;
@@ -203,12 +204,40 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     quality.scale.set(2.4);
     nameLb.y = NAME - 60;
     country.scale.set(0);
+  }
+
+  /** Doors close the view, and open as soon as the hero and the hall have come. */
+  private close(): void {
+    const { scene } = this;
+    const doors = scene.show(this.grpMid, new MovieClip(DOOR.clip));
+    doors.position.copyFrom(DOOR);
+    doors.stop(0);
+    resources.prepare(this.awaited);
+    scene.when(
+      () => this.hasCome,
+      () => this.open(doors),
+      PATIENCE,
+    );
+  }
+
+  /** What the doors wait for. */
+  private get awaited(): string[] {
+    return [this.ground.source!, ...[DOOR.clip, this.rolePic!.res].flatMap(filesOf)];
+  }
+  private get hasCome(): boolean {
+    return this.awaited.every((key) => resources.isLoaded(key));
+  }
+
+  /** The doors open, and the hero comes in. Then grade, name and country fall onto the scroll, one after another. */
+  private open(doors: MovieClip): void {
+    const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain } = this;
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
     SoundManager.instance.play('kaimen_mp3');
     scene.play([
-      [0, () => scene.effect(grpMid, 'kaimen01', { ...DOOR, animation: 'daiji1' })],
-      [0, () => this.glory && scene.effect(grpMid, `menfeng${this.heroVo.quality}`, DOOR)],
-      [700, () => (ground.visible = true)],
+      [0, () => scene.end(doors)],
+      [0, () => this.glory && scene.effect(grpMid, `menfeng${this.hero.quality}`, DOOR)],
+      // By then the doors have grown over the whole screen.
+      [250, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: COVER, scaleY: COVER }, 300)],
       [1000, () => this.enter()],
       [2000, () => this.offer()],
@@ -248,7 +277,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     return isFree ? { says: getLanguage(1002935 /* 免费招募 */), take: () => this.draw(NORMAL) } : undefined;
   }
   private draw(type: number): void {
-    RecruitData.instance.know([this.heroVo.heroId]);
+    RecruitData.instance.know([this.hero.heroId]);
     drawOne(type);
   }
 
@@ -256,7 +285,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private get joins(): Offer | undefined {
     if (this.heroIds.length || RecruitDraw10Panel.instance.parent) return undefined;
     const { best } = Joiners.instance;
-    const joiner = best && !best.before ? best : joinerOf(this.heroVo.heroId);
+    const joiner = best && !best.before ? best : joinerOf(this.hero.heroId);
     if (!joiner) return undefined;
     const take = () => {
       this.hide();
@@ -266,9 +295,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   private enter(): void {
-    const { scene, grpMid, heroVo } = this;
+    const { scene, grpMid, hero } = this;
     const figure = this.rolePic!;
-    SoundManager.instance.play(`${heroVo.pic}_mp3`);
+    SoundManager.instance.play(`${hero.pic}_mp3`);
     scene.effect(grpMid, 'lizi01', { x: 320, y: 590, animation: 'daiji01' });
     grpMid.addChildAt(figure, 0);
     if (this.glory) this.strike(this.glory);
@@ -318,7 +347,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** A tap ends the wait for the hero. */
   private hurry({ target }: Touch): void {
     const isSettled = this.useGrp.alpha > 0;
-    if (isSettled || this.glory || !this.rolePic || closest(target, Button)) return;
+    if (isSettled || this.glory || !this.rolePic || !this.hasCome || closest(target, Button)) return;
     this.scene.cancel();
     if (!this.rolePic.parent) this.enter();
     this.settle();
@@ -334,24 +363,27 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.nameLb.y = NAME;
     this.grpSkill.x = 0;
     for (const part of [this.grpInfo, this.nameLb, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
-    const isNew = RecruitData.instance.judgeNewHero(this.heroVo.heroId);
+    const isNew = RecruitData.instance.judgeNewHero(this.hero.heroId);
     this.imgNew.alpha = Number(isNew);
     this.showUse(isNew);
   }
 
   private showUse(isNew: boolean): void {
-    const [{ says: use, why = '', isGain, spare }] = usesOf([this.heroVo.heroId]);
-    const says = why + use;
-    const souls = spare && useOfSouls(soulsOf([spare]));
+    const [{ says: use, why = '', isGain, spare }] = usesOf([this.hero.heroId]);
+    // Those who have been waiting in the bag go with this one, and count.
+    const spares = spare && [spare, ...spareBefore([this.hero.heroId])];
+    const souls = spares && useOfSouls(spares);
+    const isOne = !spares || spares.length === 1;
+    const says = isOne ? why + use : getLanguage(1013046 /* {0}位换{1}… */, spares.length, soulsOf(spares));
     this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';
     this.useGrp.visible = !!this.useLb.text;
     this.useGrp.alpha = 1;
-    this.takeUse = spare && (() => this.takeSouls(spare, !!souls?.leads));
+    this.takeUse = spares && (() => this.takeSouls(spares, !!souls?.leads));
   }
-  /** A hero whom nobody will miss becomes souls; those may be enough for what they buy. */
-  private takeSouls(spare: HeroVo, leads: boolean): void {
-    melt([spare], () => {
+  /** Heroes whom nobody will miss become souls; those may be enough for what they buy. */
+  private takeSouls(spares: HeroVo[], leads: boolean): void {
+    melt(spares, () => {
       this.useLb.text = getLanguage(leads ? 1016805 /* 去换神将碎片 */ : 1013047 /* 已换将魂 */);
       this.takeUse = leads
         ? () => {

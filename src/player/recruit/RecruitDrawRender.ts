@@ -69,6 +69,10 @@ const RecruitDrawRenderSkin = skin(
 const TURN = 150;
 const QUICK_TURN = TURN / 4;
 
+/** How a card stirs that waits for its turn: to both sides, and then it lies still for a while. Its rim glows meanwhile. */
+const STIRS = [-3, 3, -2, 2, 0];
+const [STIR, STILL, GLOW] = [60, 500, 400];
+
 /** How long a card with a rare hero keeps the player waiting, and where it jerks to meanwhile. */
 const SUSPENSE = 2000;
 const JOLTS: [x: number, y: number, ms: number][] = [
@@ -131,10 +135,21 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     return this.viewCard.pic.source!;
   }
 
+  /** Lies with its back up, and can hardly wait. */
+  stir(): void {
+    const { scene, imgBack, imgCardEdge } = this;
+    for (const side of [imgBack, imgCardEdge]) {
+      const jerks = scene.tween<Component>(side);
+      for (const dx of STIRS) jerks.to({ x: MIDDLE.x + dx }, STIR);
+      jerks.wait(STILL).forever();
+    }
+    scene.tween<Component>(imgCardEdge).to({ alpha: 0.3 }, GLOW).to({ alpha: 1 }, GLOW).forever();
+  }
+
   /** Turns its face up and then goes on with `next`; a rare hero is shown by `enter` instead. */
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;
-    this.imgCardEdge.visible = true;
+    this.clearMC(false);
     if (quality < RARE || isQuick) this.flip(isQuick ? QUICK_TURN : TURN, next);
     else {
       this.tremble(quality > RARE ? 'jindoudong' : 'hongdoudong');

@@ -1,3 +1,4 @@
+import { Functions } from '../../config/functions';
 import { LogKinds } from '../../config/logKinds';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -16,13 +17,16 @@ export const recruitment = feature({
   /** Kinds of draws. */
   logValues: { [LogKinds.draw]: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
   windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel(), calls: () => RecruitData.instance.canNote } },
-  firstLook: {
-    recruit() {
-      // Heroes may have joined elsewhere before the player opens the window: they aren't marked as new.
-      RecruitData.instance.initNewHero();
-      MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+  firstLook: [
+    {
+      gates: [Functions.tavern],
+      ask() {
+        // Heroes may have joined elsewhere before the player opens the window: they aren't marked as new.
+        RecruitData.instance.initNewHero();
+        MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+      },
     },
-  },
+  ],
   signedIn: ({ heroesMet }) => RecruitData.instance.know(heroesMet ?? []),
   showHeroes: (heroIds, draw) => RecruitDrawPanel.instance.show(heroIds, draw),
   showLost: (reward) => RecruitLosePanel.instance.show(reward as Parameters<RecruitLosePanel['show']>[0]),

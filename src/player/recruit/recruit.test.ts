@@ -12,6 +12,7 @@ import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
+import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -29,6 +30,7 @@ import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { RecruitShopRender } from './RecruitShopPanel';
 import { NORMAL, PREMIUM } from './rules';
+import { spareBefore } from './uses';
 
 /** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
 const luck: number[] = [];
@@ -148,6 +150,28 @@ test('a tap brings a common hero in at once; a rare one enters in full', async (
     [1, true],
     [0, false],
   ]);
+});
+
+test('on a slow net the doors stay closed until the hero has come, whatever is tapped', async () => {
+  const game = await start();
+  const { bytes } = resources.files;
+  let arrive = () => {};
+  const arrival = new Promise<void>((done) => {
+    arrive = done;
+  });
+  resources.files.bytes = async (url) => {
+    if (url.includes('_l_tex')) await arrival;
+    return bytes(url);
+  };
+  luck.push(...draws(GOOD));
+  await game.tap('recruitBtn');
+  const { ground, nameLb } = RecruitDrawPanel.instance;
+  await game.pass(4000);
+  await game.tap({ x: 320, y: 500 });
+  expect([ground.visible, nameLb.alpha]).toEqual([false, 0]);
+  arrive();
+  await game.pass(2700);
+  expect([ground.visible, nameLb.alpha]).toEqual([true, 1]);
 });
 
 test('ten hurried taps draw once', async () => {
@@ -528,8 +552,10 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   game.player.world.sendTold();
   await game.open(UI_ID_RECRUIT);
   let known: number[] = [];
+  // Those who lay idle before become souls, too.
+  const needed = () => [...heroes(game.player).keys()].filter((id) => !spareBefore([]).some((hero) => hero.id === id));
   const draw = async (button: string) => {
-    known = [...heroes(game.player).keys()];
+    known = needed();
     await game.tap(button);
     await game.pass(2000);
     const panel = game.find(RecruitDraw10Panel);
@@ -546,10 +572,11 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   while (!panel.spareBtn.visible) await draw('再招十次');
   const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
   const held = game.player.resources.hero_soul ?? 0;
+  const { size } = heroes(game.player);
   await game.tap(panel.spareBtn);
   await game.tap('确定');
   await game.pass(1000);
   expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
-  expect(heroes(game.player).size).toBe(known.length + 10 - count);
+  expect(heroes(game.player).size).toBe(size - count);
   expect(known.filter((id) => !heroes(game.player).has(id))).toEqual([]);
 });

@@ -41,11 +41,11 @@ function nextFragments(): Fragments | undefined {
   return offers.sort((a, b) => b.share - a.share || a.price - b.price)[0];
 }
 
-/** What the player's souls lead to, with those that are about to come; `leads` if they are enough for it. */
-export function useOfSouls(more: number): { says: string; leads: boolean } {
+/** What the player's souls lead to, with those that these heroes leave; `leads` if they are enough for it. */
+export function useOfSouls(spare: HeroVo[]): { says: string; leads: boolean } {
   const next = nextFragments();
   if (!next) return { says: '', leads: false };
-  const missing = next.price - RoleData.instance.hero_soul - more;
+  const missing = next.price - RoleData.instance.hero_soul - soulsOf(spare);
   return missing > 0
     ? { says: getLanguage(1016803 /* ，再攒{0}换{… */, missing, next.name), leads: false }
     : { says: getLanguage(1016804 /* ，够换{0} */, next.name), leads: true };

@@ -23,18 +23,10 @@ export interface Use {
 
 /** What the heroes of a deal are good for, by their place in it. Each of them lies in the bag by now. */
 export function usesOf(kinds: readonly number[]): Use[] {
-  const { bagHeroList, onRearHeroList } = RoleData.instance;
-  const drawn: HeroVo[] = [];
-  const heroes = kinds.map((kind) => {
-    const hero = bagHeroList.findLast((one) => one.heroId === kind && !drawn.includes(one));
-    if (hero) drawn.push(hero);
-    return hero;
-  });
+  const heroes = drawnOf(kinds);
   const joiners = joinersOf(heroes.flatMap((hero) => hero ?? []));
-  const idle = new Set<Thing>(isOpen(Functions.furnace) ? idleOf(HEROES, []) : []);
-  // Each advance takes a hero: those who lay idle before the draw serve the first ones.
-  const waiting = [...idle].filter((one) => !drawn.includes(one as HeroVo)).length;
-  const eaters = onRearHeroList.filter(({ takesHero }) => takesHero).slice(waiting);
+  const idle = new Set<Thing>(idleHeroes());
+  const eaters = eatersNow().slice(idleBefore(heroes).length);
   return heroes.map((hero): Use => {
     if (!hero) return { says: '' };
     const help = helpOf(hero, joiners.get(hero));
@@ -48,6 +40,27 @@ export function usesOf(kinds: readonly number[]): Use[] {
     return { says: getLanguage(1013045 /* 助{0}突破 */, eater.name), isGain: true };
   });
 }
+
+/** Heroes who came before this deal, and whom nobody will miss either: advances take the least of them. */
+export const spareBefore = (kinds: readonly number[]): HeroVo[] =>
+  idleBefore(drawnOf(kinds))
+    .sort((a, b) => a.quality - b.quality)
+    .slice(eatersNow().length);
+
+/** The heroes of a deal, as they lie in the bag. */
+function drawnOf(kinds: readonly number[]): (HeroVo | undefined)[] {
+  const drawn: HeroVo[] = [];
+  return kinds.map((kind) => {
+    const hero = RoleData.instance.bagHeroList.findLast((one) => one.heroId === kind && !drawn.includes(one));
+    if (hero) drawn.push(hero);
+    return hero;
+  });
+}
+
+const idleHeroes = (): HeroVo[] => (isOpen(Functions.furnace) ? (idleOf(HEROES, []) as HeroVo[]) : []);
+const idleBefore = (drawn: (HeroVo | undefined)[]): HeroVo[] => idleHeroes().filter((one) => !drawn.includes(one));
+/** Each advance takes a hero: those who lay idle before the draw serve the first ones. */
+const eatersNow = (): HeroVo[] => RoleData.instance.onRearHeroList.filter(({ takesHero }) => takesHero);
 
 /** The place for a hero of this kind who has come, if that makes the line-up stronger. */
 export function joinerOf(kind: number): Joiner | undefined {
@@ -74,7 +87,7 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
   if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const { next } = Joiners.instance;
-  if (next?.hero.heroId === hero.heroId) return getLanguage(1015200 /* 第{0}关后上阵 */, next.stage);
+  if (next?.hero.heroId === hero.heroId) return getLanguage(1015200, RoleData.instance.stagesTo(next.stage));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
 }

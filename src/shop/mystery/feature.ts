@@ -40,6 +40,11 @@ export const mysteryShop = feature({
     [Halls.treasures]: { told: () => state().shoPupdate++ },
     [Halls.mysteryHeroes]: { told: () => state().roleupdate1++ },
   },
-  attempts: { [Attempts.mysteryShop]: { told: () => state().update++ } },
-  firstLook: { shop27: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.curiosities })) },
+  attempts: { [Attempts.mysteryShop]: { gate: Functions.mysteryShop, told: () => state().update++ } },
+  firstLook: [
+    {
+      gates: [Functions.mysteryShop],
+      ask: () => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.curiosities })),
+    },
+  ],
 });

@@ -23,9 +23,9 @@ export const FristRechargeController = controller(UI_ID_FIRST_RECHARGE, [
 const GuagualeLogCommand = command(RmList.BT_GUAGUALELOG, {
   body: ({ logType = GuaGualeData.funId }: GuagualeLogEvent) => ({ logType }),
   reply(logs) {
-    const data = GuaGualeData.instance;
-    if (logs?.length) data.logs = [...logs].reverse();
-    data.logUpdate++;
+    const scratchCards = GuaGualeData.instance;
+    if (logs?.length) scratchCards.logs = [...logs].reverse();
+    scratchCards.logUpdate++;
   },
 });
 export const GuaGualeController = controller(UI_ID_GUAGUALE, [GuagualeLogEvent, GuagualeLogCommand]);

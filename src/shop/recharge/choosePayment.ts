@@ -1,11 +1,11 @@
 import { CORE, UI_ID_ZHKOUCHZH } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
-import { Alert1 } from '../../widgets/dialogs/Alert1';
 import { visit } from '../../widgets/visit';
 import { ZhkChzhData } from '../offers/ZhkChzhData';
 import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition } from '../tables';
+import { Alert1 } from './Alert1';
 
 const MONEY = 0;
 const STAR_COINS = 2;

@@ -18,10 +18,10 @@ export const recharge = feature({
   callbacks: {
     /** The channel allows the purchase that waits, or forbids it. */
     buyItem(allowed: unknown = true) {
-      const data = ShopData.instance;
-      if (!allowed || !data.buyId) return;
-      MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId: data.buyType, goodsId: data.buyId }));
-      data.buyId = 0;
+      const shop = ShopData.instance;
+      if (!allowed || !shop.buyId) return;
+      MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId: shop.buyType, goodsId: shop.buyId }));
+      shop.buyId = 0;
       if (Main.is_ELO) tellFeatures('alert', ErrorCode.getCode(Codes.bought)!, () => {}, false);
     },
   },

@@ -89,15 +89,15 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
   }
 
   private fill(): void {
-    const state = BtVipData.instance;
+    const tiers = BtVipData.instance;
     const { id, rmb, reward } = this.goods;
-    for (const tab of this.tabs.cells) tab.show(state.getNoteByIdx(tab.data.idx));
+    for (const tab of this.tabs.cells) tab.show(tiers.getNoteByIdx(tab.data.idx));
     const privileges = VipPowerDefinition.instance.getTqTexts(this.tier + 1);
     this.lblIntro.text = privileges ? `${getLanguage(1008226)}\n${privileges}` : getLanguage(1008227);
     this.btnOpt.showStateShop(id, [getLanguage(1008114 /* {0}元开通 */, rmb)]);
     const marked = (text: string, kind: number) =>
-      getRewards(text).map((item) => Object.assign(item, { customState: state.getRewardState(this.tier, kind) }));
-    this.listReward0.dataProvider = marked(tunedText(state.goodsId2Config[id]), ONCE);
+      getRewards(text).map((item) => Object.assign(item, { customState: tiers.getRewardState(this.tier, kind) }));
+    this.listReward0.dataProvider = marked(tunedText(tiers.goodsId2Config[id]), ONCE);
     this.listReward1.dataProvider = marked(reward, DAILY);
   }
 

@@ -43,7 +43,7 @@ export const vip = feature({
     return loginDay < 2 && !vip && !recharge_amount && !VipData.instance.bol;
   },
   unlocks: { [Functions.skipping]: () => VipData.instance.hasPrivilege(Attempts.skipping) },
-  firstLook: { vip: () => isOpen(Functions.recharge) && MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) },
+  firstLook: [{ gates: [Functions.recharge], ask: () => MvcEventDispatcher.dispatch(CORE, new VipInfoEvent()) }],
   newDay: askAgain,
   linkRestored: askAgain,
   resources: {

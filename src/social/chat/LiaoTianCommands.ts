@@ -164,10 +164,10 @@ export class LiaoTianXTCommand {
 
 function tellInChat(news: BroadcastInfo[]): void {
   const chat = LiaoTianData.instance;
-  for (const one of news) {
-    keep(chat.xitongList, one);
-    keep(chat.anyXitongList, [SystemEntries.news, one]);
-    keep(chat.anyList, [Entries.news, one]);
+  for (const line of news) {
+    keep(chat.xitongList, line);
+    keep(chat.anyXitongList, [SystemEntries.news, line]);
+    keep(chat.anyList, [Entries.news, line]);
   }
   chat.xitongUpdate++;
 }

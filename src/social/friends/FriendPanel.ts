@@ -139,15 +139,15 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
   }
 
   private showTotals(): void {
-    const data = FriendData.instance;
+    const friends = FriendData.instance;
     const most = tunedText(Tuning.mostFriends);
     const points = AutoUtil.getNumberStr(RoleData.instance.friendly);
     this.friendly.runs = [{ text: `${getLanguage(1003843 /* 友情点 */)}：` }, { text: points, color: '#a8690a' }];
-    this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${data.getLingq()}/${giftsADay()}`;
-    const count = this.isKnown || data.list.length ? data.list.length : '…';
+    this.gifts.text = `${getLanguage(1003842 /* 今日收礼 */)} ${friends.getLingq()}/${giftsADay()}`;
+    const count = this.isKnown || friends.list.length ? friends.list.length : '…';
     this.friends.text = `${getLanguage(1003805 /* 好友 */)} ${count}/${most}`;
-    this.sendAllBtn.enabled = data.getZengs();
-    this.takeAllBtn.enabled = this.takeDot.visible = data.getLingq2();
+    this.sendAllBtn.enabled = friends.getZengs();
+    this.takeAllBtn.enabled = this.takeDot.visible = friends.getLingq2();
   }
 
   private tapped({ target }: Touch): void {

@@ -6,8 +6,8 @@ import type { Component } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
-import { PERSON, person, presenceOf, showPerson } from '../../widgets/heroes/person';
 import { FriendData, type FriendVo, type GiftState, giftState, knowsAdventure } from './FriendData';
+import { PERSON, person, presenceOf, showPerson } from './person';
 
 const SIGN = { y: 10, width: 70, look: 'noteOnPaper' } as const;
 const [GIFT, ENERGY] = [298, 368];

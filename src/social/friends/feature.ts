@@ -25,6 +25,6 @@ export const friends = feature({
       note: () => FriendData.instance.getLingq2() || HongDianData.instance.getState(RedDots.applicants),
     },
   },
-  firstLook: { friends: askForGifts },
+  firstLook: [{ gates: [Functions.friends], ask: askForGifts }],
   redDots: { [RedDots.friendGifts]: () => isOpen(Functions.friends) && askForGifts() },
 });

@@ -1,4 +1,3 @@
-import { getRewardPreview } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import type { ItemVo } from '../../config/tables/ItemDefinition';
 import { UI_ID_BACKPACK } from '../../core/constants';
@@ -10,13 +9,13 @@ import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { MiJingData } from '../../modes/realm/MiJingData';
 import { BagUseData, type HeldDebris, isComplete } from '../../player/bag/BagData';
 import { BagUseInfoEvent } from '../../player/bag/BagEvents';
 import { usedAsItIs } from '../../player/bag/rules';
 import { stepper } from '../blocks';
 import { GetFromPanel } from '../dialogs/GetFromPanel';
 import { ItemSheet, itemSheet } from '../dialogs/ItemSheet';
+import { CHANCE_BOX, CHOICE_BOX, contentsOf } from '../goods/boxes';
 
 // What a bag tells of the thing that the player taps, and offers to do with it.
 
@@ -54,8 +53,6 @@ const PromptPanelSkin = skin(
   ),
 );
 
-/** These boxes show only what the player's progress allows. */
-const STAGE_BOXES = [21100, 21200];
 const STEPPER = 66;
 
 /** Tells of an item in a bag; if there is a use for it, the player says how many are used. */
@@ -85,11 +82,9 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     this.item = item;
     this.use = use;
     const isUsable = usedAsItIs.includes(item.lbtype);
-    const isBox = isUsable && !item.reward.includes('permission');
     const most = Math.min(item.num, maximum);
     const hasStepper = !!use && most > 1 && (isUsable || deed > 0);
-    const reached = STAGE_BOXES.includes(item.itemId) ? MiJingData.instance.maxstage : undefined;
-    const contents = isBox ? getRewardPreview(item.reward, reached) : undefined;
+    const contents = isUsable ? contentsOf(item, CHOICE_BOX, CHANCE_BOX) : undefined;
     this.tell(item, contents, hasStepper ? STEPPER : 0);
     this.tetle.text = getLanguage(deed || 1001519 /* 物品详情 */);
     this.useBtn.text = getLanguage(deed || 1001508 /* 使用 */);

@@ -38,7 +38,7 @@ const BuyTimesPanelSkin = skin(
 export abstract class DailySale extends Dialog {
   declare readonly stepper: Stepper;
   declare readonly countLb1: CostLine;
-  protected vo!: VipPowerVo;
+  protected attempts!: VipPowerVo;
   /** What the player agrees to. */
   private shown = 0;
 
@@ -49,13 +49,13 @@ export abstract class DailySale extends Dialog {
   }
 
   /** Offers up to `most` further ones; if there are none, the player is told so. */
-  protected offer(vo: VipPowerVo, most: number): boolean {
+  protected offer(attempts: VipPowerVo, most: number): boolean {
     if (most <= 0) {
       ErrorCode.addLanguage(getLanguage(1002233 /* 今日的购买次数已… */));
       return false;
     }
     super.show();
-    this.vo = vo;
+    this.attempts = attempts;
     this.stepper.maximum = most;
     this.stepper.value = 1;
     this.showPrice();
@@ -63,8 +63,8 @@ export abstract class DailySale extends Dialog {
   }
 
   private get price(): number {
-    const times = VipData.instance.timesList[this.vo.id];
-    return times ? priceOfMore(this.vo, times[1], this.stepper.value) : 0;
+    const times = VipData.instance.timesList[this.attempts.id];
+    return times ? priceOfMore(this.attempts, times[1], this.stepper.value) : 0;
   }
 
   protected showPrice(): void {
@@ -76,7 +76,7 @@ export abstract class DailySale extends Dialog {
     // Midnight has come, or others were bought meanwhile.
     if (this.price !== this.shown) ErrorCode.addCode(Codes.changed);
     else if (RoleData.instance.isGoldEnough(this.price)) {
-      MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.vo.id, num: this.stepper.value }));
+      MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.attempts.id, num: this.stepper.value }));
     }
     this.hide();
   }
@@ -88,11 +88,11 @@ export class BuyTimesPanel extends skinned(DailySale, BuyTimesPanelSkin) {
     return single(BuyTimesPanel);
   }
 
-  override show(vo: VipPowerVo): void {
-    const isUnlimited = vo.id === Attempts.siege;
-    const most = isUnlimited ? MOST : VipData.instance.getMaxBuyTimes(vo.id);
-    if (!this.offer(vo, most)) return;
-    this.note.visible = vo.id !== Attempts.destiny;
+  override show(attempts: VipPowerVo): void {
+    const isUnlimited = attempts.id === Attempts.siege;
+    const most = isUnlimited ? MOST : VipData.instance.getMaxBuyTimes(attempts.id);
+    if (!this.offer(attempts, most)) return;
+    this.note.visible = attempts.id !== Attempts.destiny;
     this.note.text = isUnlimited ? getLanguage(1002609) : getLanguage(1002017, RoleData.instance.vip, most);
   }
 }

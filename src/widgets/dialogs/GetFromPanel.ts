@@ -32,6 +32,10 @@ const GetFromPanelSkin = skin(
   ),
 );
 
+const HERE = 1000164 /* 可以从这里获得： */;
+/** Tokens of events, which come with whatever the player does for the first time on a day. */
+export const WITH_ANY_TASK = 1018350 /* 哪样任务都行，每… */;
+
 /** Functions that only sell. */
 const sellers: number[] = [Functions.recharge, Functions.highlights, Functions.firstRecharge];
 
@@ -63,14 +67,14 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
     this.list.on(TAP, this.go, this);
   }
 
-  override show(guide: string, name: string): void {
+  override show(guide: string, name: string, how: number = HERE): void {
     const places = placesOf(guide);
     if (!places.length) {
       this.hide();
       return;
     }
     super.show();
-    this.note.markup = `<font color='#1f5a94'>【${name}】</font>${getLanguage(1000164 /* 可以从这里获得： */)}`;
+    this.note.markup = `<font color='#1f5a94'>【${name}】</font>${getLanguage(how)}`;
     this.list.dataProvider = places;
   }
 
@@ -85,13 +89,13 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
   }
 }
 
-/** Tells where an item comes from, if it comes from anywhere now. */
-export function showSources(item: { guide?: string; name: string } | undefined): void {
-  if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name);
+/** Tells where an item comes from, if it comes from anywhere now; `how` is the text that says it. */
+export function showSources(item: { guide?: string; name: string } | undefined, how?: number): void {
+  if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name, how);
 }
 
 /** The player has too little of it: says so, and leads to where there is more. Gold has an offer of its own. */
-export function tellShortage(item: ItemRecord, code = shortageOf(item)): void {
+export function tellShortage(item: ItemRecord, code = shortageOf(item), how?: number): void {
   ErrorCode.addCode(code);
-  if (code !== Codes.noGold) showSources(item);
+  if (code !== Codes.noGold) showSources(item, how);
 }

@@ -45,7 +45,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     return single(ShopUsePanel);
   }
 
-  private vo!: ShopVo;
+  private offer!: ShopVo;
   /** What one costs. */
   private price!: ItemRecord;
   /** What is said when that is too little. */
@@ -56,7 +56,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.tetle.text = getLanguage(1002712 /* 购买 */);
     this.stepper.on('change', this.showCost, this);
     this.stepper.on('full', () => {
-      const wanted = Math.min(this.stepper.value + 1, leftOf(this.vo));
+      const wanted = Math.min(this.stepper.value + 1, leftOf(this.offer));
       if (this.price.num * wanted > this.num) this.tellShortage();
     });
     this.btn.on(TAP, this.useBag, this);
@@ -67,7 +67,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     const cost = priceOf(goods);
     if (!item || !cost) return;
     super.show();
-    this.vo = goods;
+    this.offer = goods;
     this.price = cost;
     this.shortage = shortageOf(cost);
     this.tell(item, undefined, ROOM);
@@ -102,7 +102,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   }
 
   private useBag(): void {
-    const { shop_id, id } = this.vo;
+    const { shop_id, id } = this.offer;
     const { value } = this.stepper;
     const price = this.total;
     const buy = () =>

@@ -1,17 +1,13 @@
-import { getRewardPreview } from '../../config/formats/rewards';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { SCREEN } from '../../core/ui/style';
 import { closest, type Touch } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { ShenChongVo } from '../../growth/pets/tables';
-import { BaoWuVo } from '../../growth/treasures/tables';
-import { MiJingData } from '../../modes/realm/MiJingData';
+import { CHOICE_BOX, contentsOf } from '../goods/boxes';
 import { ItemCell, type ItemRecord } from '../goods/itemCells';
 import { showDetail } from '../heroes/heroCells';
 import { ItemSheet, itemSheet } from './ItemSheet';
-import { ShowRewardPanel1 } from './ShowRewardPanel1';
 
 const ShowRewardPanelSkin = skin(
   'ShowRewardPanelSkin',
@@ -21,8 +17,6 @@ const ShowRewardPanelSkin = skin(
 
 /** Boxes that show what is in them. */
 const BOXES = [1, 5];
-/** A box of which only those things are shown that the player's progress allows. */
-const STAGE_BOX = 21100;
 
 /** Tells of an item: what it is, how many the player has, what a box can give. */
 export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
@@ -32,19 +26,16 @@ export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
 
   protected override closeParts = ['btn1'];
 
-  /** Heroes, equipment and their like have popups of their own. */
+  /** Heroes, equipment, pets and their like have popups of their own. */
   override show(item: ItemRecord | undefined): void {
     if (!item) return;
-    const isCompanion = item instanceof ShenChongVo || item instanceof BaoWuVo;
-    if (isCompanion) ShowRewardPanel1.instance.show(item);
-    if (isCompanion || showDetail(item)) {
+    if (showDetail(item)) {
       this.hide();
       return;
     }
     super.show();
-    const isBox = item instanceof ItemVo && BOXES.includes(item.lbtype) && !item.reward.includes('permission');
-    const reached = isBox && item.itemId === STAGE_BOX ? MiJingData.instance.maxstage : undefined;
-    this.tell(item, isBox ? getRewardPreview(item.reward, reached) : undefined);
+    const isBox = item instanceof ItemVo && BOXES.includes(item.lbtype);
+    this.tell(item, isBox ? contentsOf(item, CHOICE_BOX) : undefined);
   }
 }
 

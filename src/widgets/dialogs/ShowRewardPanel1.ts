@@ -1,5 +1,6 @@
-import { type Attribute, addAtt, getAttributesArray } from '../../config/formats/attributes';
+import type { Attribute } from '../../config/formats/attributes';
 import { AttributeDefinition, powerOf } from '../../config/tables/AttributeDefinition';
+import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -9,9 +10,6 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
-import { ShenChongData } from '../../growth/pets/ShenChongData';
-import { ShenChongLvDefinition, ShenChongVo } from '../../growth/pets/tables';
-import { BaoWuSkillDefinition, type BaoWuVo } from '../../growth/treasures/tables';
 import { tint } from '../goods/itemCells';
 
 /** Labels of the attributes. */
@@ -49,10 +47,18 @@ const ShowRewardPanel1Skin = skin(
   ),
 );
 
-/** Skills of treasures from this grade on. */
-const SKILLED = 4;
+/** What a pet or a treasure looks like, and what it brings. */
+interface Companion {
+  /** Id of the popup's title. */
+  title: number;
+  record: IItemDisplay;
+  /** Height of the figure's feet, and its scale. */
+  stand: { y: number; scale: number };
+  attributes: Attribute[];
+  skill?: string;
+}
 
-/** Tells of a pet as it can become, or of a treasure: what it looks like and what it brings. */
+/** Tells of a pet as it can become, or of a treasure. */
 export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
   static get instance(): ShowRewardPanel1 {
     return single(ShowRewardPanel1);
@@ -60,18 +66,15 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
 
   protected override closeParts = ['btn'];
 
-  override show(item: ShenChongVo | BaoWuVo | undefined): void {
-    if (!item) return;
+  override show({ title, record, stand, attributes, skill = '' }: Companion): void {
     super.show();
-    const isPet = item instanceof ShenChongVo;
-    this.tetle.text = getLanguage(isPet ? 1005736 /* 灵宠详情 */ : 1005108 /* 宝物详情 */);
-    this.itemName.text = item.name;
-    tint(this.itemName, item.quality);
-    const place = { name: 'figure', x: 292, index: 3 };
-    UIUtil.showMc(this.panel, item.pic, isPet ? { ...place, y: 318, scale: 0.5 } : { ...place, y: 218, scale: 0.8 });
-    this.showAttributes(isPet ? attributesOf(item) : getAttributesArray(item.effect).reduce<Attribute[]>(addAtt, []));
-    this.skill.text = isPet ? '' : skillOf(item);
-    tint(this.skill, item.quality);
+    this.tetle.text = getLanguage(title);
+    this.itemName.text = record.name;
+    tint(this.itemName, record.quality);
+    UIUtil.showMc(this.panel, record.pic, { name: 'figure', x: 292, index: 3, ...stand });
+    this.showAttributes(attributes);
+    this.skill.text = skill;
+    tint(this.skill, record.quality);
   }
 
   private showAttributes(attributes: Attribute[]): void {
@@ -82,15 +85,4 @@ export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
     const power = powerOf(attributes.slice(0, lines.length).filter(([, value]) => value > 0));
     this.zdl.text = powerText(power);
   }
-}
-
-/** What a pet gives at the highest level of its grade. */
-function attributesOf({ quality }: ShenChongVo): Attribute[] {
-  const level = ShenChongData.instance.getLv(1, quality);
-  return getAttributesArray(ShenChongLvDefinition.instance.getVo(level, quality).effect);
-}
-
-function skillOf({ quality, skill_type }: BaoWuVo): string {
-  const hasSkill = quality >= SKILLED && skill_type > 0;
-  return hasSkill ? BaoWuSkillDefinition.instance.getVo(1, skill_type, quality).skill_intro : '';
 }

@@ -10,7 +10,6 @@ import { Dialog } from '../../core/ui/Dialog';
 import { band } from '../../core/ui/popup';
 import { SCREEN, well } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
-import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, label, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -69,9 +68,6 @@ const ShowRwPanelSkin = skin(
   button('moreBtn', { ...answer, centerX: BESIDE, kind: 'second' }),
 );
 
-/** Rewards that come within so many milliseconds are shown together: one tap has claimed a whole list. */
-const TOGETHER = 600;
-
 /** Shows what the player has just received. */
 export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   static get instance(): ShowRwPanel {
@@ -82,9 +78,8 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   protected override closeParts = ['btn1', 'moreBtn'];
   protected override lift = 60;
 
-  /** What it shows, if more may be added, and until when. */
+  /** What it shows, if more may be added. */
   private sum = '';
-  private sumEnd = 0;
   private more: RewardNews['more'];
 
   protected override childrenCreated(): void {
@@ -114,12 +109,13 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     tellFeatures('guideStep', Guides.idle, 1);
   }
 
-  /** The rewards, with those that it shows already if all came from one tap. */
+  /**
+   * The rewards, with those that it shows already: one tap may claim a whole list, whose answers take seconds on a slow phone.
+   */
   private addedUp(rewards: string, isPlain: boolean): string {
-    const isMore = isPlain && !!this.parent && clock.now < this.sumEnd;
-    this.sum = isMore ? addAllRewards(`${this.sum};${rewards}`) : rewards;
-    this.sumEnd = isPlain ? clock.now + TOGETHER : 0;
-    return this.sum;
+    const all = isPlain && this.parent && this.sum ? addAllRewards(`${this.sum};${rewards}`) : rewards;
+    this.sum = isPlain ? all : '';
+    return all;
   }
 
   /** Makes the band as high as so many things need, and the things as large as they can be. */

@@ -151,7 +151,7 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   expect(told).toHaveLength(6);
 });
 
-test('claiming a list with one tap shows the sum; what comes later stands alone', async () => {
+test('claiming a list with one tap shows the sum, however late the answers are; what comes behind it stands alone', async () => {
   const counts = () => ShowRwPanel.instance.list.cellsOf(ItemRender).map(({ count }) => count.text);
   ShowRwPanel.instance.show(some({ gold: 5, liqueur: 2 }));
   await game.pass(300);
@@ -159,7 +159,10 @@ test('claiming a list with one tap shows the sum; what comes later stands alone'
   await game.pass(500);
   ShowRwPanel.instance.show(some({ normalToken: 3 }));
   expect(counts()).toEqual(['x12', 'x2', 'x3']);
-  await game.pass(1000);
+  await game.pass(3000);
+  ShowRwPanel.instance.show('[gold:-1:9]');
+  expect(counts()).toEqual(['x21', 'x2', 'x3']);
+  await game.tap('btn1');
   ShowRwPanel.instance.show('[gold:-1:9]');
   expect(counts()).toEqual(['x9']);
 });
@@ -211,6 +214,6 @@ test('a pet tells what it can become, and leaves nothing to the treasure after i
   const attributes = () => [7, 8, 9, 10].map((k) => instance[`lb${k}` as 'lb7'].text);
   expect(ShowRewardPanel.instance.parent).toBeNull();
   expect(attributes()).toEqual(['攻击：100', '', '物防：30', '']);
-  instance.show(Object.assign(new BaoWuVo(), { pic: '', quality: 3, effect: '[att:5];[att:7]' }));
+  ShowRewardPanel.instance.show(Object.assign(new BaoWuVo(), { pic: '', quality: 3, effect: '[att:5];[att:7]' }));
   expect(attributes()).toEqual(['攻击：12', '', '', '']);
 });

@@ -98,10 +98,12 @@ export const dayTab = (day: number, today: number): TabRecord => ({
 
 /** Neighbours in a strip of tabs end in different places. */
 const places = Object.values(prints);
+/** With less height a pack's button doesn't fit under its picture. */
+const LEAST_PACK = 252;
 /** Four packs fill the paper, on low screens as on high ones. Of more packs the next ones look in from below. */
 const packHeight = (packs: number) => {
   const around = BELOW_BANNER + ABOVE_TABS + 2 * PADDING;
-  return packs > 4 ? Math.max(300, filledBy(2, around + 64)) : filledBy(2, around);
+  return packs > 4 ? Math.max(LEAST_PACK, filledBy(2, around + 64)) : filledBy(2, around);
 };
 const rowByRow = column({ vgap: GAP });
 export const inPairs = tile({ cnum: 2, hgap: GAP, vgap: GAP });

@@ -9,11 +9,15 @@ const ANY = -1;
 /** Tells of a game that is on for the last day. */
 const lastCall = (window: string): string => (offered(window).some(endsToday) ? getLanguage(1013619 /* 尾声 */) : '');
 
-/** An icon that leads to a window of events while one is on. */
+/** An icon that leads to a window of events while one is on, and says which game is free today. */
 export const eventIcon = (window: string, gate?: number): TopIcon => ({
   sign: () => signOfWindow(window),
   way: () => visit(`1,${window},${firstTab(window)?.idx ?? ANY}`),
   left: () => lastCall(window),
+  news() {
+    const tab = newsToday(window);
+    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0… */, nameOf(tab)) : '';
+  },
   gate,
 });
 
@@ -22,8 +26,4 @@ export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
   left: () => (newsToday(window) ? getLanguage(1013617 /* 新 */) : lastCall(window)),
-  news() {
-    const tab = newsToday(window);
-    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0… */, nameOf(tab)) : '';
-  },
 });

@@ -1,4 +1,3 @@
-import { SummerHdData } from '../../activity/festival/SummerHdData';
 import { getRewards } from '../../config/formats/rewards';
 import { ConfigManager } from '../../config/loading/ConfigManager';
 import { DebrisVo } from '../../config/tables/DebrisDefinition';
@@ -15,6 +14,7 @@ import { type Label, label } from '../../engine/label';
 import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { isForPaper } from '../../engine/theme';
 import { EquipVo } from '../../player/equip/tables';
+import { ownedOf } from './owned';
 import { Tag, tag } from './Tag';
 
 /** What a cell shows: a record of a table, or an object of the server, which calls its amount `number`. */
@@ -53,8 +53,8 @@ export const sharedGlow: Glow = { ...ownGlow, from: 5, to: 7 };
 
 /** Keeps the light of a grade in a cell: the same clip as long as the grade stays the same. */
 export function showGlow(cell: Component, { from, to, ...place }: Glow, quality: number): void {
-  const res = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
-  UIUtil.showMcFlash(cell, res, { ...place, name: 'qualityEft' });
+  const clip = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
+  UIUtil.showMcFlash(cell, clip, { ...place, name: 'qualityEft' });
 }
 
 /** Records of tables begin without an amount. */
@@ -229,7 +229,7 @@ const BossRenderSkin = skin(
 );
 
 /** Tokens of the summer event: their cells show how many the player holds. */
-const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'] as const;
+const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'];
 
 /** The cell of most reward lists: picture and amount. */
 export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) {
@@ -244,9 +244,8 @@ export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) 
   protected override countOf(item: ItemRecord): string {
     const amount = amountOf(item);
     const coding = item instanceof GoodsVo ? item.coding : '';
-    const token = tokens.find((token) => token === coding);
-    if (token) {
-      const held = SummerHdData.instance[token];
+    if (tokens.includes(coding)) {
+      const held = ownedOf(item);
       return amount > 1 || held > 0 ? `x${AutoUtil.getNumberStr(held)}` : '';
     }
     if (amount === 0 || amount === 1) return '';

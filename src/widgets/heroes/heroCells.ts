@@ -11,6 +11,7 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 import { frameOf, ownGlow, showGlow, tint } from '../goods/itemCells';
+import { stagesLeft } from '../stagesLeft';
 
 /** The lead of the story, by the player's choice, and everybody else by the table. */
 const leads: Record<number, { portrait: string; clip: string }> = {
@@ -94,7 +95,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
     this.starPic.visible = isHero && star > 0;
     this.star.text = this.starPic.visible ? star : '';
     this.step.text = isHero && stages > 0 ? `+${stages}` : '';
-    this.lv.text = isHero ? level : this.isNull ? '' : getLanguage(1001216 /* {0}关 */, this.data.openLv);
+    this.lv.text = isHero ? level : this.isNull ? '' : stagesLeft(this.data.openLv);
     this.setNote();
     this.select.visible = this.isChosen();
   }

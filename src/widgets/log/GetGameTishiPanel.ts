@@ -30,6 +30,9 @@ export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTish
   }
 
   protected readonly time = 4500;
+  protected override timeOf(notice: Notice): number {
+    return kindOf(notice).stays ?? this.time;
+  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

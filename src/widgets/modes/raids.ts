@@ -1,11 +1,6 @@
-import { getLanguage } from '../../core/text/LanguageManager';
-import { timeLeft } from '../../core/time/countdown';
-import { TimeUtil } from '../../core/time/TimeUtil';
 import { helpButton, plaque, redDot, veil } from '../../core/ui/style';
 import { button } from '../../engine/kit';
-import type { Label } from '../../engine/label';
 import { bundle, part } from '../../engine/skin';
-import { SeigeData } from '../../modes/siege/SeigeData';
 import { HdAddTimeRender } from '../HdAddTimeRender';
 
 /**
@@ -21,11 +16,3 @@ export const raidHead = (log: string) =>
     veil('addLb', { y: 188, width: 460 }),
     part(HdAddTimeRender)('renrder', { x: 524, y: 100, visible: false }),
   );
-
-/** Shows on a veil what a right of the siege's capital adds, and for how long still. */
-export function showRight(label: Label, id: number, textId: number): void {
-  const siege = SeigeData.instance;
-  const right = siege.hasAuth(id) ? siege.authList[id] : undefined;
-  label.parent!.visible = !!right;
-  if (right) label.text = `${getLanguage(textId, right.effect)} (${TimeUtil.format(timeLeft(right.until), true)})`;
-}

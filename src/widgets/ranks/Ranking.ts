@@ -62,15 +62,15 @@ class Podium extends skinned(View, PodiumSkin) {
   /** Shows the podium, with medals on free places. */
   show(first: readonly (Ranked | undefined)[]): void {
     steps.forEach(({ x, y, scale }, k) => {
-      const one = first[k];
-      const isTaken = one?.picture !== undefined;
+      const ranked = first[k];
+      const isTaken = ranked?.picture !== undefined;
       this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
-      const res = isTaken ? `${getMovieClipStr(one.picture!)}_l` : '';
-      const figure = UIUtil.showMc(this.figures, res, { name: `figure${k}`, x, y: HEIGHT - y, scale });
+      const clip = isTaken ? `${getMovieClipStr(ranked.picture!)}_l` : '';
+      const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: HEIGHT - y, scale });
       // The third turns to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
-      this[`name${k as 0 | 1 | 2}`].text = one?.name;
-      this[`value${k as 0 | 1 | 2}`].text = one?.value;
+      this[`name${k as 0 | 1 | 2}`].text = ranked?.name;
+      this[`value${k as 0 | 1 | 2}`].text = ranked?.value;
     });
   }
 }

@@ -4,6 +4,7 @@ import { seeded } from '../../../server/core/seeded';
 import { rows } from '../../../server/core/tables';
 import type { TaskBoxVo } from '../../../src/activity/targets/tables';
 import { Attempts } from '../../../src/config/attempts';
+import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Cells, FACES } from '../../../src/modes/wilds/destiny/rules';
@@ -13,7 +14,7 @@ import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
-const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === 10);
+const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === Chests.destiny);
 const WEEK = 7;
 
 const board = transient((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));

@@ -83,7 +83,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.display(contest, ['finalUpdate'], this.update);
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
-    this.hours.text = getLanguage(1005227 /* 每周六21:00… */);
+    this.hours.text = getLanguage(1005227 /* 周六21:00开… */);
     this.on(TAP, ({ target }: Touch) => {
       const duel = closest(target, DuelSign);
       if (!duel) return;

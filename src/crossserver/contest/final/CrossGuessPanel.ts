@@ -109,19 +109,19 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     const { isCurrent } = contest;
     const takesBets = contest.takesBets && guessNum < tuned(Tuning.mostTickets);
     for (const [k, pid] of [atkPid, defPid].entries()) {
-      const n = k as 0 | 1;
+      const side = k as 0 | 1;
       const player = contest.getVo(pid);
-      showPlayer(this[`person${n}`], player ?? NOBODY, {
+      showPlayer(this[`person${side}`], player ?? NOBODY, {
         x: 134,
         y: 246,
         room: 190,
-        looksRight: n === 0,
+        looksRight: side === 0,
       });
-      this[`nameLb${n}`].text = player && nameOf(player);
-      this[`zdl${n}`].text = player && powerText(player.fighting);
-      this[`guessAll${n}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
-      this[`guessBtn${n}`].enabled = takesBets && (!guessNum || guessPid === pid);
-      this[`win${n}`].visible = !isCurrent && winPid === pid;
+      this[`nameLb${side}`].text = player && nameOf(player);
+      this[`zdl${side}`].text = player && powerText(player.fighting);
+      this[`guessAll${side}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
+      this[`guessBtn${side}`].enabled = takesBets && (!guessNum || guessPid === pid);
+      this[`win${side}`].visible = !isCurrent && winPid === pid;
     }
     const x = guessPid === defPid ? 304 : 20;
     this.guessMy.visible = guessNum > 0;

@@ -2,7 +2,7 @@ import { RecordDefinition } from '../../../config/tables/RecordDefinition';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { single } from '../../../engine/single';
-import { LogPop } from '../../../widgets/log/LogPop';
+import { LogPop } from '../../LogPop';
 import { CrossServiceData } from '../CrossServiceData';
 import { CrossAllRzhEvent } from '../SeatEvents';
 

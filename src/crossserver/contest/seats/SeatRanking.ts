@@ -68,8 +68,8 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
     this.cell.data = this.thanks;
     this.cell.on(TAP, () => this.takeThanks());
     this.on(TAP, ({ target }: Touch) => {
-      const one = closest(target, CrossAllPhRener) ?? closest(target, CrossAllPhRener1);
-      if (one?.data?.pid && closest(target, LikeButton)) this.like(one.data.rank);
+      const row = closest(target, CrossAllPhRener) ?? closest(target, CrossAllPhRener1);
+      if (row?.data?.pid && closest(target, LikeButton)) this.like(row.data.rank);
     });
   }
 

@@ -87,13 +87,13 @@ const YeiwaiDestinyPanelSkin = skin(
     image('dice0 as die', { x: 512, y: 640, width: 100, height: 100, visible: false, touchEnabled: false }),
   ),
   lacquer(
-    { bottom: TABS - 2, height: 140 },
+    { bottom: TABS - 2, height: 146 },
     label('count as walks', { look: 'note', x: 18, y: 16, width: 240, fit: true }),
     chestWay('chests', { x: 18, y: 48 }),
     label('addCount', { look: 'body', x: 370, y: 14, width: 170, align: 'right', fit: true }),
     plusButton('addBtn', { x: 552, y: 4, width: 48, height: 48 }),
-    amount('count0 as copperKeys', { x: 492, y: 58, width: 104, icon: `item_${Items.copperKey}_png` }),
-    amount('count1 as goldKeys', { x: 492, y: 98, width: 104, icon: `item_${Items.goldKey}_png` }),
+    amount('count0 as copperKeys', { x: 492, y: 56, width: 104, icon: `item_${Items.copperKey}_png` }),
+    amount('count1 as goldKeys', { x: 492, y: 94, width: 104, icon: `item_${Items.goldKey}_png` }),
   ),
 );
 

@@ -30,10 +30,10 @@ import { BagData, overlookedBox } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
-import { Answered } from '../Answered';
-import { Advice } from '../bestStep';
-import { GuideManager } from '../GuideManager';
-import { visit } from '../visit';
+import { Answered } from '../../widgets/Answered';
+import { Advice } from '../../widgets/bestStep';
+import { GuideManager } from '../../widgets/GuideManager';
+import { visit } from '../../widgets/visit';
 import { type BarButton, barButton } from './BarButton';
 
 /** The bar with what rises over it. */
@@ -177,8 +177,8 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
 
   /** Marks recruitment while it gives more. */
   private markBonus(): void {
-    const res = HdAddData.instance.getState1(Periods.recruitment) ? 'huodongAdd' : '';
-    UIUtil.showMc(this.recruitBtn, res, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });
+    const clip = HdAddData.instance.getState1(Periods.recruitment) ? 'huodongAdd' : '';
+    UIUtil.showMc(this.recruitBtn, clip, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });
   }
 }
 

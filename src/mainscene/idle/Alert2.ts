@@ -14,8 +14,8 @@ import { button, checkBox, image, richLabel, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { LoginData } from '../../login/LoginData';
-import { GuaJiRwLqEvent } from '../../mainscene/idle/GuaJiEvents';
-import { PromptRender } from '../goods/itemCells';
+import { PromptRender } from '../../widgets/goods/itemCells';
+import { GuaJiRwLqEvent } from './GuaJiEvents';
 
 const Alert2Skin = skin(
   'Alert2Skin',

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
-import { held } from '../../../server/core/goods';
-import { equipment } from '../../../server/player/equipment';
-import { heroes } from '../../../server/player/heroes';
-import { type Game, play } from '../../../test/game';
-import { SceneManager } from '../../core/ui/SceneManager';
-import { UnitDefinition } from '../../player/hero/tables';
-import { RoleData } from '../../player/RoleData';
+import { held } from '../../server/core/goods';
+import { equipment } from '../../server/player/equipment';
+import { heroes } from '../../server/player/heroes';
+import { type Game, play } from '../../test/game';
+import { SceneManager } from '../core/ui/SceneManager';
+import { UnitDefinition } from '../player/hero/tables';
+import { RoleData } from '../player/RoleData';
 import { ConsolePanel } from './ConsolePanel';
 import { Consoles } from './Consoles';
 import { GM } from './GM';

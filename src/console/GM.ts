@@ -1,4 +1,4 @@
-import { RoleData } from '../../player/RoleData';
+import { RoleData } from '../player/RoleData';
 import { sendLine } from './ConsoleEvents';
 import { ConsolePanel } from './ConsolePanel';
 import { Consoles } from './Consoles';

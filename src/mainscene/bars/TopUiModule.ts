@@ -19,11 +19,11 @@ import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { VipController } from '../../shop/vip/VipCommands';
 import { VipData } from '../../shop/vip/VipData';
-import { GuideManager } from '../GuideManager';
-import { roleHead } from '../heroes/RoleHead1';
-import { RollingNumber } from '../RollingNumber';
-import { vipBadge } from '../vipBadge';
-import { visit } from '../visit';
+import { GuideManager } from '../../widgets/GuideManager';
+import { roleHead } from '../../widgets/heroes/RoleHead1';
+import { RollingNumber } from '../../widgets/RollingNumber';
+import { vipBadge } from '../../widgets/vipBadge';
+import { visit } from '../../widgets/visit';
 
 /** The ring around the head: its middle and how far its cover reaches. */
 const RING = 50;

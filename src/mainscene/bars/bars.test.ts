@@ -21,8 +21,8 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
-import { Module } from '../Module';
-import { TopUi1Module } from '../TopUi1Module';
+import { Module } from '../../widgets/Module';
+import { TopUi1Module } from '../../widgets/TopUi1Module';
 import { BottomUiModule } from './BottomUiModule';
 import { TopUiModule } from './TopUiModule';
 

@@ -8,7 +8,7 @@ import { button, checkBox, group, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { ZhkChzhData } from '../../shop/offers/ZhkChzhData';
+import { ZhkChzhData } from '../offers/ZhkChzhData';
 
 /** Star coins for one unit of money. */
 const COINS = 200;

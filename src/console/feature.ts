@@ -1,5 +1,5 @@
-import { feature } from '../../core/feature';
-import { getConfig } from '../../core/startup/config';
+import { feature } from '../core/feature';
+import { getConfig } from '../core/startup/config';
 import { ConsoleEvent } from './ConsoleEvents';
 import { ConsoleCommand } from './Consoles';
 import { GM } from './GM';

@@ -1,11 +1,11 @@
-import { TaskBoxDefinition, type TaskBoxVo } from '../../activity/targets/tables';
-import { getLanguage } from '../../core/text/LanguageManager';
-import { redDot } from '../../core/ui/style';
-import { UIUtil } from '../../core/util/UIUtil';
-import { TAP } from '../../engine/component';
-import { image, label } from '../../engine/kit';
-import { part, skin, skinned, View } from '../../engine/skin';
-import { ShowRwPanel } from '../dialogs/ShowRwPanel';
+import { TaskBoxDefinition, type TaskBoxVo } from '../activity/targets/tables';
+import { getLanguage } from '../core/text/LanguageManager';
+import { redDot } from '../core/ui/style';
+import { UIUtil } from '../core/util/UIUtil';
+import { TAP } from '../engine/component';
+import { image, label } from '../engine/kit';
+import { part, skin, skinned, View } from '../engine/skin';
+import { ShowRwPanel } from '../widgets/dialogs/ShowRwPanel';
 
 const FightBoxSkin = skin(
   'FightBoxSkin',

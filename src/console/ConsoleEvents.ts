@@ -1,5 +1,5 @@
-import { CORE } from '../../core/constants';
-import { event, MvcEventDispatcher } from '../../core/mvc/events';
+import { CORE } from '../core/constants';
+import { event, MvcEventDispatcher } from '../core/mvc/events';
 
 /** A line for the server's console. */
 export class ConsoleEvent extends event<{ txt: string }>('core.ConsoleEvent') {}

@@ -20,15 +20,16 @@ import { single } from '../../engine/single';
 import { part, skin, skinned } from '../../engine/skin';
 import { BaoWuVo } from '../../growth/treasures/tables';
 import { MiJingData } from '../../modes/realm/MiJingData';
-import { BagData } from '../../player/bag/BagData';
-import { BagUseEvent1, BagUseEvent2 } from '../../player/bag/BagEvents';
-import { fits } from '../../player/equip/rules';
-import { EquipVo } from '../../player/equip/tables';
-import { HeroVo } from '../../player/hero/HeroVo';
-import { RoleData } from '../../player/RoleData';
-import { stepWhileHeld } from '../blocks';
-import { PromptRender } from '../goods/itemCells';
-import { ownedOf } from '../goods/owned';
+import { stepWhileHeld } from '../../widgets/blocks';
+import { CHOICE_BOX } from '../../widgets/goods/boxes';
+import { PromptRender } from '../../widgets/goods/itemCells';
+import { ownedOf } from '../../widgets/goods/owned';
+import { fits } from '../equip/rules';
+import { EquipVo } from '../equip/tables';
+import { HeroVo } from '../hero/HeroVo';
+import { RoleData } from '../RoleData';
+import { BagData } from './BagData';
+import { BagUseEvent1, BagUseEvent2 } from './BagEvents';
 
 /** One of the rewards of a box, with its place in the box. */
 interface Choice {
@@ -119,9 +120,6 @@ function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
   return best?.gain > 0 ? best : undefined;
 }
 
-/** What this box gives depends on how far the player has come. */
-const STAGE_BOX = 21100;
-
 /** Opens boxes of a kind: the player chooses a reward for each. */
 export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
   static get instance(): BagRwPanel {
@@ -177,7 +175,7 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
 
 function choicesOf({ itemId, reward }: ItemVo): Choice[] {
   const choices = getRewards(reward).map((reward, place) => ({ reward, place }));
-  if (itemId !== STAGE_BOX) return choices;
+  if (itemId !== CHOICE_BOX) return choices;
   const blueprint = ({ reward }: Choice) => (reward instanceof ItemVo ? reward : new ItemVo());
   return choices
     .filter((choice) => {

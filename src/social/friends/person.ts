@@ -8,9 +8,9 @@ import type { Label } from '../../engine/label';
 import { bundle } from '../../engine/skin';
 import { DAY, HOUR, MINUTE } from '../../engine/units';
 import { SingleRoleData } from '../../modes/profiles/SingleRoleData';
-import type { FriendVo } from '../../social/friends/FriendData';
-import { vipBadge } from '../vipBadge';
-import { type RoleHead1, roleHead } from './RoleHead1';
+import { type RoleHead1, roleHead } from '../../widgets/heroes/RoleHead1';
+import { vipBadge } from '../../widgets/vipBadge';
+import type { FriendVo } from './FriendData';
 
 /** Size of a row that tells of a person. */
 export const PERSON = { width: 584, height: 104 };

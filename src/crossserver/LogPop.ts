@@ -1,9 +1,9 @@
-import { getLanguage } from '../../core/text/LanguageManager';
-import { Dialog } from '../../core/ui/Dialog';
-import { popup } from '../../core/ui/popup';
-import { PADDING, paperInner, SCREEN } from '../../core/ui/style';
-import { richLabel, scroller } from '../../engine/kit';
-import { skin, skinned } from '../../engine/skin';
+import { getLanguage } from '../core/text/LanguageManager';
+import { Dialog } from '../core/ui/Dialog';
+import { popup } from '../core/ui/popup';
+import { PADDING, paperInner, SCREEN } from '../core/ui/style';
+import { richLabel, scroller } from '../engine/kit';
+import { skin, skinned } from '../engine/skin';
 
 const NOTHING = 1007412 /* 暂无 */;
 /** Heights of the paper: around its lines, with few of them, and with many. */

@@ -1,13 +1,13 @@
-import { ItemDefinition, type ItemVo } from '../../config/tables/ItemDefinition';
-import { Dialog } from '../../core/ui/Dialog';
-import { popup } from '../../core/ui/popup';
-import { paperInner, SCREEN, scrollList } from '../../core/ui/style';
-import { closest, TAP, type Touch } from '../../engine/component';
-import { button, textInput, tile } from '../../engine/kit';
-import { single } from '../../engine/single';
-import { skin, skinned } from '../../engine/skin';
-import { Alert } from '../dialogs/Alert';
-import { ItemRender } from '../goods/itemCells';
+import { ItemDefinition, type ItemVo } from '../config/tables/ItemDefinition';
+import { Dialog } from '../core/ui/Dialog';
+import { popup } from '../core/ui/popup';
+import { paperInner, SCREEN, scrollList } from '../core/ui/style';
+import { closest, TAP, type Touch } from '../engine/component';
+import { button, textInput, tile } from '../engine/kit';
+import { single } from '../engine/single';
+import { skin, skinned } from '../engine/skin';
+import { Alert } from '../widgets/dialogs/Alert';
+import { ItemRender } from '../widgets/goods/itemCells';
 import { sendLine } from './ConsoleEvents';
 
 const MANY = 99999;
