@@ -3,7 +3,7 @@ import { single } from '../engine/single';
 import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens, Services } from './hooks';
 import type { Way } from './ui/places';
 
-/** Ways begin with the kind of place that they lead to. */
+/** First field of a way that leads to a window, as in "1,233,0". */
 const WINDOW = '1';
 
 /**

@@ -51,15 +51,15 @@ interface WindowEntry {
   isReady?: () => boolean;
   /** Asking for it empties the cache of other players' names and pictures. */
   forgetsPlayers?: boolean;
-  /** False where the bottom bar stays below the window. */
+  /** False for windows that reach down to the screen's edge. Otherwise the bottom bar comes up over their foot. */
   bottomBar?: boolean;
-  /** Whether something waits there that makes the player stronger: a defeat leads there. */
+  /** Whether the player can grow stronger there now: the screen after a defeat then shows the way. */
   calls?: () => boolean;
 }
 
 interface SceneEntry {
   view: () => Scene;
-  /** Built anew at every visit. */
+  /** True: the scene is built anew whenever it is shown. */
   fresh?: boolean;
   topBar: boolean | (() => boolean);
   bottomBar: boolean;
@@ -74,7 +74,7 @@ export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
 export interface TabEntry {
   /** Made when first shown. */
   panel: () => UIPanel;
-  /** Events: it is there while one of this kind runs, or this hall, or by a rule of its own. */
+  /** The tab is there while an event of this kind runs, or this hall, or by a rule of its own. */
   kind?: number;
   hall?: number;
   isOn?: () => boolean;
@@ -87,13 +87,13 @@ export interface TabEntry {
   background?: string;
   /** Its red dot. */
   note?: (hall: number) => boolean;
-  /** What lies there for nothing and asks for no choice: on each tab that has such gifts one tap takes all the window's. */
+  /** Gifts on this tab that cost nothing and ask for no choice. One tap claims those of all the window's tabs. */
   free?: (hall: number) => Claims;
-  /** The mark of the day that goes out when the player looks: one of `Marks`. */
+  /** For a red dot that goes out for the day once the player has looked: its key, one of `Marks`. */
   daily?: string;
   /**
-   * The event is a game, such as a wheel or a climb, and no shop or gift: the newest of these stands first, and is shown
-   * first once a day.
+   * For events that are played, as a wheel or a climb, and not bought or claimed. The newest of them is the first tab,
+   * and is shown first once a day.
    */
   leads?: true;
   /** Picture of its own for the header, where the page doesn't name itself. */
@@ -105,25 +105,29 @@ export type GrowthButton = ButtonId | 'heroes' | 'equipment';
 
 /** A step that the player can take and pay now, and that makes the line-up stronger. */
 export interface GrowthStep {
-  /** Says what is done, and with which hero. */
+  /** Names the step and its hero, for the player to read. */
   says: string;
   /** What stands for it, and its grade. */
   pic: string;
   quality?: number;
-  /** Power that it adds; undefined for what only brings the means. */
+  /** Power that the step adds to the line-up; undefined where it only brings goods for other steps. */
   gain?: number;
-  /** It only brings the means: `gain` is what the line-up grows by once all of them are taken. */
+  /** The step only brings goods for other steps. `gain` is what the line-up grows by once those are taken. */
   isMeans?: true;
-  /** The button that leads there, and that calls for it with its red dot. */
+  /** The button that leads to the step. Its red dot is lit while the step can be taken. */
   at?: GrowthButton;
-  /** A hero is a friend, and no number: he goes before others that bring little more. */
-  isFriend?: true;
-  /** The step fills an empty place of the line-up, and goes before all others. */
+  /** The step brings a new hero into the line-up. It is advised before steps that add only a little more power. */
+  addsHero?: true;
+  /** The step fills an empty place of the line-up. It is advised before all others. */
   isFirst?: true;
-  /** Which goods it takes, where the same could go another way: and what speaks for this one, besides the gain. */
+  /** Key of the goods that the step takes, where other steps could take the same: the player may choose among these. */
   spends?: string;
-  brings?: string;
-  /** Id of the text that tells the gain, where that asks for more than the step; or what it leads to, in other words. */
+  /** What the step is good for besides its gain, as a text for that choice. */
+  advantage?: string;
+  /**
+   * What to write below the step in place of the power that it adds: the id of a text with a place for the gain, or the
+   * text itself.
+   */
   use?: number;
   effect?: string;
   /** Id of the word on the button, where that does the whole step instead of leading to a place for it. */
@@ -159,7 +163,7 @@ export interface Question {
   /** Functions that have to be open, and the event that has to run. */
   gates?: readonly number[];
   hall?: number;
-  /** The server takes questions to one shop no faster than this: they go out one after the other. */
+  /** The server answers such questions only one after the other: each waits for its turn. */
   inTurn?: true;
 }
 
@@ -278,7 +282,7 @@ export interface Messages {
 export interface Road {
   /** The player rises a level. */
   levelRises?: (level: number) => void;
-  /** The line-up has another power, or the same again. */
+  /** Called when the server tells the line-up's power, also if it is the same as before. */
   powerTold?: (power: number, before: number) => void;
   /** The runtime configuration has arrived. */
   configured?: () => void;
@@ -325,7 +329,7 @@ export interface MainScreen {
    * a gate that it waited behind.
    */
   firstLook?: readonly Question[];
-  /** Counters that signs and red dots hang on, besides the common ones. */
+  /** State fields whose change may change signs or red dots, besides the common ones. */
   signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */
   mainBuilt?: () => void;
@@ -339,9 +343,9 @@ export interface MainScreen {
   showLowLevel?: (level: number) => void;
   /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
   showNewCity?: () => boolean;
-  /** How far from the left edge toasts have room, if that isn't all of the screen. */
+  /** Width from the left edge that toasts may use; undefined for the whole screen. */
   roomForToasts?: () => number | undefined;
-  /** Bosses are fought by themselves: a sign on the screen says so, and ends it. Without a screen it goes. */
+  /** Shows on `screen` that bosses are fought automatically, with a way to end that. Without `screen` the sign goes. */
   showAutoFight?: (screen?: Component) => void;
 }
 
@@ -356,7 +360,7 @@ export interface Goods {
   otherResource?: (code: string, total: number) => number | undefined;
   /** Makes a new record for a reward that names a row of a table, by its coding. */
   rewardKinds?: Record<string, (id: number) => IItemDisplay>;
-  /** What is going on shows gains in its own way: the player isn't told of what comes into the bag. */
+  /** True while a screen shows gains in its own way: no toast tells of what comes into the bag then. */
   hidesGains?: () => boolean;
   /** What a hero wears in a slot, by kind: 1 equipment, 3 treasures, 4 life stars. */
   worn?: Record<string, (hero: number, slot: number) => object | undefined>;
@@ -404,13 +408,13 @@ export interface Services {
   isRunning?: (shop: number) => boolean;
   /** What makes the line-up stronger now. */
   steps?: () => readonly GrowthStep[];
-  /** A fight that the line-up would win now, and what it brings: for whoever can't go on elsewhere today. */
+  /** A fight elsewhere that the line-up would win now, for players who can't pass the next stage today. */
   tries?: () => GrowthStep | undefined;
   /** What the line-up can do at once with goods that have just come in. */
   useOfGoods?: () => RewardNews['more'];
-  /** What the player has a place in that is decided on one of the next evenings. */
+  /** A contest in which the player has a place and which is decided on one of the next evenings. */
   contests?: () => Aim | undefined;
-  /** What newcomers overlook, though it helps them more than growing does. */
+  /** A step that newcomers tend to overlook, though it helps them more than any other. */
   overlooked?: () => GrowthStep | undefined;
   /** What else has to happen when the server sets a red dot, by its id. */
   redDots?: Record<number, () => void>;
@@ -447,7 +451,10 @@ export interface Lessons {
   guideStep?: (...step: GuideStep) => void;
   /** Begins a group of steps if it is due now; tells whether it is. */
   beginGuide?: (group: number) => boolean;
-  /** The last of the steps that are passed over from this one on, as there is nothing to do there; undefined if there is. */
+  /**
+   * From this step on, steps with nothing to do are skipped: the number of the last of those; undefined if there are
+   * none.
+   */
   passedWith?: (group: number, step: number) => number | undefined;
   /** Tells the story of a stage while its fight waits, and then lets it go on; tells whether there is one. */
   tellStory?: (stage: { story_id: number }) => boolean;

@@ -3,10 +3,10 @@ import { resources } from '../engine/resources';
 import { filesOf } from './anim/MovieClip';
 import { SCENE_ID_MAIN } from './constants';
 
-/** Parts of the main screen whose pictures only the server names: its ground, and who fights there. */
+/** Parts of the main screen whose pictures the client only knows once the server has named them. */
 type Part = 'ground' | 'fighters';
 
-/** The device remembers what a part shows: whoever returns most likely sees the same. */
+/** Remembers on the device which pictures a part shows, as a returning player most likely sees them again. */
 export const rememberSight = (part: Part, keys: string[]): void => {
   platform.storage.set(part, keys.join());
 };
@@ -14,7 +14,7 @@ export const rememberSight = (part: Part, keys: string[]): void => {
 /** Whether somebody has played on this device. The login service names a server to new players, too. */
 export const hasPlayed = (): boolean => !!platform.storage.get('ground');
 
-/** Some button always wears the sign of a bonus, from the second day on. */
+/** The sign of a bonus: from the second day on, some button of the main screen always wears it. */
 const BONUS = filesOf('huodongAdd');
 
 /**

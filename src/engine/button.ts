@@ -11,17 +11,20 @@ import { setGrey } from './tone';
 import { ease, stopTweens, tween } from './tween';
 import { words } from './words';
 
-/** What a finger needs, also where the picture is smaller. */
-const REACH = 60;
-/** How far a wide button's face sinks. */
-const EDGE = 5;
+/** Least width and height that take a tap, also where the picture is smaller. */
+const LEAST_TAP_SIZE = 60;
+/** Pixels that a wide button's face sinks when it is pressed. */
+const PRESS_DEPTH = 5;
 /** Room between icon and text. */
 const GAP = 4;
-/** A locked one without a picture for that, and what lies on it. */
-const SHADE = 0x8f857c;
+/** Tint of a locked button that has no picture for that state. */
+const LOCKED_TINT = 0x8f857c;
 const LOCK = { width: 22, height: 26, touchEnabled: false };
-/** Hasty taps that follow each other sooner belong together: what began as free doesn't end in a payment. */
-const RUN = 1000;
+/**
+ * Milliseconds for which a button that was free and now costs something takes no taps: hasty taps must not end in a
+ * payment.
+ */
+const REST_BEFORE_PRICE = 1000;
 
 /**
  * A tap on it is its own, whatever lies in it. Parts that its skin adds, as a red dot, lie above its face.
@@ -49,7 +52,7 @@ export class Button extends Component {
     this.face.addChild(this.picture, this.caption);
     this.arrange();
     this.on(TOUCH_BEGIN, () => {
-      if (this.holdsTaps && theme.free && this.#offer.before.includes(theme.free)) this.holdTaps(RUN);
+      if (this.holdsTaps && theme.free && this.#offer.before.includes(theme.free)) this.holdTaps(REST_BEFORE_PRICE);
       this.#press(true);
     });
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE, 'removed']) this.on(end, () => this.#press(false));
@@ -183,7 +186,7 @@ export class Button extends Component {
   }
 
   override containsPoint({ x, y }: PointData): boolean {
-    const [beyondX, beyondY] = [this.width, this.height].map((size) => Math.max(0, REACH - size) / 2);
+    const [beyondX, beyondY] = [this.width, this.height].map((size) => Math.max(0, LEAST_TAP_SIZE - size) / 2);
     const inside = x >= -beyondX && y >= -beyondY && x < this.width + beyondX && y < this.height + beyondY;
     return this.touchEnabled && inside;
   }
@@ -243,7 +246,7 @@ export class Button extends Component {
     if (this.caption.look !== look) this.caption.look = look;
     setGrey(this.face, !this.#enabled && !disabled);
     // Locked buttons are tinted, not grey: there may be many of them, and a tint costs nothing.
-    this.picture.tint = this.locked && !disabled ? SHADE : 0xffffff;
+    this.picture.tint = this.locked && !disabled ? LOCKED_TINT : 0xffffff;
     this.resized();
   }
 
@@ -281,7 +284,7 @@ export class Button extends Component {
     // A picture that sinks by its edge takes along what lies on it; any other shrinks.
     const sinks = this.looks.down !== undefined;
     const scale = pressed && !sinks ? 0.93 : 1;
-    const depth = pressed && sinks ? -EDGE : 0;
+    const depth = pressed && sinks ? -PRESS_DEPTH : 0;
     for (const part of [this.face.scale, this.caption.pivot, this.#icon?.pivot]) if (part) stopTweens(part);
     tween(this.face.scale).to({ x: scale, y: scale }, ms, easing);
     for (const part of [this.caption, this.#icon]) if (part) tween(part.pivot).to({ y: depth }, ms, easing);

@@ -4,8 +4,8 @@ import { missing } from './report';
 import { type Animation, alphaAt, PLACE, pictureAt, Skeleton } from './skeleton';
 
 type Pictures = Record<string, Texture>;
-/** What the library notes of an object when nothing above it is hidden. */
-const SHOWN = 0b111;
+/** The library's flags of an object that is shown, with all that it lies in. */
+const SHOWN_FLAGS = 0b111;
 interface Clip extends Container {
   advance(ms: number, seen: boolean): void;
 }
@@ -49,7 +49,7 @@ export class ClipFactory {
 
   advance(ms: number): void {
     for (const clip of this.running)
-      clip.advance(ms, clip.parentRenderGroup !== null && clip.globalDisplayStatus === SHOWN);
+      clip.advance(ms, clip.parentRenderGroup !== null && clip.globalDisplayStatus === SHOWN_FLAGS);
   }
 
   private rig(key: string): Skeleton | undefined {

@@ -4,19 +4,19 @@ type Frame = (ms: number) => void;
 interface Timer {
   due: number;
   every?: number;
-  /** Runs once for each interval that a late frame has skipped. */
+  /** True: a late frame runs the timer once for each interval that it has skipped. */
   catchUp?: boolean;
   run: () => void;
 }
 
-/** What is drawn can't be taken in sooner, nor is there more to see in a frame that lasts longer. */
-const LOOK = 300;
+/** Longest part of a frame, in ms, that counts as seen: a late frame shows only one picture, however long it takes. */
+const MOST_SEEN = 300;
 
 /** The one clock of the client: frames, timers, tweens and clips run on it, and tests move it by hand. */
 class Clock {
   /** Milliseconds since start-up, as of this frame. It stands still while paused. */
   now = 0;
-  /** The same as players have had it to look at the screen: a frame that came late showed only one picture. */
+  /** Milliseconds for which players could look at the screen. Less than `now`, as late frames count only in part. */
   seen = 0;
   paused = false;
   private nextId = 1;
@@ -46,7 +46,7 @@ class Clock {
   tick(ms: number): void {
     if (this.paused) return;
     this.now += ms;
-    this.seen += Math.min(ms, LOOK);
+    this.seen += Math.min(ms, MOST_SEEN);
     for (const [id, timer] of this.dueTimers()) {
       if (this.timers.get(id) !== timer) continue;
       if (timer.every === undefined) this.timers.delete(id);

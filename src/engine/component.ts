@@ -22,9 +22,9 @@ export const TOUCH_END = 'pointerup';
 export const TOUCH_END_OUTSIDE = 'pointerupoutside';
 export type Touch = FederatedPointerEvent;
 
-/** How long a finger that is on its way can't be called back. */
+/** Milliseconds in which a finger that is on its way can't be called back. */
 export const MOMENT = 350;
-/** How long players need to see what a tap has brought, and that it needs no second one. */
+/** Milliseconds that players need to see what a tap has done, and that it needs no second one. */
 export const SIGHT = 700;
 
 /**
@@ -36,7 +36,7 @@ export class Component extends Container {
   touchEnabled = true;
   /** Takes touches only where a child does: its empty areas let them through to what lies beneath. */
   touchThrough = false;
-  /** Takes taps while the stage rests, too: what they do is between the player and the device. */
+  /** Takes taps also while the game waits for the server: for parts that change nothing there. */
   neverRests = false;
   #tapsFrom = 0;
   #cameAt = 0;
@@ -59,7 +59,7 @@ export class Component extends Container {
     return this.#cameAt;
   }
 
-  /** Tells what a tap does from what it does on others of its kind. */
+  /** What a tap does, as a text: two parts with the same one do the same. */
   get meaning(): string {
     return '';
   }

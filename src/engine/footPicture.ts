@@ -4,15 +4,20 @@ import { cropViews } from './crop';
 import { Image } from './image';
 import { holder } from './skin';
 
-/** What is lower than this stays empty. */
-const LEAST = 90;
-/** How far the picture takes to come out of its ground. */
-const HAZE = 48;
-/** Room in which the picture is seen whole. With less it is smaller, down to a part of its size. */
-const [WHOLE, SMALLEST] = [290, 0.36];
+/** Least height for a picture. With less room there is none. */
+const LEAST_HEIGHT = 90;
+/** Height of the haze from which the picture's upper edge emerges. */
+const HAZE_HEIGHT = 48;
+/** Height at which the picture has its full size. With less room it shrinks. */
+const FULL_HEIGHT = 290;
+/** Smallest size, in parts of the full one. */
+const SMALLEST = 0.36;
 
-/** How far its neighbours stand from it, as a part of its width: pictures fade out on all sides. */
-const STEP = 0.92;
+/**
+ * Distance from the picture to its mirror images, in parts of its width: they overlap, as pictures fade out on all
+ * sides.
+ */
+const NEIGHBOUR_DISTANCE = 0.92;
 
 /**
  * A picture at the foot of what has more room than content: it shrinks with the room. Its mirror images stand to both
@@ -21,7 +26,7 @@ const STEP = 0.92;
 export class FootPicture extends Component {
   private picture = assign(new Image(), { touchEnabled: false }).pin({ centerX: 0, bottom: 0 });
   private sides = [-1, 1].map(() => assign(new Image(), { touchEnabled: false }).pin({ bottom: 0 }));
-  private fade = assign(new Image(), { touchEnabled: false, height: HAZE, scaleY: -1, y: HAZE });
+  private fade = assign(new Image(), { touchEnabled: false, height: HAZE_HEIGHT, scaleY: -1, y: HAZE_HEIGHT });
 
   constructor() {
     super();
@@ -44,10 +49,10 @@ export class FootPicture extends Component {
   }
 
   protected override resized(): void {
-    this.picture.scale.set(Math.min(1, Math.max(SMALLEST, this.height / WHOLE)));
+    this.picture.scale.set(Math.min(1, Math.max(SMALLEST, this.height / FULL_HEIGHT)));
     this.placeSides();
     super.resized();
-    this.visible = this.height > LEAST;
+    this.visible = this.height > LEAST_HEIGHT;
   }
 
   private placeSides(): void {
@@ -57,7 +62,7 @@ export class FootPicture extends Component {
       side.visible = scale < 1;
       side.scale.set(-scale, scale);
       // A mirror image lies to the left of its place.
-      side.x = this.width / 2 + width / 2 + (k ? STEP : -STEP) * width;
+      side.x = this.width / 2 + width / 2 + (k ? NEIGHBOUR_DISTANCE : -NEIGHBOUR_DISTANCE) * width;
     }
   }
 }

@@ -1,13 +1,13 @@
 /** Posts the body, a form's text, or gets the address where there is none. Rejects unless the reply is a success. */
 export type Http = (url: string, body?: string) => Promise<string>;
 
-const PATIENCE = 20_000;
+const TIMEOUT = 20_000;
 
 export const pageHttp: Http = async (url, body) => {
   const post = { method: 'POST', body, headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' } };
   const response = await fetch(url, {
     ...(body !== undefined && post),
-    signal: AbortSignal.timeout(PATIENCE),
+    signal: AbortSignal.timeout(TIMEOUT),
   });
   if (!response.ok) throw new Error(`${response.status} from ${url}`);
   return response.text();

@@ -18,7 +18,10 @@ export interface Looks extends Letters {
   fit: boolean;
 }
 
-/** How much narrower letters of a text may be that has to fit: so much isn't seen, where a smaller size would be. */
+/**
+ * Narrowest letters of a text that has to fit, in parts of their width. This isn't noticed, where a smaller size would
+ * be.
+ */
 const NARROWEST = 0.85;
 
 const plain: Looks = {

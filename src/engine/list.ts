@@ -16,16 +16,18 @@ type CellClass = new () => Cell;
 /** The class of the cells, or a function that gives the class (in skins, where it may be declared later) or a cell. */
 export type ItemRenderer = CellClass | (() => CellClass | Cell);
 
-/** Cells that are made or refreshed in a frame ahead of being seen. */
-const AHEAD = 4;
-/** Frames that belong to what is in view, before the first of those. */
-const FIRST = 2;
-/** How far outside the view a cell is still drawn, for marks that stand out over its edge. */
-const MARGIN = 24;
-/** How long an item takes to its new place. */
-const GLIDE = 180;
-/** How far a cell sinks under the finger, and how fast. */
-const [DEPTH, SINK] = [-4, 50];
+/** How many cells outside the view are made or refreshed in each frame. */
+const CELLS_PER_FRAME = 4;
+/** How many frames the cells in view have for themselves, before others are made. */
+const FRAMES_FOR_VIEW = 2;
+/** Pixels outside the view in which cells are still drawn, for marks that stand out over their edges. */
+const DRAWN_BEYOND = 24;
+/** Milliseconds that a cell takes to its new place. */
+const GLIDE_TIME = 180;
+/** Height of a pressed cell beside its place, in pixels. */
+const PRESSED_Y = -4;
+/** Milliseconds that a cell takes to sink under the finger. */
+const PRESS_TIME = 50;
 
 /**
  * Shows each item of a collection in a cell. Every item has a cell of its own that callers may call; those out of the
@@ -199,7 +201,7 @@ export class List extends Component {
       const { x, y } = this.#placed.spots[k];
       if (!last || !cell.renderable || (last.x === x && last.y === y)) continue;
       cell.pivot.set((x - last.x) / cell.scale.x, (y - last.y) / cell.scale.y);
-      settle(cell, 0, GLIDE);
+      settle(cell, 0, GLIDE_TIME);
     }
   }
 
@@ -209,10 +211,10 @@ export class List extends Component {
     // The list itself always listens.
     if (!cell || this.listenerCount(TAP) + cell.listenerCount(TAP) < 2) return;
     this.#pressed = cell;
-    settle(cell, DEPTH, SINK);
+    settle(cell, PRESSED_Y, PRESS_TIME);
   }
   #release(): void {
-    if (this.#pressed && !this.#pressed.destroyed) settle(this.#pressed, 0, GLIDE);
+    if (this.#pressed && !this.#pressed.destroyed) settle(this.#pressed, 0, GLIDE_TIME);
     this.#pressed = undefined;
   }
 
@@ -285,7 +287,7 @@ export class List extends Component {
 
   /** What is in view gets its first frames for itself. While nobody sees the list, others need the time. */
   #fillSoon(): () => void {
-    let frames = FIRST;
+    let frames = FRAMES_FOR_VIEW;
     return clock.onFrame(() => {
       if (isShown(this) && frames-- <= 0) this.#fillAhead();
     });
@@ -295,16 +297,16 @@ export class List extends Component {
     const view = this.#scroller?.viewOf(this);
     if (!view) return () => true;
     const [left, right, top, bottom] = [
-      view.left - MARGIN,
-      view.right + MARGIN,
-      view.top - MARGIN,
-      view.bottom + MARGIN,
+      view.left - DRAWN_BEYOND,
+      view.right + DRAWN_BEYOND,
+      view.top - DRAWN_BEYOND,
+      view.bottom + DRAWN_BEYOND,
     ];
     return ({ x, y, width, height }) => x < right && x + width > left && y < bottom && y + height > top;
   }
 
   #fillAhead(): void {
-    this.#fill(Math.min(this.#ready + AHEAD, this.#items.length));
+    this.#fill(Math.min(this.#ready + CELLS_PER_FRAME, this.#items.length));
     if (!this.#waiting) {
       this.#endFilling?.();
       this.#endFilling = undefined;

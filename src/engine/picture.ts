@@ -12,8 +12,11 @@ import { Decoder, type Pixels } from './decoder';
 import { report } from './report';
 import { MINUTE } from './units';
 
-/** Bytes that pictures take on the graphics card, unless more are on the screen at once: a cheap phone has no more. */
-const MOST = 90e6;
+/**
+ * Most bytes that pictures may take on the graphics card, as a cheap phone has no more. Those on the screen stay in any
+ * case.
+ */
+const MOST_BYTES = 90e6;
 /** Milliseconds for which a drawn picture may still be on the screen. */
 const RECENT = 1000;
 
@@ -147,7 +150,7 @@ export class Picture extends TextureSource {
     for (const picture of Picture.shown) bytes += picture.room;
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
       const unseen = now - picture._gcLastUsed;
-      if (unseen < (bytes > MOST ? RECENT : MINUTE)) return;
+      if (unseen < (bytes > MOST_BYTES ? RECENT : MINUTE)) return;
       if (Picture.kept.has(picture)) continue;
       bytes -= picture.room;
       picture.unload();

@@ -6,10 +6,10 @@ import { Stage } from './stage';
 import { type ProgressColor, theme } from './theme';
 import { type Chain, ease, tween } from './tween';
 
-/** What the track's picture leaves free around the fill. */
+/** Pixels between the edge of the track and the fill. */
 const RIM = 3;
-/** How long the bar takes to fill. */
-const FLOW = 260;
+/** Milliseconds that a bar takes to fill. */
+const FILL_TIME = 260;
 
 /** Shows how far a value has come to its maximum, with a text on it where one is set. */
 class ProgressBar extends Component {
@@ -74,7 +74,7 @@ class ProgressBar extends Component {
     const level = this.#maximum > 0 ? Math.min(Math.max(this.#value / this.#maximum, 0), 1) : 0;
     this.#rising?.stop();
     if (level > this.#level && closest(this, Stage)) {
-      this.#rising = tween<ProgressBar>(this).to({ level }, FLOW, ease.quadOut);
+      this.#rising = tween<ProgressBar>(this).to({ level }, FILL_TIME, ease.quadOut);
     } else this.level = level;
   }
 

@@ -7,20 +7,26 @@ import { resources } from './resources';
 import type { Stage } from './stage';
 import { learnLetters, redrawTexts } from './textLayout';
 
-/** Device pixels that one of the stage's takes at most: more costs a phone frames and shows nothing new. */
-const SHARPEST = 2;
-/** Pictures that are drawn at once. Each pixel asks which of them it belongs to: more saves draws and costs far more there. */
+/**
+ * Most device pixels for one pixel of the stage: more would cost a phone frames, and nobody would see the difference.
+ */
+const MOST_RESOLUTION = 2;
+/**
+ * How many pictures one draw call may use. More would save calls, but each pixel has to find its picture among them.
+ */
 const MOST_TEXTURES = 4;
-/** Faster screens leave frames out. */
+/** Least milliseconds from one frame to the next. Faster screens leave frames out. */
 const SHORTEST_FRAME = 10;
-/** The longest frame: after a longer stop, such as a closed lid, the game goes on where it stood. */
+/**
+ * Most milliseconds that a frame lets pass: after a longer stop, such as a closed lid, the game goes on where it stood.
+ */
 const LONGEST_FRAME = 1000;
-/** A quiet screen is drawn again after this time, for changes that the library doesn't note. */
-const QUIET = 500;
+/** Milliseconds after which an unchanged screen is drawn again, for changes that the library doesn't note. */
+const REDRAW_INTERVAL = 500;
 /**
  * Milliseconds for which texts out of sight keep their pictures: a thousand take as much of a phone as three screens.
  */
-const UNSEEN = 20_000;
+const TEXT_LIFETIME = 20_000;
 
 /** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */
 export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
@@ -47,7 +53,7 @@ async function makeRenderer(): Promise<WebGLRenderer> {
     learnPrecision(context);
     answerHere(context);
   }
-  const unseen = { gcMaxUnusedTime: UNSEEN, gcFrequency: UNSEEN / 2 };
+  const unseen = { gcMaxUnusedTime: TEXT_LIFETIME, gcFrequency: TEXT_LIFETIME / 2 };
   // The canvas keeps its size until the first picture, when the stage has found its own.
   const { width, height } = canvas;
   const init = () => renderer.init({ canvas, context, width, height, ...unseen });
@@ -86,7 +92,7 @@ function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): vo
     if (!renderer.canvas.isConnected) host.append(renderer.canvas);
     const layout = [stage.width, stage.height, stage.zoom, devicePixelRatio].join();
     if (layout !== laidOut) layOut(renderer, stage);
-    else if (now - drawn < QUIET && !hasChanged(stage.renderGroup)) return;
+    else if (now - drawn < REDRAW_INTERVAL && !hasChanged(stage.renderGroup)) return;
     laidOut = layout;
     drawn = now;
     renderer.render(stage);
@@ -130,7 +136,7 @@ function drawTextsHere(): void {
   DOMAdapter.set({ ...adapter, createCanvas });
 }
 
-const sharpness = ({ zoom }: Pick<Stage, 'zoom'>): number => Math.min(zoom * devicePixelRatio, SHARPEST);
+const sharpness = ({ zoom }: Pick<Stage, 'zoom'>): number => Math.min(zoom * devicePixelRatio, MOST_RESOLUTION);
 
 function layOut(renderer: WebGLRenderer, { width, height, zoom }: Stage): void {
   renderer.resize(width, height, sharpness({ zoom }));

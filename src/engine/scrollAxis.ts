@@ -1,9 +1,9 @@
 /** Milliseconds in which a rolling view loses two thirds of its speed, inside its range and beyond it. */
 const ROLL = 325;
 const BRAKE = 45;
-/** Milliseconds in which a view on its way back to the edge does so. */
+/** Milliseconds in which a view on its way back to the edge loses two thirds of its distance from it. */
 const RETURN = 80;
-/** Pixels a millisecond below which it stands. */
+/** Speed below which a rolling view stops, in pixels a millisecond. */
 const STILL = 0.02;
 
 /** One direction of a scroller: where the view is, how far it may go, and how it rolls on. */

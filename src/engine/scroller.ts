@@ -12,14 +12,14 @@ import { theme } from './theme';
 
 type AxisName = 'x' | 'y';
 
-/** Pixels that a finger moves before it scrolls. */
-const SLOP = 12;
-/** Milliseconds that the thumbs take to go. */
-const FADE = 300;
-/** Height of what covers the lower edge where the content goes on, and how near the end it goes. */
-const VEIL = 40;
-/** How far lights around cells, and marks on their corners, are seen beyond an edge where nothing scrolls. */
-const GLEAM = 14;
+/** Pixels that a finger has to move before it scrolls. */
+const LEAST_DRAG = 12;
+/** Milliseconds in which the thumbs fade out. */
+const FADE_TIME = 300;
+/** Height of the veil over the lower edge. It fades over the last pixels of the content, as many as it is high. */
+const VEIL_HEIGHT = 40;
+/** Pixels beyond the view in which lights and marks of cells are still seen, where nothing scrolls. */
+const SEEN_BEYOND = 14;
 
 /**
  * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag
@@ -95,7 +95,7 @@ export class Scroller extends Component {
   }
   set veil(source: string | undefined) {
     const above = this.getChildIndex(this.#content) + 1;
-    this.#veil ??= super.addChildAt(assign(new Image(), { touchEnabled: false, height: VEIL }), above);
+    this.#veil ??= super.addChildAt(assign(new Image(), { touchEnabled: false, height: VEIL_HEIGHT }), above);
     this.#veil.pin({ left: 0, bottom: 0 }).source = source;
     this.#show();
   }
@@ -162,7 +162,7 @@ export class Scroller extends Component {
   get beyond(): { x: number; y: number } {
     // Where nothing ever scrolls, the view is the frame of a picture.
     const isFrame = !this.horizontal && !this.vertical;
-    const room = (content: number, view: number) => (isFrame || content > view ? 0 : GLEAM);
+    const room = (content: number, view: number) => (isFrame || content > view ? 0 : SEEN_BEYOND);
     return { x: room(this.contentWidth, this.width), y: room(this.contentHeight, this.height) };
   }
 
@@ -212,7 +212,7 @@ export class Scroller extends Component {
     this.#content.position.set(-this.#axes.x.offset, -this.#axes.y.offset);
     if (this.#veil) {
       const { end, offset } = this.#axes.y;
-      this.#veil.alpha = Math.min(1, Math.max(0, end - offset) / VEIL);
+      this.#veil.alpha = Math.min(1, Math.max(0, end - offset) / VEIL_HEIGHT);
       this.#veil.visible = this.#veil.alpha > 0;
       // What frames the view stays as it is.
       this.#veil.width = Math.min(this.width, this.contentWidth);
@@ -257,7 +257,7 @@ export class Scroller extends Component {
     const movers = (axis: AxisName) => around.filter((scroller) => scroller.#axes[axis].movable);
     const [main, other]: AxisName[] = Math.abs(by.x) > Math.abs(by.y) ? ['x', 'y'] : ['y', 'x'];
     const axis = movers(main).length ? main : other;
-    return Math.abs(by[axis]) >= SLOP && movers(axis).at(-1) === this;
+    return Math.abs(by[axis]) >= LEAST_DRAG && movers(axis).at(-1) === this;
   }
 
   #release(touch: Touch): void {
@@ -282,7 +282,7 @@ export class Scroller extends Component {
       moves = rolls.includes(true);
     }
     this.#show();
-    if (!this.#showThumbs(moves ? 1 : -ms / FADE) && !moves) {
+    if (!this.#showThumbs(moves ? 1 : -ms / FADE_TIME) && !moves) {
       this.#endFrames?.();
       this.#endFrames = undefined;
     }

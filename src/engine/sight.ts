@@ -26,7 +26,7 @@ export function isShown(object: Container): boolean {
 export const shownTexts = (root: Container): string[] =>
   [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));
 
-/** Letters that are lower than this are hard to read on a phone. */
+/** Least height of letters that are easy to read on a phone. */
 const LEGIBLE = 16;
 
 /** What is written too small, with its height and the view that it belongs to. */

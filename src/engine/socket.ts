@@ -21,8 +21,8 @@ export abstract class Socket extends EventEmitter<SocketNotices> {
   abstract close(): void;
 }
 
-/** A link that is older than this may have died unnoticed. */
-const FRESH = 10_000;
+/** Milliseconds for which a link that was opened ahead is used: an older one may have died unnoticed. */
+const LIFETIME_AHEAD = 10_000;
 
 /** A link that lies ready for the next socket to its address. */
 class Ahead {
@@ -40,13 +40,13 @@ class Ahead {
     }
     this.url = url;
     this.laidAt = Date.now();
-    this.timer = clock.after(FRESH, () => this.drop());
+    this.timer = clock.after(LIFETIME_AHEAD, () => this.drop());
   }
 
   take(url: string): WebSocket | undefined {
     const { link } = this;
     // The clock has stood still while the page was away.
-    const isFresh = Date.now() - this.laidAt < FRESH;
+    const isFresh = Date.now() - this.laidAt < LIFETIME_AHEAD;
     if (!link || !isFresh || url !== this.url || link.readyState > WebSocket.OPEN) return undefined;
     this.link = undefined;
     clock.cancel(this.timer);

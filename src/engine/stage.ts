@@ -17,12 +17,15 @@ import { single } from './single';
  */
 type ScaleMode = 'fixedWidth' | 'showAll';
 
-/** Two taps that are no further apart than this are at one place. */
-const FINGER = 40;
-/** A tap so soon after a popup has gone by itself was still meant for the popup. */
-const LATE = 500;
-/** After so long a player no longer counts on what a tap was to bring. */
-const WANTED = 3000;
+/** Pixels up to which two taps count as at one place. */
+const TAP_DISTANCE = 40;
+/**
+ * Milliseconds after a popup has closed by itself in which taps on its place are ignored, as they were meant for the
+ * popup.
+ */
+const TAP_PAUSE = 500;
+/** Milliseconds after which a tap that was held back is forgotten, as the player no longer counts on it. */
+const TAP_LIFETIME = 3000;
 
 const boundary = EventBoundary.prototype as unknown as { notifyTarget(touch: FederatedEvent, type?: string): void };
 const { notifyTarget } = boundary;
@@ -46,7 +49,7 @@ export class Stage extends Component {
   zoom = 1;
   /** While this is true taps do nothing; movement, drags and scrolling go on. */
   rests: () => boolean = () => false;
-  /** What lies behind everything. */
+  /** The picture behind everything else. */
   backdrop?: Container;
   /** When a finger last came down. */
   touchedAt = Number.NEGATIVE_INFINITY;
@@ -54,7 +57,7 @@ export class Stage extends Component {
   isSeen = false;
   /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
-  /** Pictures of what has left, which players still see. */
+  /** Pictures of parts that have left and are still fading out. */
   readonly afterimages = new Set<Container>();
   #content = { width: 640, height: 1136 };
   #scaleMode: ScaleMode = 'showAll';
@@ -64,6 +67,8 @@ export class Stage extends Component {
   private last?: { x: number; y: number; time: number; path: unknown[]; part: Container; goneAt?: number };
   /** When a cover has last gone by itself. */
   private uncoveredAt = Number.NEGATIVE_INFINITY;
+  /** Where that was; undefined for all of the screen. */
+  private uncoveredIn?: Rectangle;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };
 
@@ -91,7 +96,7 @@ export class Stage extends Component {
         return;
       }
       tap.stopImmediatePropagation();
-      const isSecond = this.last && Math.hypot(x - this.last.x, y - this.last.y) < FINGER;
+      const isSecond = this.last && Math.hypot(x - this.last.x, y - this.last.y) < TAP_DISTANCE;
       if (isTap && !isSecond && !this.isNew(tap.target, tap.global)) this.holdBack(tap);
     });
     // Adds a second listener: with a single one the library doesn't ask whether the tap was stopped on the way.
@@ -99,7 +104,7 @@ export class Stage extends Component {
     clock.onFrame(() => {
       this.followLast();
       // For the eye, a popup that leaves a picture has not gone yet.
-      if (this.afterimages.size && clock.seen < this.uncoveredAt + LATE) this.uncover();
+      if (this.afterimages.size && clock.seen < this.uncoveredAt + TAP_PAUSE) this.uncover(this.uncoveredIn);
     });
   }
 
@@ -128,8 +133,8 @@ export class Stage extends Component {
     const parts = [...outwards(part)];
     if (parts.some(({ holdsTaps }) => holdsTaps)) return true;
     const cameAt = Math.max(...parts.map((part) => part.cameAt));
-    if (this.isUncovered(cameAt)) return true;
-    const isSecond = last && Math.hypot(x - last.x, y - last.y) < FINGER;
+    if (this.isUncovered(cameAt, { x, y })) return true;
+    const isSecond = last && Math.hypot(x - last.x, y - last.y) < TAP_DISTANCE;
     if (!isSecond || isAlike(pathOf(part), last.path)) return false;
     // What the last tap has brought, or uncovered, wants to be looked at.
     this.followLast();
@@ -146,15 +151,20 @@ export class Stage extends Component {
     if (at !== this) last.goneAt = clock.seen;
   }
 
-  /** A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. */
-  uncover(): void {
+  /**
+   * A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. `place` is where it took taps, if
+   * it left the rest of the screen to the player.
+   */
+  uncover(place?: Rectangle): void {
     this.uncoveredAt = clock.seen;
+    this.uncoveredIn = place;
   }
   /** Whether something stands where a cover has just gone, or has taken that place shortly after. */
-  private isUncovered(cameAt: number): boolean {
-    const { uncoveredAt } = this;
+  private isUncovered(cameAt: number, { x, y }: PointData): boolean {
+    const { uncoveredAt, uncoveredIn } = this;
+    if (uncoveredIn && !uncoveredIn.contains(x, y)) return false;
     const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;
-    return clock.seen < (isInPlace ? cameAt : uncoveredAt) + LATE;
+    return clock.seen < (isInPlace ? cameAt : uncoveredAt) + TAP_PAUSE;
   }
 
   /** What fingers hold at the moment was something else before: no tap follows. */
@@ -170,7 +180,7 @@ export class Stage extends Component {
     const { tap, time, path } = heldBack;
     const parts = [...outwards(tap.target)];
     const isSame = tap.manager.hitTest(tap.global.x, tap.global.y) === tap.target && isAlike(pathOf(tap.target), path);
-    if (!isSame || clock.seen > time + WANTED || parts.some(({ cameAt }) => cameAt > time)) return;
+    if (!isSame || clock.seen > time + TAP_LIFETIME || parts.some(({ cameAt }) => cameAt > time)) return;
     this.pressed.set(tap.pointerId, tap.target);
     tap.manager.dispatchEvent(tap, TAP);
   }

@@ -99,8 +99,10 @@ const TAG = '\ue000';
 export const tagged = (pieces: Piece[]): string =>
   pieces.map(({ text }, k) => `<${TAG}${k}>${text.replaceAll(TAG, '')}</${TAG}${k}>`).join('');
 
-/** How far letters reach above and below the line that they stand on, in parts of their size. */
-const [ABOVE, BELOW] = [0.94, 0.2825];
+/** How far letters reach above the line that they stand on, in parts of their size. */
+const ASCENT = 0.94;
+/** How far letters reach below that line, in parts of their size. */
+const DESCENT = 0.2825;
 
 /**
  * The library would measure letters that the game's font lacks: a phone takes long to find them in its own fonts, and
@@ -109,7 +111,7 @@ const [ABOVE, BELOW] = [0.94, 0.2825];
 export function learnLetters(): void {
   CanvasTextMetrics.measureFont = (font) => {
     const size = Number.parseFloat(/[\d.]+(?=px)/.exec(font)![0]);
-    const [ascent, descent] = [Math.round(ABOVE * size), Math.round(BELOW * size)];
+    const [ascent, descent] = [Math.round(ASCENT * size), Math.round(DESCENT * size)];
     return { ascent, descent, fontSize: ascent + descent };
   };
 }
@@ -223,7 +225,7 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
   return lines;
 }
 
-/** By how much a line of whole clauses may be longer than the others are on average. */
+/** How long a line of whole clauses may be, in parts of the average line. */
 const LONGER = 1.4;
 
 /** Breaks a text into so many lines of whole clauses, the longest as short as it can be. Nothing if that is too long. */

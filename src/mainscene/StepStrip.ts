@@ -40,11 +40,11 @@ export const stepPart = lacquer(
   label('stepGain', { look: 'gain', size: 20, y: 30, ...line }),
 );
 
-const choiceOf = ({ says, pic, quality, brings, gain = 0, way }: GrowthStep): Choice => ({
+const choiceOf = ({ says, pic, quality, advantage, gain = 0, way }: GrowthStep): Choice => ({
   name: says,
   pic,
   quality,
-  use: brings,
+  use: advantage,
   gain,
   choose: () => follow(way),
 });

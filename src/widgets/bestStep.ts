@@ -5,13 +5,13 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 
-/** Share of the whole power: what adds less is no help. */
-const LEAST = 0.0005;
-/** What adds this much is felt. */
-const FELT = 0.003;
+/** Least gain of a step worth advising, in parts of the line-up's power. */
+const LEAST_SHARE = 0.0005;
+/** Least gain that players feel, in parts of the line-up's power. Only such steps get a red dot. */
+const FELT_SHARE = 0.003;
 
-/** How many times more another step has to bring to be recommended before a hero who could join. */
-const FRIENDSHIP = 2;
+/** How many times the gain of a new hero another step must bring to be advised first. */
+const HERO_ADVANTAGE = 2;
 
 /** Tells what the player can do, for one kind of step. */
 export type Adviser = () => readonly GrowthStep[];
@@ -19,23 +19,23 @@ export const advisers = (): Adviser[] =>
   // Before the server has told of any hero there is nobody to advise.
   RoleData.instance.onRearHeroList.length ? features().flatMap(({ steps }) => steps ?? []) : [];
 
-/** What makes the line-up strongest of them. Where nothing of it is felt, that which brings the means. */
+/** The step that adds most power. If none adds enough, one that brings goods for other steps. */
 export function bestOf(steps: GrowthStep[]): GrowthStep | undefined {
-  const least = Math.max(1, RoleData.instance.power * LEAST);
+  const least = Math.max(1, RoleData.instance.power * LEAST_SHARE);
   const byGain = steps.toSorted((a, b) => (b.gain ?? 0) - (a.gain ?? 0));
   const felt = byGain.filter(({ gain = 0, isMeans }) => gain >= least && !isMeans);
-  const friend = felt.find(({ isFriend, gain }) => isFriend && gain! * FRIENDSHIP >= felt[0].gain!);
-  return felt.find(({ isFirst }) => isFirst) ?? friend ?? felt[0] ?? byGain.find(({ isMeans }) => isMeans);
+  const hero = felt.find(({ addsHero, gain }) => addsHero && gain! * HERO_ADVANTAGE >= felt[0].gain!);
+  return felt.find(({ isFirst }) => isFirst) ?? hero ?? felt[0] ?? byGain.find(({ isMeans }) => isMeans);
 }
 
-/** A way for the same goods is worth a thought if it brings a third of the best one. */
-const WORTH = 3;
-const MOST = 4;
+/** Other uses of the same goods are offered, too, unless the best one brings more than this many times their gain. */
+const MOST_TIMES = 3;
+const MOST_WAYS = 4;
 
 /** Ways for the same goods, the best first; none where there is nothing to decide. */
 export function waysOf({ spends, gain: best = 0 }: GrowthStep, steps: readonly GrowthStep[]): GrowthStep[] {
-  const rivals = steps.filter((step) => spends && step.spends === spends && (step.gain ?? 0) * WORTH >= best);
-  return rivals.length > 1 ? rivals.sort((a, b) => b.gain! - a.gain!).slice(0, MOST) : [];
+  const rivals = steps.filter((step) => spends && step.spends === spends && (step.gain ?? 0) * MOST_TIMES >= best);
+  return rivals.length > 1 ? rivals.sort((a, b) => b.gain! - a.gain!).slice(0, MOST_WAYS) : [];
 }
 
 /**
@@ -58,7 +58,7 @@ export class Advice extends Data.with({ update: 0 }) {
   }
   calls(at: GrowthButton): boolean {
     const { says, gain = 0, at: place } = this.step ?? {};
-    return place === at && says !== this.left && gain >= RoleData.instance.power * FELT;
+    return place === at && says !== this.left && gain >= RoleData.instance.power * FELT_SHARE;
   }
   /** The player goes there. */
   follow(at: GrowthButton): void {

@@ -3,8 +3,8 @@ import type { Component } from '../../engine/component';
 import { type Chain, tween } from '../../engine/tween';
 import { MovieClip } from './MovieClip';
 
-/** How often a scene looks whether what it waits for has come. */
-const LOOK = 50;
+/** Milliseconds between two checks whether what a scene waits for has come. */
+const CHECK_INTERVAL = 50;
 
 /** What happens, and how many milliseconds after the start. */
 type Step = readonly [at: number, run: () => void];
@@ -37,10 +37,10 @@ export class CutScene {
     for (const [at, run] of steps) this.timers.push(clock.after(at, run));
   }
 
-  /** Goes on as soon as something is so, at once if it is, or when that has taken too long. */
+  /** Runs once `isSo` answers true: at once if it does already, and after `patience` milliseconds in any case. */
   when(isSo: () => boolean, run: () => void, patience = Number.POSITIVE_INFINITY): void {
     if (isSo() || patience <= 0) run();
-    else this.play([[LOOK, () => this.when(isSo, run, patience - LOOK)]]);
+    else this.play([[CHECK_INTERVAL, () => this.when(isSo, run, patience - CHECK_INTERVAL)]]);
   }
 
   /** Moves something. */
@@ -79,7 +79,7 @@ export class CutScene {
     this.endClips();
   }
 
-  /** The clips of the scene go; its further steps come. */
+  /** Takes the scene's clips away. Steps that are still to come run all the same. */
   endClips(): void {
     for (const clip of this.clips) clip.destroy();
     this.clips.clear();

@@ -84,7 +84,9 @@ export class MultiMovieClip extends Component {
     this.gotoAndPlay('daiji');
   }
 
-  /** Frames have no animations: they play from the frame that the progress then is. */
+  /**
+   * Plays the animation. Where the effect is drawn frame by frame there are none: `progress` is the first frame then.
+   */
   gotoAndPlay(animation: string, progress = 0, times = -1): void {
     if (this.clip instanceof MovieClip) this.clip.gotoAndPlay(animation, progress, times);
     else this.clip.gotoAndPlay(progress, times);

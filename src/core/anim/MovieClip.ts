@@ -5,8 +5,8 @@ import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { Clip, McFactory } from './Clip';
 
-/** If a clip ends within this time after it is waited for, that is the end of the play before. */
-const DEAF = 100;
+/** Milliseconds after `useFun` in which an end isn't reported, as it belongs to what played before. */
+const IGNORED_TIME = 100;
 
 /** What foes look like when nothing happens; they don't blink either. */
 const SCOWL = { calm: 'grim', blink: 'grim' };
@@ -100,7 +100,7 @@ export class MovieClip extends Clip<Armature> {
   /** Called once, at the end of the loop that plays then; the clip rests before that. */
   useFun(done?: (clip: this) => void): void {
     this.done = done;
-    this.hearsFrom = clock.now + DEAF;
+    this.hearsFrom = clock.now + IGNORED_TIME;
   }
 
   private build(done?: (clip: MovieClip) => void): Armature | undefined {

@@ -7,6 +7,7 @@ import { isRow } from '../../engine/layouts';
 import { List } from '../../engine/list';
 import { walk } from '../../engine/sight';
 import { single } from '../../engine/single';
+import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
 import { Common } from '../Common';
@@ -16,12 +17,12 @@ import { BOTTOM_BAR, HEADER } from '../ui/style';
 // How windows, tabs, rows and popups come and go. Nobody waits for it: what comes takes taps from its first frame, and
 // what goes has gone, but for a picture that fades.
 
-/** What has only begun to appear counts as shown. */
+/** Scale and alpha that parts begin to appear with: at 0 they would count as hidden. */
 const FAINT = 0.01;
-/** Rows of a list that come one after another; further ones are there. */
-const ROWS = 8;
+/** How many rows of a list appear one after another. Those below them are there at once. */
+const MOVING_ROWS = 8;
 
-/** What takes each part to its end at once. */
+/** For each part that moves: ends its motion at once, with the part in its place. */
 const moving = new WeakMap<Container, () => void>();
 const settle = (part: Container): void => moving.get(part)?.();
 
@@ -31,7 +32,7 @@ interface Motion {
   wait?: number;
 }
 
-/** Draws a part's way from 0 to 1. */
+/** Calls `draw` in each frame with how far the motion is, from 0 to 1. */
 function move(part: Container, { ms, easing = ease.quartOut, wait = 0 }: Motion, draw: (at: number) => void): void {
   settle(part);
   const way = { at: 0 };
@@ -92,7 +93,7 @@ function rows(list: List): void {
     if (!cell.renderable) continue;
     if (cell.y !== last) row++;
     last = cell.y;
-    if (row >= ROWS) return;
+    if (row >= MOVING_ROWS) return;
     move(cell, { ms: 160, wait: 30 * row }, (at) => {
       cell.alpha = Math.max(FAINT, at);
       cell.pivot.y = -24 * (1 - at);
@@ -123,12 +124,14 @@ const imageIn = (popup: Component, source: string): Image | undefined =>
 export function popUp(popup: Component): void {
   const band = imageIn(popup, 'kit_json.band');
   if (band) openBand(band);
-  else grow(popup, 0.6, { ms: GROWN, easing: ease.linear });
+  else grow(popup, 0.6, { ms: GROWING_TIME, easing: ease.linear });
   spring(popup);
 }
 
-/** How long popups grow, and how much larger their paper is for a moment after that. */
-const [GROWN, SPRING] = [200, 0.03];
+/** Milliseconds that a popup takes to grow in. */
+const GROWING_TIME = 200;
+/** How much larger its paper is for a moment after that, in parts of its size. */
+const SPRING = 0.03;
 
 /** The ribbon of a popup that begins to grow drops onto its paper, which gives a little. */
 export function spring(popup: Component): void {
@@ -140,7 +143,7 @@ export function spring(popup: Component): void {
   }
   if (paper) {
     const { width, height } = paper;
-    move(paper, { ms: 160, wait: GROWN, easing: ease.linear }, (at) => {
+    move(paper, { ms: 160, wait: GROWING_TIME, easing: ease.linear }, (at) => {
       swell(paper, { width, height }, 1 + SPRING * Math.sin(Math.PI * at));
     });
   }
@@ -156,7 +159,7 @@ function openBand(band: Image): void {
   clock.after(0, () => jumpUp([...walk(band)].filter((part) => part instanceof List)));
 }
 
-/** What was won comes one after another. */
+/** Lets the cells of these lists, as prizes on a band, appear one after another. */
 export function jumpUp(lists: List[], wait = 160): void {
   for (const list of lists) {
     for (const [k, cell] of (list.children as Component[]).entries()) {
@@ -174,7 +177,10 @@ class LastPage {
   next?: Component;
 }
 
-/** Call it before another page shows between header and bottom bar: the last one stays until that is whole. */
+/**
+ * Call it before another page shows between header and bottom bar: the last one stays until that is whole. So does what lies over
+ * those bars, such as the result of a fight: they would cut it.
+ */
 export function fadePage(next?: Component): void {
   const last = single(LastPage);
   const hasLeft = last.left === clock.now;
@@ -182,7 +188,8 @@ export function fadePage(next?: Component): void {
   if (hasLeft) return;
   last.left = clock.now;
   const { popLayer, stageWidth, stageHeight } = Common.instance;
-  const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
+  const isOver = popLayer.children.some((popup) => popup instanceof View && popup.visible && !popup.touchThrough);
+  const frame = isOver ? undefined : new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
   leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: () => hasArrived(() => last.next) });
 }
 

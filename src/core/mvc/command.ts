@@ -9,13 +9,13 @@ export type LoginReply = Answer<(typeof RmList)['CMD_LOGIN']['command']>;
 interface Exchange<E extends MvcEvent, S, R> {
   /** Parameters of the request; an empty record if left out, and none at all where the function gives undefined. */
   body?: (event: E) => S;
-  /** The server has done it. */
+  /** Called with the answer once the server has done it. */
   reply?: (data: R, event: E) => void;
-  /** The server has refused, which the player was told already. */
+  /** Called when the server has refused. The player has been told why by then. */
   refused?: (error: { errorCode?: number } | undefined, event: E) => void;
-  /** For batches: if the same request has just gone out, this one waits instead of being dropped. */
+  /** For batches: a request that comes too soon after an equal one is sent a little later, and not dropped. */
   inTurn?: boolean;
-  /** For batches: what is on its way already, or waits for its turn, isn't asked for again. */
+  /** For batches: drops a request if an equal one is on its way or waits for its turn. */
   once?: boolean;
 }
 

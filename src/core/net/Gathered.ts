@@ -1,8 +1,8 @@
 import { clock } from '../../engine/clock';
 import { TimerUtil } from '../time/TimerUtil';
 
-/** Milliseconds between two questions. */
-const PAUSE = 120;
+/** Least milliseconds between two questions to the server. */
+const LEAST_PAUSE = 120;
 
 /**
  * Gathers what many screens ask at the same time: the first question goes out at once, and what follows too soon goes out
@@ -24,7 +24,7 @@ export class Gathered<T> {
   }
 
   private get isFree(): boolean {
-    return clock.now - this.askedAt > PAUSE;
+    return clock.now - this.askedAt > LEAST_PAUSE;
   }
   private sendNow(all: T[]): void {
     this.askedAt = clock.now;

@@ -14,8 +14,8 @@ import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
 const RETRY = 1000;
-/** How many tries, or links without an answer, it takes until the player is offered a new login. */
-const PATIENCE = 10;
+/** After this many tries, or links without an answer, the player is offered a new login. */
+const MOST_TRIES = 10;
 
 /** A lost link is back: the player has to be known there again. */
 export class LoginChlianEvent extends event('core.LoginChlianEvent') {}
@@ -116,7 +116,7 @@ export class Reconnection implements LinkWatcher {
     else this.timer = clock.after(RETRY, () => this.connect());
     this.tries++;
     // The tries go on behind the dialog.
-    if (this.tries > PATIENCE) this.show(0);
+    if (this.tries > MOST_TRIES) this.show(0);
   }
 
   /** Says that the link is being restored (1), or offers a new login (0). */
@@ -142,7 +142,7 @@ export class Reconnection implements LinkWatcher {
     SocketService.instance.reconnect();
     SocketService.instance.connectFun = () => {
       MvcEventDispatcher.dispatch(CORE, new LoginChlianEvent());
-      if (++this.links <= PATIENCE) return;
+      if (++this.links <= MOST_TRIES) return;
       this.hide();
       this.show(0);
     };

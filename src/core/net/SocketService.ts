@@ -27,10 +27,10 @@ interface PendingRequest {
 /** A decoded frame from the server. */
 export class SocketDataProcessEvent extends event<{ frame: ServerFrame }>('common.SocketDataProcessEvent') {}
 
-/** A request id goes out once in this time, in milliseconds. */
+/** Least milliseconds between two requests with one id. */
 const THROTTLE = 145;
-/** A link that hasn't come up by then never will, though the network says nothing. */
-const HOPELESS = 10_000;
+/** Milliseconds after which a link that hasn't opened counts as failed, as the network may never report it. */
+const OPENING_TIMEOUT = 10_000;
 
 /** Hears what becomes of the link. */
 export interface LinkWatcher {
@@ -50,11 +50,11 @@ export class SocketService {
   connected = false;
   /** While this is set, only the request that restores the login goes out. */
   reconnectOnly = false;
-  /** Opens the way back in after the link was lost. The login has it from the server. */
+  /** Lets the player back in after the link was lost. The login's answer has brought it. */
   reconntionToken = '';
   /** Runs once, at the next connect. */
   connectFun?: () => void;
-  /** Runs instead of it, if there is no connection to be had. */
+  /** Runs instead of `connectFun` if the link can't be opened. */
   failFun?: () => void;
   watcher?: LinkWatcher;
   private isAutoClose = true;
@@ -65,7 +65,7 @@ export class SocketService {
   private sentAt = new Map<number, number>();
   private pending = new Map<number, PendingRequest[]>();
   private queues = new Map<number, { request: Request; isAwaited: boolean }[]>();
-  /** What was read last for the open scene or window, by the request's id. */
+  /** The latest requests of the open scene or window that only read, by id: `readAgain` repeats them. */
   private readings = new Map<number, Request>();
   private awaitsAll = false;
 
@@ -85,7 +85,7 @@ export class SocketService {
     socket.on('close', () => this.closed());
     socket.on('error', () => this.failed());
     socket.open(url);
-    this.opening = clock.after(HOPELESS, () => this.failed());
+    this.opening = clock.after(OPENING_TIMEOUT, () => this.failed());
   }
 
   /** A new link to where the last one led. */
@@ -143,7 +143,7 @@ export class SocketService {
     }
   }
 
-  /** What is on the screen may be outdated: taps are ignored until all that `ask` sends for is answered. */
+  /** Ignores taps until all requests that `ask` sends are answered, as the screen may be outdated until then. */
   awaiting(ask: () => void): void {
     const before = this.awaitsAll;
     this.awaitsAll = true;
@@ -240,7 +240,7 @@ export class SocketService {
     this.watcher?.connected();
   }
 
-  /** What comes can't be understood, or nothing comes any more: this link counts as lost, and another takes its place. */
+  /** Drops a link that brings nothing, or nothing that can be read, and opens another one. */
   giveUp(): void {
     const { socket } = this;
     this.drop();
@@ -258,7 +258,7 @@ export class SocketService {
     this.watcher?.closed(unasked);
   }
 
-  /** After an error the service is as unconnected as a new one. */
+  /** Called after an error: the service is as unconnected as a new one. */
   private failed(): void {
     const wasOpen = this.connected;
     const { socket } = this;
@@ -274,7 +274,7 @@ export class SocketService {
     else this.watcher?.failed(wasOpen);
   }
 
-  /** What the old link still says is no longer heard. */
+  /** Stops listening to the present link. */
   private drop(): void {
     clock.cancel(this.opening);
     this.socket?.removeAllListeners();

@@ -5,18 +5,16 @@ import { Stage } from '../../engine/stage';
 import { stageName } from '../ui/style';
 import { SocketService } from './SocketService';
 
-/** After so long a sign tells that the server hasn't answered yet. */
-const PATIENCE = 400;
-/** The link counts as dead if an answer takes longer than this, even if no error has come. */
-const LOST = 15_000;
-/**
- * After a long wait the player needs so long to see what has come: a tap before that was meant for what stood there.
- */
-const LOOK = 300;
-/** Distance of the sign below the middle of the screen, so that it covers no figure. */
-const LOW = 170;
-/** By then the screen shows what the answer has changed. */
-const SETTLED = 50;
+/** Milliseconds without an answer after which a sign says that the game waits for the server. */
+const SIGN_DELAY = 400;
+/** Milliseconds without an answer after which the link counts as dead, even if no error has come. */
+const LINK_TIMEOUT = 15_000;
+/** Milliseconds for which taps still rest after a long wait: an earlier tap was meant for what stood there before. */
+const REST_AFTER = 300;
+/** Pixels from the middle of the screen down to the sign, so that it covers no figure. */
+const SIGN_BELOW_MIDDLE = 170;
+/** Milliseconds that the screen takes to show what an answer has changed. Then a tap that was held back may count. */
+const REDRAW_TIME = 50;
 
 const WaitingSignSkin = skin(
   'WaitingSignSkin',
@@ -38,16 +36,16 @@ export class Waiting {
 
   private look(): void {
     const { owed = 0 } = SocketService.instance;
-    if (owed > LOST) SocketService.instance.giveUp();
-    if (owed > PATIENCE) this.restsUntil = clock.now + LOOK;
+    if (owed > LINK_TIMEOUT) SocketService.instance.giveUp();
+    if (owed > SIGN_DELAY) this.restsUntil = clock.now + REST_AFTER;
     // The sign stays as long as taps rest, so that several short waits in a row show it once.
     const stage = Stage.instance;
     if (stage.rests()) this.rested = clock.now;
-    else if (clock.now > this.rested + SETTLED) stage.catchUp();
+    else if (clock.now > this.rested + REDRAW_TIME) stage.catchUp();
     if (clock.now >= this.restsUntil) this.sign?.removeFromParent();
     else if (!this.sign || stage.children.at(-1) !== this.sign) {
       this.sign ??= draw(stage, new WaitingSign());
-      stage.addChild(this.sign).pin({ centerX: 0, centerY: LOW });
+      stage.addChild(this.sign).pin({ centerX: 0, centerY: SIGN_BELOW_MIDDLE });
     }
   }
 }

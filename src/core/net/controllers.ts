@@ -19,7 +19,7 @@ import { LoginChlianEvent } from './Reconnection';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 import { State } from './states';
 
-/** The server says something unasked. */
+/** A message that the server has sent unasked. */
 class UpdateEvent extends event<{
   data: any;
   /** The push id. */

@@ -32,7 +32,7 @@ export function encodeRequest(token: number, command: number, body?: unknown): U
 export class FrameReader {
   private rest: Uint8Array = new Uint8Array();
 
-  /** `lost` hears when nothing tells any more where a frame begins. */
+  /** `lost` is called when the bytes no longer tell where a frame begins. */
   constructor(
     private heard: (frame: ServerFrame) => void,
     private lost = () => {},

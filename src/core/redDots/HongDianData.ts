@@ -6,7 +6,7 @@ import { Data } from '../mvc/data';
 // there, as the day's tasks lead to them, and neither have sales. Within a window dots show all that can be done, but for
 // what one tap does for the whole line-up (`isRaisedTogether`).
 
-/** Single levels of equipment are hardly felt: they call from afar when so many can be paid at once. */
+/** How many levels of equipment must be affordable before a red dot tells of them: a single one is hardly felt. */
 export const FELT = 10;
 
 /** What the server tells of an icon of the main screen. */

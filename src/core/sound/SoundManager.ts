@@ -13,9 +13,9 @@ export class SoundManager {
   }
 
   private music?: Channel;
-  /** Known also while nothing sounds: it starts when sound is switched on or the app comes back. */
+  /** The present music. Also set while sound is off, so that it can start later. */
   private nowBg?: string;
-  /** Closed before they had arrived. */
+  /** Sounds that were ended before they had loaded. */
   private closed = new Set<string>();
 
   constructor() {

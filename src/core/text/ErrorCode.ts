@@ -27,7 +27,7 @@ export class ErrorCode {
     }
   }
 
-  /** A toast with a text. One that rises from the thing it belongs to, at a place of its own, has no ground. */
+  /** Shows a toast with a text. One at a place of its own, as on the thing it belongs to, has no ground. */
   static addLanguage(text: string, looks?: ToastLooks): void {
     new ErrorCodeUnit(text, !looks?.at, looks).show();
   }

@@ -14,15 +14,20 @@ export interface ToastLooks {
   at?: { x?: number; y: number; in?: Component };
 }
 
-/** Toasts of one moment join to a board: each has a ground at least so wide, and higher than its text. */
-const BOARD = 300;
+/**
+ * Least width of a toast's ground, so that toasts of one moment join to a board; and how far it reaches beyond the
+ * text.
+ */
+const LEAST_WIDTH = 300;
 const EDGE = { x: 50, y: 3 };
-/** Longer texts go on in another line, and all end so far before what stands beside them. */
-const [ROOM, MARGIN] = [540, 10];
-/** Distance from one toast to the next. */
-const LINE = 33;
-/** Top of the column. */
-const TOP = 400;
+/** Longest line of a toast. Longer texts go on in another one. */
+const MOST_WIDTH = 540;
+/** Room between a toast and what stands beside it. */
+const MARGIN = 10;
+/** Least distance from one toast to the next. */
+const LEAST_HEIGHT = 33;
+/** Where the first toast of a column stands. */
+const COLUMN_TOP = 400;
 
 /** One toast: a short text above everything that rises, waits and fades. Taps go through it. */
 export class ErrorCodeUnit extends Component {
@@ -58,11 +63,11 @@ export class ErrorCodeUnit extends Component {
     text.setLooks({ size, color, bold: true, stroke: hasGround ? 2 : 4, align: 'center' });
     text.markup = markup;
     const screen = askFeatures('roomForToasts') ?? Stage.instance.width;
-    const room = Math.min(ROOM, screen - 2 * (EDGE.x + MARGIN));
+    const room = Math.min(MOST_WIDTH, screen - 2 * (EDGE.x + MARGIN));
     if (text.textWidth > room) text.width = room;
-    this.room = Math.max(LINE, text.height + 2 * EDGE.y);
+    this.room = Math.max(LEAST_HEIGHT, text.height + 2 * EDGE.y);
     if (hasGround) {
-      const width = Math.max(BOARD, text.width + 2 * EDGE.x);
+      const width = Math.max(LEAST_WIDTH, text.width + 2 * EDGE.x);
       const place = { x: (text.width - width) / 2, y: (text.height - this.room) / 2 };
       this.addChild(assign(new Image(), { source: 'ui_13', ...place, width, height: this.room }));
     }
@@ -77,7 +82,7 @@ export class ErrorCodeUnit extends Component {
    * of them goes.
    */
   private freePlace(): number {
-    let y = TOP;
+    let y = COLUMN_TOP;
     const others = ErrorCodeUnit.shown.filter(({ column }) => column !== undefined);
     for (const { column = 0, room } of others.sort((a, b) => a.column! - b.column!)) {
       if (column >= y + this.room) break;

@@ -1,7 +1,7 @@
 import { clock } from '../../engine/clock';
 
-/** The device calls a little early at times. */
-const EARLY = 10;
+/** Milliseconds by which the device may call a timer too early. */
+const TOLERANCE = 10;
 
 /** A repeating timer that makes up at once for what it has missed, also while the app was in the background. */
 export class RTimer {
@@ -26,7 +26,7 @@ export class RTimer {
 
   private tick(): void {
     const now = Date.now();
-    const due = Math.max(1, Math.ceil((now - this.lastTime - EARLY) / this.delay));
+    const due = Math.max(1, Math.ceil((now - this.lastTime - TOLERANCE) / this.delay));
     this.lastTime = now;
     // The function may stop the timer.
     for (let k = 0; k < due && this.timer; k++) this.run();

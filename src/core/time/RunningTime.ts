@@ -2,7 +2,7 @@ import { ServerClock } from './ServerClock';
 
 /** Seconds that run by themselves, whatever the screen and the app do meanwhile: down to 0, or up. */
 export class RunningTime {
-  /** What the game's clock had run when they were 0, or will have. */
+  /** The game clock's time at which the seconds were 0, or will be. */
   private zero?: number;
 
   constructor(private way: 'down' | 'up') {}

@@ -19,8 +19,8 @@ export class TimeInfoEvent extends event('core.TimeInfoEvent') {}
 /** Seconds between two questions. */
 const PERIOD = 30;
 /**
- * Milliseconds behind midnight: a question that is a frame early is answered by the old day, and can't be repeated at
- * once.
+ * Milliseconds after midnight at which the time is asked for. A question that comes a frame too early is answered by
+ * the old day, and can't be repeated at once.
  */
 const MARGIN = 100;
 

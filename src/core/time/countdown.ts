@@ -7,13 +7,14 @@ import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 import { TimeUtil } from './TimeUtil';
 
-/** Times in seconds stay below it for another thousand years, times in milliseconds have long been above. */
-const MILLISECONDS = 100_000_000_000;
+/** Times from this number on are in milliseconds, lower ones in seconds. */
+const FIRST_IN_MILLISECONDS = 100_000_000_000;
 
 /** Milliseconds until then by the server's clock, 0 once it is past. Activities end in seconds or in milliseconds. */
 export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
 /** Milliseconds until then by the server's clock, below 0 once it is past. */
-export const timeUntil = (end = 0): number => (end < MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
+export const timeUntil = (end = 0): number =>
+  (end < FIRST_IN_MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
 
 interface CountdownLooks {
   /** What the label shows of the milliseconds that are left. */

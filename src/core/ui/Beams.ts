@@ -8,8 +8,10 @@ import { part } from '../../engine/skin';
 const AMBER = 0xffc05a;
 const RADIUS = 500;
 const COUNT = 12;
-/** What part of the room between two beams each one fills, and in how many steps its light fades towards its sides. */
-const [FULLNESS, SLICES] = [0.64, 24];
+/** Width of a beam, in parts of the room from one beam to the next. */
+const FULLNESS = 0.64;
+/** In how many steps a beam's light fades towards its sides. */
+const SLICES = 24;
 /** Milliseconds in which the beams turn by a radian. */
 const PACE = 14_000;
 

@@ -6,12 +6,16 @@ import { part } from '../../engine/skin';
 
 const COLORS = [0xd8442c, 0xffd24a, 0x58b0f0, 0xfff6dc, 0x7ac850];
 const COUNT = 32;
-/** Milliseconds of a paper's fall, and until the last one sets out. */
-const [FALL, LATE] = [2600, 900];
-/** A view that wasn't drawn for so long has been hidden. */
-const HIDDEN = 1500;
-/** How far it sways, and how often it turns over. */
-const [SWAY, TURNS] = [26, 5];
+/** Milliseconds that a paper takes to fall. */
+const FALL_TIME = 2600;
+/** Milliseconds until the last paper sets out. */
+const LAST_START = 900;
+/** Milliseconds without being drawn after which a view counts as hidden, and its papers fall anew. */
+const HIDDEN_AFTER = 1500;
+/** How far a paper sways to each side, in pixels. */
+const SWAY = 26;
+/** How often a paper turns over on its way. */
+const TURNS = 5;
 
 /** The shape of each paper. */
 class Paper {
@@ -39,12 +43,12 @@ class Confetti extends Component {
   }
 
   private fall(): void {
-    if (clock.now - this.seen > HIDDEN) this.begun = clock.now;
+    if (clock.now - this.seen > HIDDEN_AFTER) this.begun = clock.now;
     this.seen = clock.now;
     for (const [k, paper] of this.papers.entries()) {
       // These steps spread them evenly, and yet without a pattern.
       const place = (k * 0.7549) % 1;
-      const part = (clock.now - this.begun - LATE * ((k * 0.5698) % 1)) / FALL;
+      const part = (clock.now - this.begun - LAST_START * ((k * 0.5698) % 1)) / FALL_TIME;
       paper.visible = part > 0 && part < 1;
       if (!paper.visible) continue;
       const turn = TURNS * part * Math.PI + k;

@@ -7,7 +7,7 @@ import { Common } from '../Common';
 import { WayOut } from './popup';
 import { UIPanel } from './UIComponent';
 
-/** How dark a shade is over the one of another popup, in parts of its usual darkness. */
+/** Darkness of a shade that lies over that of another popup, in parts of its usual one. */
 const SECOND_SHADE = 0.5;
 
 /** A single dialog or notice that stands straight on the stage, above all windows: `RulePanel.instance.show(text)`. */

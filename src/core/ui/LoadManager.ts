@@ -5,7 +5,7 @@ import { loadViews, viewsAreThere } from '../later';
 import { Main } from '../startup/Main';
 import { LoadingComponent, LoadingData } from './LoadingComponent';
 
-/** The road into the game hides the loading screen itself after these. */
+/** Groups on the way into the game: the loading screen stays after them, until the game hides it. */
 const keepScreen = ['1', 'preload1', 'init'];
 /** The app around the page is told how far these are. */
 const reported = ['init1', 'init'];
@@ -18,10 +18,7 @@ const SERIES = ['equip1', 'equip2'];
  * shown.
  */
 const large = [BAG, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT, 'halls'];
-/**
- * What will be asked for next comes while a screen is looked at, the likeliest first: by the group of the one, those of
- * the others.
- */
+/** Groups that are loaded ahead, by the group that is shown now, the likeliest first. */
 const soon: Record<string, string[]> = {
   [SCENE_ID_MAIN]: ['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],
 };
@@ -29,7 +26,7 @@ const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG],
   [UI_ID_RECRUIT]: ['halls', 'draws', 'cards'],
 };
-/** What only some will ask for comes behind the music. */
+/** Groups that only some players open: loaded ahead, too, but after the music. */
 const last: Record<string, string[]> = {
   [SCENE_ID_MAIN]: ['faces', 'blows', 'skills'],
 };

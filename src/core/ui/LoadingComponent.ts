@@ -54,11 +54,14 @@ type LoadingState = 0 | 1 | 2;
 const FIRST_TIP = 2000000;
 const TIPS = 11;
 
-/** The page has the same picture and bar. A player who has to look at them for longer than this gets tips to read. */
-const PATIENCE = 2500;
-/** It takes over whole: until these can be shown, it looks again so soon. */
+/**
+ * Milliseconds for which the page's own picture and bar stay. Players who wait longer get this screen, with tips to
+ * read.
+ */
+const TIPS_DELAY = 2500;
+/** Pictures that have to be there before this screen takes over, and the milliseconds between two checks. */
 const PICTURES = ['bg1_jpg', 'logo_png', 'kit_json'];
-const SOON = 100;
+const CHECK_INTERVAL = 100;
 
 const FULL = 504;
 const BAR = { x: 68, y: 968 };
@@ -86,10 +89,10 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   }
 
   state: LoadingState = 0;
-  /** A dialog that stays above it. */
+  /** A dialog that stays above the loading screen. */
   cover?: Component;
 
-  /** Runs at the bar's end. */
+  /** The ball that rolls along at the end of the bar. */
   private spinner = new MovieClip('zhuanqiu');
   /** When the loading screen takes over from the page's own picture. */
   private dueAt?: number;
@@ -131,14 +134,14 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   private get isOnPage(): boolean {
     if (Stage.instance.isSeen || !globalThis.page?.functions.showWay) return false;
-    this.dueAt ??= clock.now + PATIENCE;
+    this.dueAt ??= clock.now + TIPS_DELAY;
     clock.cancel(this.due);
     const left = this.dueAt - clock.now;
     if (left <= 0) {
       if (PICTURES.every((key) => resources.isLoaded(key))) return false;
       resources.prepare(PICTURES);
     }
-    this.due = clock.after(Math.max(left, SOON), () => this.show());
+    this.due = clock.after(Math.max(left, CHECK_INTERVAL), () => this.show());
     return true;
   }
 

@@ -10,9 +10,12 @@ import { SceneManager } from './SceneManager';
 import { type UIComponent, UIPanel } from './UIComponent';
 import { UIPop } from './UIPop';
 
-/** How often is checked whether the player is free, and how often in a row that must be so: lessons begin late. */
-const LOOK = 300;
-const CALM = 2;
+/**
+ * Milliseconds between two checks whether the player is free for a popup, and how many in a row must say so: lessons
+ * begin a little late.
+ */
+const CHECK_INTERVAL = 300;
+const CALM_CHECKS = 2;
 
 /** The few popups that have an id, and the turns of those that come by themselves. */
 export class PopUpManager {
@@ -72,7 +75,7 @@ export class PopUpManager {
   private look = (): void => {
     const isAway = [undefined, SCENE_ID_LOGIN, SCENE_ID_WAR].includes(SceneManager.instance.nowSceneId);
     this.calm = isAway || this.isBusy ? 0 : this.calm + 1;
-    if (this.calm < CALM) {
+    if (this.calm < CALM_CHECKS) {
       this.lookSoon();
       return;
     }
@@ -83,7 +86,7 @@ export class PopUpManager {
     show();
   };
   private lookSoon(): void {
-    this.timer = clock.after(LOOK, this.look);
+    this.timer = clock.after(CHECK_INTERVAL, this.look);
   }
 
   private attach(popup: UIComponent): void {

@@ -15,7 +15,7 @@ export interface Guided {
   tab?: readonly GuideStep[];
   /** Steps that leaving the window by the header ends. */
   leave?: readonly GuideStep[];
-  /** Parts that do what a step asks for, or more, by name: tapping them ends the step, too. */
+  /** Parts, by name, whose tap ends these steps, besides the part that the tutorial points at. */
   also?: Readonly<Record<string, readonly GuideStep[]>>;
   /** A part that may be tapped during any step. */
   free?: () => Component | undefined;
@@ -41,7 +41,7 @@ export abstract class UIComponent extends View {
   private fitted?: number;
   private timers = new Map<unknown, number>();
   private ticks = new Set<() => void>();
-  /** A timer of a view runs: what closes now closes by itself. */
+  /** True while a view's timer runs: a popup that closes now does so by itself, and not by a tap. */
   private static isTimed = false;
 
   constructor() {
@@ -166,7 +166,7 @@ export abstract class UIComponent extends View {
     this.after(ms, again, 'repeat');
   }
 
-  /** What `after` was told under that name doesn't come. */
+  /** Cancels what `after` was given under that name. */
   callOff(name: unknown): void {
     clock.cancel(this.timers.get(name) ?? 0);
     this.timers.delete(name);

@@ -6,10 +6,10 @@ import { Picture } from '../../engine/picture';
 import { Clip } from '../anim/Clip';
 import { SocketService } from '../net/SocketService';
 
-/** Nobody waits longer than this for what a page shows. */
-const PATIENCE = 800;
-/** What can't be seen yet takes no taps, and for so long after each frame. */
-const BLIND = 100;
+/** Most milliseconds that a page is held back until its pictures are there. */
+const MOST_WAIT = 800;
+/** Milliseconds after each frame of that wait in which the page takes no taps, as it can't be seen yet. */
+const TAP_PAUSE = 100;
 
 export function* shownParts(root: Container): Generator<Container> {
   if (!root.visible || !root.renderable || root.alpha === 0) return;
@@ -41,8 +41,8 @@ export function hasArrived(page: () => Component | undefined): Promise<void> {
       const shown = page();
       const isThere = !shown || (SocketService.instance.unanswered.length === 0 && isWhole(shown));
       frames = isThere ? frames + 1 : 0;
-      if (shown && frames < 2 && clock.now < began + PATIENCE) {
-        shown.holdTaps(BLIND);
+      if (shown && frames < 2 && clock.now < began + MOST_WAIT) {
+        shown.holdTaps(TAP_PAUSE);
         return;
       }
       end();

@@ -17,8 +17,8 @@ export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) => imag
 export class WayOut extends Button {}
 
 const HINT = 1000160 /* 点击空白处关闭 */;
-/** Room between the popup's edge and the line that tells how to close it, and that line's height. */
-const APART = 24;
+/** Room between a popup's frame and the line below it that tells how to close it, and that line's height. */
+const LINE_DISTANCE = 24;
 const PILL = 40;
 
 /** The line below a popup's frame which tells how to close it, and which closes it. */
@@ -71,7 +71,7 @@ type OverShade<Own> = <
 function framed(
   make: typeof paper,
   name: string,
-  { title, text, textId, close, hint, apart = APART, stays, ...props }: FrameProps<string, string, string>,
+  { title, text, textId, close, hint, apart = LINE_DISTANCE, stays, ...props }: FrameProps<string, string, string>,
   children: readonly SkinNode<any>[],
 ): SkinNode<any> {
   const isPlaced = [props.y, props.top, props.bottom].some((place) => place !== undefined);

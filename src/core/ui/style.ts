@@ -105,7 +105,7 @@ export const footPrint = { source: prints.town, centerX: 0, bottom: 14, touchEna
 
 /** Lists on paper fade where they go on. Those in a `paper(...)` do so by themselves. */
 export const fading = { veil: 'kit_json.below' } as const;
-/** Narrower lists stand beside something. */
+/** Least width of lists with a print at their foot: narrower ones stand beside something. */
 const WIDE = 500;
 function printed(sheet: Image): Image {
   const print = (list: Scroller) => {
@@ -146,7 +146,7 @@ export const bubble = panel('bubble', PADDING);
 /** The picture behind a whole screen, in the middle of it. */
 export const screenBackdrop = (source = 'uibg1_jpg') => image('imgBg', { source, centerY: 0 });
 
-/** Where a picture ends that stands behind the upper edge of a panel, below that edge: its corners are that deep. */
+/** How far a picture reaches down behind a panel's upper edge, so that it fills the panel's round corners. */
 const BEHIND = 12;
 /** Place of a picture from `y` down to the upper edge of a panel. Nothing of it looks out beside the panel then. */
 export const downTo = (top: number, y: number) => ({ y, height: top + BEHIND - y });

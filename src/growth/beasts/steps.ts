@@ -85,7 +85,7 @@ export function beastSteps(): GrowthStep[] {
       // What stands there is done by that tap.
       ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),
       spends: 'beasts',
-      brings: getLanguage(FIRST_USE + beast - 1),
+      advantage: getLanguage(FIRST_USE + beast - 1),
     },
     step(beast, 1, 1009201 /* {0}读兽书 */, beastRules.gains(levelsWith(), booksWith(beast, bestBooks(beast, free)))),
   ]);

@@ -39,7 +39,7 @@ function joining(): GrowthStep[] {
       ...portraitOf(hero),
       at: Buttons.lineUp,
       gain,
-      isFriend: true,
+      addsHero: true,
       ...(!before && { isFirst: true }),
       does: 1018383 /* 上阵 */,
       way: () => takeSeat(joiner),
