@@ -47,6 +47,8 @@ const [BREATH, REST] = [500, 3000];
 const NEWS = 500;
 /** How long fights that were held leave the player alone behind the last touch, and before a scene. */
 const RETURN = 2500;
+/** The same before a scene once there is much to do besides: it would take the screen away from under the finger. */
+const LATER = 6000;
 /** How long the hand points at something new. */
 const TAUGHT = 16_000;
 /** What shines behind the button meanwhile. */
@@ -205,9 +207,9 @@ export class FightControls {
     tellFeatures('guideStep', Guides.firstFight, 1, Lesson.ends);
     this.fightSeen();
   }
-  private fightSeen(): void {
+  private fightSeen(isUnasked = false): void {
     WarData.instance.warType = WarType.TYPE1;
-    SceneManager.instance.showScene(SCENE_ID_WAR);
+    SceneManager.instance.showScene(SCENE_ID_WAR, isUnasked);
   }
 
   private toggle(): void {
@@ -305,7 +307,7 @@ export class FightControls {
   /** A fight that takes the whole screen waits for the player, who may be about to do something else. */
   private fightScene(): void {
     const { dungeonId: stage } = RoleData.instance;
-    if (this.scene.stage === stage) this.fightSeen();
+    if (this.scene.stage === stage) this.fightSeen(true);
     else {
       this.scene = { stage, since: clock.now };
       RoleData.instance.holdFights();
@@ -316,7 +318,8 @@ export class FightControls {
     const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    return Math.max(RETURN + Math.max(isBeforeScene ? since : 0, touchedAt), isNextSeen() ? this.taughtUntil : 0);
+    const pause = isNextSeen() && !isGuided() ? LATER : RETURN;
+    return Math.max(pause + Math.max(isBeforeScene ? since : 0, touchedAt), isNextSeen() ? this.taughtUntil : 0);
   }
   /** Until when something new is looked at: a scene would take the screen away from under the finger. */
   private get taughtUntil(): number {
@@ -330,7 +333,7 @@ export class FightControls {
   }
   /** Something lies over the main screen, or will in a moment: a window that the player has asked for may load for seconds. */
   private get isCovered(): boolean {
-    return PopUpManager.instance.isBusy || LoadManager.instance.isLoading;
+    return PopUpManager.instance.isBusy || LoadManager.instance.isLoading || GuideData.instance.isBrowsing;
   }
 
   /** What fights that were held still wait for, as their button says it. */

@@ -30,7 +30,7 @@ export class Pointer {
   ) {
     const show = () => this.show();
     screen.watch(RoleData.instance, ['passCnt', 'autoFight', 'heldFights', 'dungeonId'], show);
-    screen.watch(GuideData.instance, ['isTrueupdate', 'step'], show);
+    screen.watch(GuideData.instance, ['isTrueupdate', 'step', 'isPointing'], show);
     screen.watch(TargetData.instance, ['taskUpdate', 'update'], show);
     screen.watch(Advice.instance, ['update'], show);
   }
@@ -62,8 +62,8 @@ export class Pointer {
 
   private get isHelpful(): boolean {
     const { dungeonId, autoFight } = RoleData.instance;
-    const { step } = GuideData.instance;
-    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && (!step || isPutOff(step));
+    const { step, isPointing } = GuideData.instance;
+    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !isPointing && (!step || isPutOff(step));
   }
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;

@@ -3,6 +3,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { band } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -15,7 +16,6 @@ import { RollingNumber } from '../../widgets/RollingNumber';
 import { RoleData } from '../RoleData';
 import type { HeroBefore, TeamStep } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { wayLeft } from './helpOnRoad';
 
 /** A hero as before and as now. */
 type Risen = [before: HeroBefore, now: HeroVo];
@@ -92,8 +92,8 @@ const kinds: [TeamStep, name: number][] = [
   ['beasts', 1004000 /* 圣兽 */],
 ];
 
-/** Time until the power begins to count, and until all of it was seen. */
-const [PAUSE, SEEN] = [360, 3000];
+/** Time until the power begins to count, until it was seen, and for each hero's gain. */
+const [PAUSE, SEEN, READING] = [360, 3000, 1000];
 
 /** How often a player reads it before it goes by itself, and under which key the device counts that. */
 const [NEW, TIMES] = [3, 'teamUps'];
@@ -151,18 +151,20 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
     // Great moments stay until they were looked at, and so does what is new.
-    if (!this.isNew() && !woken.length) this.after(SEEN, () => this.hide());
+    if (!this.isNew() && !woken.length) this.after(SEEN + READING * risen.length, () => this.hide());
   }
 
-  /** After a defeat the player hears what is still missing, as it was promised. */
+  /** After a defeat the player hears what is still missing. Whoever was needed most closes more of the gap than power does. */
   private showRoad(before: number, gain: number): boolean {
     const { enough, power, nowBattleVo } = RoleData.instance;
     const isTold = before > power - gain;
+    const lacks = Math.ceil(enough - power);
     // Where another order is asked for, power alone doesn't win.
-    const isAhead = power >= enough && !nowBattleVo?.weakness;
-    const says = isAhead ? getLanguage(1016501 /* 差的补上了，这… */) : wayLeft(before - power + gain, enough - power);
-    this.road.text = (isTold && says) || '';
-    return !!this.road.text;
+    const closed = nowBattleVo?.weakness ? 1016500 /* 差的补上了… */ : 1016501 /* 差的补上了… */; /* 差的补上了，这… */
+    const nearer = before > enough ? 1018384 /* 最缺的补上了，还… */ : 1012450 /* 还差{0}战力 */; /* 还差{0}战力 */
+    const says = lacks > 0 ? nearer : closed;
+    this.road.text = isTold ? getLanguage(says, AutoUtil.getNumberStr1(lacks)) : '';
+    return isTold;
   }
 
   private isNew(): boolean {

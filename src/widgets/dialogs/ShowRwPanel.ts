@@ -36,8 +36,8 @@ const TWO_ROWS = 0.74;
 const MANY = { from: 2 * FULL + 1, across: 7, size: 0.7, rows: 5 };
 const WIDTH = 600 + 2 * LIGHT;
 const CELL = 144;
-/** From one of several rows to the next. */
-const STEP = 120;
+/** From one of several rows to the next, and what that leaves between a name and the stage of the piece below it. */
+const [STEP, BETWEEN] = [132, 12];
 const GAP = 14;
 const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
@@ -134,7 +134,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.list.layout = tile({
       cnum: across,
       hgap: GAP,
-      vgap: 0,
+      vgap: BETWEEN,
       centred: true,
       padding: { left: LIGHT, top: LIGHT, right: LIGHT },
     });
