@@ -2,7 +2,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import type { WarUnit } from './WarUnit';
 
 /** The colour that falls on the others, and how well one sees through who stands before the victim. */
-const [SHADE, DAY, THIN] = [0xc6c0d2, 0xffffff, 0.55];
+const [SHADE, DAY, THIN] = [0xeeebf4, 0xffffff, 0.55];
 /** How long a great blow has the stage for itself. */
 const LIT = 360;
 /** Who stands this near before somebody hides the face. */
