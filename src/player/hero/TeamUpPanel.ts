@@ -93,8 +93,8 @@ const kinds: [TeamStep, name: number][] = [
 ];
 
 /** What is told of the next victory after a defeat. */
-const CLOSED = 1016500 /* 差的补上了… */;
-const WINS = 1016501 /* 差的补上了… */;
+const CLOSED = 1016500 /* 差的补上了！ */;
+const WINS = 1016501 /* 差的补上了，这回… */;
 const SPARED = 1018384 /* 最缺的补上了，还… */;
 const LACKS = 1012450 /* 还差{0}战力 */;
 
