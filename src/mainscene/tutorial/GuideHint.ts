@@ -68,8 +68,10 @@ const SIZE = 0.6;
 const HAND = 70;
 /** What is higher is no button, but lies behind one that has gone. */
 const TALLEST = 400;
-/** How often it looks where things stand, and how soon they have come to rest. */
-const [LOOK, SETTLED] = [150, 450];
+/** Milliseconds between two checks where things stand. */
+const CHECK_INTERVAL = 150;
+/** Milliseconds in which they come to rest. */
+const SETTLING_TIME = 450;
 /** What the server has to tell of a new window is written there by then: the hand makes room for it. */
 const TOLD = 1500;
 /** For so many looks the main screen may be no more than the way from one window to another. */
@@ -119,7 +121,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.place = step.step === 1 ? SCENE_ID_MAIN : undefined;
     this.hideParts();
     Dialog.addGuide(this);
-    this.repeat(LOOK, () => this.look(step));
+    this.repeat(CHECK_INTERVAL, () => this.look(step));
   }
 
   override hide(): void {
@@ -130,7 +132,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private look(step: GuideVo): void {
     const isMoving = UIManager.instance.isOpening || LoadManager.instance.isLoading;
-    if (isMoving || clock.now < this.beganAt + SETTLED) return;
+    if (isMoving || clock.now < this.beganAt + SETTLING_TIME) return;
     const place = placeNow();
     this.place ??= place;
     this.home = place === SCENE_ID_MAIN && this.place !== SCENE_ID_MAIN ? this.home + 1 : 0;
@@ -151,7 +153,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       this.hideParts();
       return;
     }
-    this.seen += LOOK;
+    this.seen += CHECK_INTERVAL;
     if (step.step === 1 && this.seen > SEEN) {
       GuideData.instance.stepAside();
       pointOut();
