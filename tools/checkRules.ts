@@ -23,7 +23,7 @@ import {
   checkWords,
   checkWork,
 } from './rules';
-import { readNumbers, takenTwice } from './taken';
+import { checkIcons, readNumbers, takenTwice } from './taken';
 
 // Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
 // told of, which numbers and pictures exist. Prints a line for each fault: where it is and what to do.
@@ -65,17 +65,12 @@ const faults = [...filesIn('.')].flatMap((file) => {
     ...(file.endsWith('.ts') ? checkComments(file, text) : []),
     ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
     ...(isServer.test(file) ? checkShared(file, text) : []),
-    ...(isClient.test(file) || isServer.test(file) ? checkFields(file, text) : []),
+    ...(isClient.test(file) || isServer.test(file) ? [...checkFields(file, text), ...checkCaptions(file, text)] : []),
+    ...(file.endsWith('/feature.ts') ? checkIcons(file, text) : []),
     ...(hasSpans.test(file) ? checkSpans(file, text) : []),
     ...(hasNumbers.test(file) ? checkNumbers(file, text) : []),
     ...(isClient.test(file)
-      ? [
-          ...checkImports(file, text),
-          ...checkEvents(file, text),
-          ...checkWork(file, text),
-          ...checkViews(file, text),
-          ...checkCaptions(file, text),
-        ]
+      ? [...checkImports(file, text), ...checkEvents(file, text), ...checkWork(file, text), ...checkViews(file, text)]
       : []),
   ];
 });

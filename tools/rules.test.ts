@@ -14,7 +14,7 @@ import {
   checkWords,
   checkWork,
 } from './rules';
-import { takenTwice } from './taken';
+import { checkIcons, takenTwice } from './taken';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],
@@ -75,6 +75,13 @@ test('a number that two features have taken is told with both of them, and with 
   expect(faults).toEqual([
     'RedDots.pond: red dot 29 is taken twice, by RedDots.townLost, too: take 32.',
     'src/b/feature.ts: icon of the city 2.12 is taken twice, by src/a/feature.ts, too: take 2.13.',
+  ]);
+});
+
+test('an icon without a picture is found, one that has the picture of another is not', () => {
+  const code = "topIcons: {\n  '2.1': {},\n  '0.2': {},\n  '2.99': {},\n},\ntabs: { '211.98': {} }";
+  expect(checkIcons('src/a/feature.ts', code)).toEqual([
+    'src/a/feature.ts:4: icon of the city 2.99 has no picture and no name: add 99 to homeIcons in content/art/icons/icons.ts.',
   ]);
 });
 

@@ -9,6 +9,7 @@ import { RedDots } from '../src/config/redDots';
 import { Tuning } from '../src/config/tuning';
 import { pushes } from '../src/core/net/pushes';
 import { RmList } from '../src/core/net/RmList';
+import { type IconId, lookAlikes } from '../src/core/ui/places';
 
 /** Who has taken a number: `[12, 'Tuning.herbs']`. */
 type Taken = readonly [id: number, place: string];
@@ -62,17 +63,36 @@ const windows = (): Taken[] =>
     name,
   ]);
 
+const ICONS = 'content/art/icons/icons.ts';
+/** Pictures of icons, by the first number of the icons' ids. */
+const icons: readonly [what: string, pictures: object, where: string][] = [
+  ['icon of an offer', offers, 'offers'],
+  ['icon of an event', activities, 'activities'],
+  ['icon of the city', homeIcons, 'homeIcons'],
+];
+const iconIds = /'([012])\.(\d+)':/g;
+
 /** The icons that features put on the main screen and in the city, by the first number of their ids. */
 function shownIcons(kind: number): Taken[] {
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('feature.ts'));
   return files.flatMap((name) =>
-    Array.from(readFileSync(`src/${name}`, 'utf8').matchAll(/'([012])\.(\d+)':/g))
+    Array.from(readFileSync(`src/${name}`, 'utf8').matchAll(iconIds))
       .filter(([, sort]) => Number(sort) === kind)
       .map(([, , id]): Taken => [Number(id), `src/${name}`]),
   );
 }
-const drawn = (pictures: object): Taken[] =>
-  Object.keys(pictures).map((id) => [Number(id), 'content/art/icons/icons.ts']);
+const drawn = (pictures: object): Taken[] => Object.keys(pictures).map((id) => [Number(id), ICONS]);
+
+/** An icon of a feature that nobody has drawn and named: players would see a bare number. */
+export const checkIcons = (file: string, code: string): string[] =>
+  Array.from(code.matchAll(iconIds)).flatMap(({ 0: entry, index }) => {
+    const id = entry.slice(1, -2) as IconId;
+    const [kind, picture] = (lookAlikes[id] ?? id).split('.');
+    const [what, pictures, where] = icons[Number(kind)];
+    if (picture in pictures) return [];
+    const line = code.slice(0, index).split('\n').length;
+    return [`${file}:${line}: ${what} ${id} has no picture and no name: add ${picture} to ${where} in ${ICONS}.`];
+  });
 
 export async function readNumbers(): Promise<Numbers[]> {
   const tables = await readTables();
@@ -80,11 +100,6 @@ export async function readNumbers(): Promise<Numbers[]> {
   const wordsOf = (kind: 'texts' | 'errors') =>
     words.flatMap((from) => Object.keys(from[kind] ?? {}).map((id): Taken => [Number(id), from.file]));
   const requests = Object.entries(RmList).map(([name, { command }]): Taken => [command, `RmList.${name}`]);
-  const icons: [what: string, pictures: object, where: string][] = [
-    ['icon of an offer', offers, 'offers'],
-    ['icon of an event', activities, 'activities'],
-    ['icon of the city', homeIcons, 'homeIcons'],
-  ];
   return [
     { what: 'window', lists: [windows()], where: 'src/core/constants.ts' },
     {
@@ -129,7 +144,7 @@ export async function readNumbers(): Promise<Numbers[]> {
       what,
       lists: [drawn(pictures), shownIcons(kind)],
       prefix: `${kind}.`,
-      where: `content/art/icons/icons.ts: ${where}`,
+      where: `${ICONS}: ${where}`,
     })),
   ];
 }

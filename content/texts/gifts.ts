@@ -1,5 +1,7 @@
 /** How much nearer the next victory is: what came of gifts that could go only one way. */
 export const texts = {
+  1016500: '差的补上了！',
+  1018384: '最缺的补上了，还差{0}战力',
   1016501: '差的补上了，这回能赢！',
   1016502: '升星石给了{0}',
   1016503: '圣灵喂给了{0}',

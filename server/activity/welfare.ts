@@ -28,7 +28,7 @@ const levels = rows<Row<typeof LevelRewardVo>>('hd_levelreward');
 const welcome = goodsOf(Halls.firstDays);
 
 const CODE_REWARD = some({ gold: 188, highToken: 2, copper: 50_000 });
-const Refusals = { wrongCode: 100250, usedCode: 100391 } as const;
+const Refusals = { wrongCode: 100250 /* 没有这个礼包码 */, usedCode: 100391 /* 这个礼包码已经用… */ } as const;
 
 /** A player of long standing has missed the fifth of eleven days, and has a chest to claim. */
 const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));

@@ -20,7 +20,7 @@ import { type Round, resumeWar, type War, warFor, warOf, warrior } from './warSt
 // The war of the countries: its map, the people who sign up, and the matches that anybody can look at.
 
 /** Refusal: the time to sign up is over. */
-const CLOSED = 100202;
+const CLOSED = 100202 /* 本轮报名已经截止 */;
 
 /** Numbers that tell matches and duels apart: season, round, match, and duel. */
 const matchId = (war: War, round: Round, k: number): number => war.season * 100 + round.number * 10 + k + 1;

@@ -29,7 +29,7 @@ const [RIGHT, WRONG] = [10, 2];
 /** By the fights that a player has won. */
 const places = [9, 5, 3, 2, 1];
 
-const closed = 100233;
+const closed = 100233 /* 这一场不能再竞猜… */;
 
 const halls = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
 const present = transient((_world: World) => ({ bracket: undefined as Bracket | undefined }));

@@ -27,7 +27,7 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 /** Push that adds stars to the client's, or replaces them there. */
 const STARS: Push<LifeStarChangeEvent> = 6009;
 
-const Refusals = { bagFull: 100330, worn: 100331 } as const;
+const Refusals = { bagFull: 100330 /* 命星背包满了，先… */, worn: 100331 /* 这位英雄已经戴着… */ } as const;
 
 /** Ways to ask the sky: what pays, how many stars, and their grades. */
 const draws: Record<number, { goods: string; stars: number; grades: number[] }> = {

@@ -35,7 +35,7 @@ const GIANT = 20;
 const VISIT = HOUR / 2;
 const VISITORS_SHARE = 0.1;
 
-const Refusals = { unbeaten: 100344 } as const;
+const Refusals = { unbeaten: 100344 /* 先亲手胜过它一次 */ } as const;
 
 const stateOf = slice('bosses.own', ({ past }: Player) => ({
   /** Tries of today, by the boss. */

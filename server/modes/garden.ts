@@ -38,7 +38,7 @@ const VISIT = 1.5 * HOUR;
 /** Stages in which neighbours bring their gardens to the next level. */
 const STAGES_A_LEVEL = 90;
 
-const Refusals = { growing: 100196 } as const;
+const Refusals = { growing: 100196 /* 灵草还没有成熟 */ } as const;
 
 interface Bed {
   /** When it is ripe, in milliseconds. */

@@ -23,7 +23,7 @@ import { floorAt, holderOf } from './towerSeats';
 const floors = rows<Row<typeof TowerVo>>('stage_tower');
 const GOLD = 2;
 
-const Refusals = { chest: 100340 } as const;
+const Refusals = { chest: 100340 /* 宝箱还没有打开 */ } as const;
 
 /** How far the player has come. */
 const climb = slice('tower', ({ past }: Player) => {

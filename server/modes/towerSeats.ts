@@ -28,7 +28,7 @@ const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
 const FREE = 3;
 
-const Refusals = { changed: 100341 } as const;
+const Refusals = { changed: 100341 /* 席位上已经换了人… */ } as const;
 
 /** How many floors neighbours have cleared at a stage of the campaign. */
 export const floorAt = (stage: number): number =>

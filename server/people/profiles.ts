@@ -71,7 +71,7 @@ export function ranked(
     .sort((a, b) => b.value - a.value);
 }
 
-const Refusals = { tooLong: 1001, taken: 100390 } as const;
+const Refusals = { tooLong: 1001, taken: 100390 /* 这个名字已经有人… */ } as const;
 
 /** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to stand in one line. */
 function checkName(player: Player, name: string): void {

@@ -119,7 +119,7 @@ function passOn(player: Player, from: Hero, to: Hero): void {
 }
 
 /** Refusal: the piece is made for another figure. */
-const NO_FIT = 100307;
+const NO_FIT = 100307 /* 这位英雄穿不了这… */;
 
 export const equipmentFeature = {
   // The client moves the pieces itself once it has the answer; it is only told what the heroes can do now.

@@ -23,7 +23,7 @@ export const pieceRules = pieceRulesBy({
 });
 const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
-const Refusals = { starred: 1503, failed: 100309 } as const;
+const Refusals = { starred: 1503, failed: 100309 /* 升星失败，星纹铁… */ } as const;
 
 /**
  * A step of one piece: its level now, and what takes it further. The caller tells of the deed, once for all steps.

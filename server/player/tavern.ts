@@ -32,7 +32,7 @@ interface Guest {
   intimacy: number;
 }
 
-const Refusals = { gone: 100311 } as const;
+const Refusals = { gone: 100311 /* 这位客人已经离开 */ } as const;
 
 const state = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
 

@@ -16,7 +16,7 @@ import { answers, type Saying, smallTalk, speaker } from './talk';
 
 /** Push to everybody on the game server. */
 const WORLD: Push<LiaoTianWordXXEvent> = 6012;
-const TOO_FAST = 100290;
+const TOO_FAST = 100290 /* 说得太快了，歇一… */;
 
 /** How fast lines may follow each other, and how many may come at once, as from quick hands. */
 const [PACE, AT_ONCE] = [400, 10];

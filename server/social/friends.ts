@@ -20,7 +20,7 @@ import { thanks } from './talk';
 
 /** Push: the player has a new friend. */
 const MADE: Push<Friend80Event> = 3907;
-const Refusals = { full: 100292, theirsFull: 100293 } as const;
+const Refusals = { full: 100292 /* 你的好友已经满了 */, theirsFull: 100293 /* 对方的好友已经满… */ } as const;
 
 const SHOWN = 8;
 

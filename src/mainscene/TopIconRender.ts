@@ -5,7 +5,7 @@ import { Main } from '../core/startup/Main';
 import { getLanguage } from '../core/text/LanguageManager';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { ListRenderer } from '../core/ui/ListRenderer';
-import type { TopIcon } from '../core/ui/places';
+import { type IconId, lookAlikes, type TopIcon } from '../core/ui/places';
 import { well } from '../core/ui/style';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
@@ -25,8 +25,6 @@ const kinds = [
   { start: 'topBtn_d_', nameOf: (id: number) => 1004450 /* 首充… */ + id },
   { start: 'topBtn_h_', nameOf: (id: number) => 1004480 /* 图鉴… */ + id },
 ];
-/** Icons that look like others. */
-const pictures: Record<string, string> = { '0.2': 'topBtn_d_15', '0.21': 'topBtn_d_21' };
 const names: Record<string, (() => string | undefined) | undefined> = {
   '0.8': () => (Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862 /* 订阅 */) : undefined),
   '0.18': () => getLanguage(1008300 /* 刮刮乐 */),
@@ -76,15 +74,15 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
     this.btn.on(TAP, () => this.tapped());
   }
 
-  get id(): string {
+  get id(): IconId {
     return `${this.data.idx}.${this.data.id}`;
   }
 
   protected refresh(): void {
     const { id } = this;
-    const { start, nameOf } = kinds[this.data.idx];
-    this.btn.up = `tipBtn_json.${pictures[id] ?? start + this.data.id}`;
-    this.btn.text = names[id]?.() || getLanguage(nameOf(this.data.id));
+    const [kind, picture] = (lookAlikes[id] ?? id).split('.');
+    this.btn.up = `tipBtn_json.${kinds[Number(kind)].start}${picture}`;
+    this.btn.text = names[id]?.() || getLanguage(kinds[this.data.idx].nameOf(this.data.id));
     this.showTime();
   }
 

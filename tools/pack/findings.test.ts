@@ -23,7 +23,14 @@ test.each([
   ['getLanguage(1000140 + grade)', []],
   ['getLanguage(1000150 + unit)', ['no text 1000150']],
   ['ErrorCode.addCode(1352); ErrorCode.addCode(1353); ErrorCode.addCode(0)', ['no error text 1353']],
+  ['throw new Refusal(1352); throw new Refusal(1354);', ['no error text 1354']],
+  [
+    'const Refusals = { gone: 1352, late: 100599 /* 明天再来 */, early: 1355 } as const;',
+    ['no error text 100599', 'no error text 1355'],
+  ],
+  ['const [CLOSED, WIDTH] = [100598, 640];', ['no error text 100598']],
   ["table('goods', GoodsVo, 'coding'); keyedRows(\n  'good',", ['no table good']],
+  ["rows('goods'); rows<Row<typeof WishVo> & { id: number }>('wishh').all", ['no table wishh']],
 ])('in code: %s', (code, expected) => {
   expect(checkCode('a.ts', `\n${code}`, known)).toEqual(expected.map((text) => `a.ts:2: ${text}`));
 });

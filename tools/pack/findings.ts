@@ -11,8 +11,10 @@ export interface Known {
 const KEY = /['"`](\w+_(?:png|jpg|json|fnt|mp3|zip)(?:\.\w+)?|ui_\w+)['"`]/g;
 const PICTURE = /\b(?:source|picture|icon|up|down|disabled|selected): ?'([^']+)'/g;
 const TEXT = /(\+ *)?(?<![\w.#])['"`]?(1\d{6}|200\d{4})(?![\w.])['"`]?( *\+)?/g;
-const ERROR = /\baddCode\((\d+)/g;
-const TABLE = /\b(?:table|keyedRows|readRows|tasksOf|getXML)\(\s*'(\w+)'/g;
+/** Said at once, or kept under a name: `Refusals = { starred: 1503 }`. Those of six digits are known wherever they stand. */
+const ERROR =
+  /(?<=\b(?:addCode|Refusal)\(|\b(?:Codes|Errors|Refusals|Says|Toasts) = \{[^}]*: )\d+|(?<![\w.'`])100\d{3}\b(?!:)/g;
+const TABLE = /\b(?:table|keyedRows|readRows|tasksOf|getXML|rows(?:<[^()]*>)?)\(\s*'(\w+)'/g;
 
 /** Literal names only: what code puts together from pieces shows when the game runs. */
 export function checkCode(path: string, source: string, { keys, texts, errors, tables }: Known): string[] {
@@ -32,7 +34,7 @@ export function checkCode(path: string, source: string, { keys, texts, errors, t
     const family = before || after ? Array.from({ length: 10 }, (_, k) => String(Number(id) + k)) : [id];
     return family.some((member) => texts.has(member)) ? undefined : id;
   });
-  look(ERROR, 'error text', ([, error]) => (error === '0' || errors.has(error) ? undefined : error));
+  look(ERROR, 'error text', ([error]) => (error === '0' || errors.has(error) ? undefined : error));
   look(TABLE, 'table', ([, table]) => (tables.has(table) ? undefined : table));
   return [...new Set(found)];
 }

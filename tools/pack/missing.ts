@@ -14,7 +14,9 @@ export async function findMissing(keys: Known['keys']): Promise<string[]> {
     errors: new Set(texts.flatMap((file) => Object.keys(file.errors ?? {}))),
     tables: new Set(['client_language', 'client_error', ...tables.map(({ table }) => table)]),
   };
-  const code = filesBelow('src').filter((path) => path.endsWith('.ts') && !path.endsWith('.test.ts'));
+  const code = ['src', 'server']
+    .flatMap(filesBelow)
+    .filter((path) => path.endsWith('.ts') && !path.endsWith('.test.ts'));
   return [
     ...code.flatMap((path) => checkCode(path, readFileSync(path, 'utf8'), known)),
     ...checkRows(tables, known, (path) => readFileSync(path, 'utf8')),

@@ -27,7 +27,7 @@ const FALLEN: Push<MiJingChangeEvent2> = 7020;
 const FIRST_HELP = MINUTE;
 const LAST_HELP = 4 * MINUTE;
 /** Calls stay in the conversation: the boss may be gone, or the friend has come already. */
-const Refusals = { over: 100400, helped: 100401 } as const;
+const Refusals = { over: 100400 /* 这次求援已经过去… */, helped: 100401 /* 你已经帮过这一次… */ } as const;
 
 const bossOf = ({ spots }: Journey): Spot | undefined =>
   [...spots.values()].find(({ kind, isAwake }) => kind === SUMMONING && isAwake);

@@ -3,6 +3,8 @@
 
 /** Icons at the upper edge: 0 offers and 1 activities on the main screen, 2 in the city; then which of them. */
 export type IconId = `${0 | 1 | 2}.${number}`;
+/** Icons that have another's picture. */
+export const lookAlikes: { readonly [id in IconId]?: IconId } = { '0.2': '1.15', '0.21': '1.21' };
 
 /** Buttons around the fight. `more` folds the last ones out, and `blessing` is the sign of one. */
 export const Buttons = {

@@ -80,13 +80,21 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
 /** So far the light may miss its target before anybody sees it. */
 const LEEWAY = 12;
 
+/** How far down parts stand on a screen that is 200 higher, as lessons count it: not at all, all the way, or half of it. */
+const MOVES = [0, 200, 100];
+
+/** Whether a light that has moved down by so much still lies on a part, which may have grown. */
+const holds = (part: Spot, lit: Spot, moved: number) =>
+  part.x - LEEWAY <= lit.x &&
+  part.y - LEEWAY <= lit.y + moved &&
+  part.x + part.width + LEEWAY >= lit.x + lit.width &&
+  part.y + part.height + LEEWAY >= lit.y + moved + lit.height;
+
 /** The place that a step has stays, while it is good enough. */
 function placed(id: string, step: Step, short: Spot, long: Spot): Step {
   const { x, y, width, height } = short;
-  const screen = [0, 200, 100].indexOf(long.y - y);
-  expect(long.x, id).toEqual(x);
-  expect(long.width, id).toEqual(width);
-  expect(screen, id).toBeGreaterThanOrEqual(0);
+  const screen = MOVES.findIndex((moved) => holds(long, short, moved));
+  expect(screen, `${id}: ${JSON.stringify([short, long])}`).toBeGreaterThanOrEqual(0);
   const now = { target: step.target, xy: `${x + width / 2};${y + height / 2}`, xy_size: `${width};${height}`, screen };
   const numbersOf = ({ xy, xy_size }: Step) => `${xy};${xy_size}`.split(';').map(Number);
   // Buttons of the main screen make room for each other, and the light follows them.

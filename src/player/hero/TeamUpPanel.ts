@@ -3,6 +3,7 @@ import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { band } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
+import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
@@ -15,7 +16,6 @@ import { RollingNumber } from '../../widgets/RollingNumber';
 import { RoleData } from '../RoleData';
 import type { HeroBefore, TeamStep } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { wayLeft } from './helpOnRoad';
 
 /** A hero as before and as now. */
 type Risen = [before: HeroBefore, now: HeroVo];
@@ -158,15 +158,17 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     if (!this.isNew() && !woken.length) this.after(SEEN, () => this.hide());
   }
 
-  /** After a defeat the player hears what is still missing, as it was promised. */
+  /** After a defeat the player hears what is still missing. Whoever was needed most closes more of the gap than power does. */
   private showRoad(before: number, gain: number): boolean {
     const { enough, power, nowBattleVo } = RoleData.instance;
     const isTold = before > power - gain;
+    const lacks = Math.ceil(enough - power);
     // Where another order is asked for, power alone doesn't win.
-    const isAhead = power >= enough && !nowBattleVo?.weakness;
-    const says = isAhead ? getLanguage(1016501 /* 差的补上了，这… */) : wayLeft(before - power + gain, enough - power);
-    this.road.text = (isTold && says) || '';
-    return !!this.road.text;
+    const closed = nowBattleVo?.weakness ? 1016500 /* 差的补上了… */ : 1016501 /* 差的补上了… */; /* 差的补上了，这… */
+    const nearer = before > enough ? 1018384 /* 最缺的补上了，还… */ : 1012450 /* 还差{0}战力 */; /* 还差{0}战力 */
+    const says = lacks > 0 ? nearer : closed;
+    this.road.text = isTold ? getLanguage(says, AutoUtil.getNumberStr1(lacks)) : '';
+    return isTold;
   }
 
   private isNew(): boolean {

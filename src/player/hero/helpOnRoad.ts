@@ -11,17 +11,16 @@ function sparedBy(calling: number): number {
   return enough > power && calling === lacking ? Math.floor(enough * SPARED) : 0;
 }
 
-/** Tells of the power that is missing for the next victory, as every defeat does, before and after; nothing if one sees no change. */
-export function wayLeft(before: number, after: number): string | undefined {
-  const [from, to] = [before, after].map((power) => AutoUtil.getNumberStr1(Math.ceil(power)));
-  if (after > 0 && from === to) return undefined;
-  return getLanguage(1012458 /* 还差{0} → … */, from, after > 0 ? to : getLanguage(1018380 /* 够了 */));
-}
-
-/** What is left of it once the team is so much nearer. */
+/**
+ * Tells of the power that is missing for the next victory, as every defeat does, and what is left of it once the team is so much
+ * nearer; nothing if one sees no change.
+ */
 export function leftAfter(nearer: number): string | undefined {
   const { enough, power } = RoleData.instance;
-  return wayLeft(enough - power, enough - power - nearer);
+  const after = enough - power - nearer;
+  const [from, to] = [enough - power, after].map((missing) => AutoUtil.getNumberStr1(Math.ceil(missing)));
+  if (after > 0 && from === to) return undefined;
+  return getLanguage(1012458 /* 还差{0} → … */, from, after > 0 ? to : getLanguage(1018380 /* 够了 */));
 }
 
 /** Where something scarce could go, and how much nearer the next victory comes by it: 0 before a defeat. */

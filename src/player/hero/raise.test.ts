@@ -49,8 +49,8 @@ test('after a defeat what is scarce goes at once to whom it brings far nearest t
   await game.pass(600);
   const nearer = lacked - missing();
   expect(nearer).toBeGreaterThan(needed.nearer);
-  const left = missing() > 0 ? AutoUtil.getNumberStr1(missing()) : '够了';
-  expect(game.texts()).toContain(`还差${AutoUtil.getNumberStr1(lacked)} → ${left}`);
+  const left = AutoUtil.getNumberStr1(missing());
+  expect(game.texts()).toContain(missing() > 0 ? `最缺的补上了，还差${left}战力` : '差的补上了，这回能赢！');
   expect(TeamUpPanel.instance.steps.text).toContain(`升星石给了${needed.name}`);
 });
 
