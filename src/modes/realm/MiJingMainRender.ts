@@ -46,6 +46,6 @@ export class MiJingMainRender extends skinned(ListRenderer<MiJingVo>, MiJingMain
     this.light.visible = isNext;
     this.pic.visible = !isOpen;
     this.bg.source = `263_json.plaque${isNext ? 'Next' : isOpen ? '' : 'Off'}`;
-    this.nameLb.color = isOpen ? '#fff3cf' : '#b9aecb';
+    this.nameLb.color = isOpen ? '#fff3cf' : '#e9e0f6';
   }
 }

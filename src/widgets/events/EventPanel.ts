@@ -98,8 +98,8 @@ export const dayTab = (day: number, today: number): TabRecord => ({
 
 /** Neighbours in a strip of tabs end in different places. */
 const places = Object.values(prints);
-/** With less height a pack's button doesn't fit under its picture. */
-const LEAST_PACK = 252;
+/** With less height what is in a pack's picture would be too small to be wanted. */
+const LEAST_PACK = 300;
 /** Four packs fill the paper, on low screens as on high ones. Of more packs the next ones look in from below. */
 const packHeight = (packs: number) => {
   const around = BELOW_BANNER + ABOVE_TABS + 2 * PADDING;
