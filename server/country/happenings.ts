@@ -3,6 +3,7 @@ import { Functions } from '../../src/config/functions';
 import type { CountryTuiSEvent } from '../../src/country/CountryEvents';
 import { FIGHT, FOUND, OFFER, QUESTION } from '../../src/country/rules';
 import type { CountryEventVo } from '../../src/country/tables';
+import { indices } from '../../src/engine/count';
 import { HOUR } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -52,7 +53,7 @@ function passTime(player: Player): Happening[] {
   state.happenings = state.happenings.filter(isThere);
   const come: Happening[] = [];
   const bring = (at: number) => {
-    const places = Array.from({ length: PLACES }, (_, pos) => pos);
+    const places = indices(PLACES);
     const free = places.filter((pos) => !happeningAt(player, pos));
     const level = countryLevel(player.zone);
     const others = events.all.filter(
@@ -129,7 +130,7 @@ export const countryHappeningsFeature = {
   console: {
     /** Lets one happen, by its row: "happen|6". */
     happen(player, row) {
-      const free = Array.from({ length: PLACES }, (_, pos) => pos).find((pos) => !happeningAt(player, pos));
+      const free = indices(PLACES).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
       const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + STAYS) / 1000) };
       stateOf(player).happenings.push(happening);

@@ -2,6 +2,7 @@ import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { upTo } from '../../src/engine/count';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import { bestow } from '../activity/targets/titles';
@@ -103,7 +104,7 @@ function placesToMeet(player: Player): number[] {
   const met = new Set([ownPlace]);
   const isFree = (place: number) => place >= 1 && place <= order.length && !met.has(place);
   const meet = (wanted: number, reach: number) => {
-    const near = Array.from({ length: order.length }, (_, k) => k + 1)
+    const near = upTo(order.length)
       .filter(isFree)
       .sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted));
     const person = near.find((place) => Math.abs(place - wanted) <= reach && world.accounts.has(order[place - 1]));

@@ -17,6 +17,7 @@ import { helpButton, inMiddle, lacquer, paper, plusButton, redDot, SCREEN, TABS 
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
+import { indices } from '../../engine/count';
 import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
@@ -153,7 +154,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     });
     this.grpMid.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, MaoXianRender1);
-      const id = Array.from({ length: CELLS }, (_, k) => k).find((k) => this.cellAt(k) === cell);
+      const id = indices(CELLS).find((k) => this.cellAt(k) === cell);
       if (id !== undefined) this.touch(id);
     });
   }
