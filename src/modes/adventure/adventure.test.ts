@@ -79,7 +79,9 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
 test('however late the answer is, the figure isn’t sent twice to the same cell', async () => {
   const game = await start();
   game.device.delay = 300;
-  const [next] = [...board().reachable].filter((cell) => !board().mapInfo[cell]);
+  const [next] = board().reachable;
+  // Whatever lay there is gone.
+  for (const { mapInfo } of [board(), game.ask('WAR_MAOXIAN')]) delete mapInfo[next];
   const { x, y } = game.placeOf(cellOf(game, next))!;
   const energy = held(game.player, 'energy');
   // The taps fall before the answer, while the figure walks, and when it has just arrived.
