@@ -18,8 +18,8 @@ import { FULL_FURY, type Unit } from './unit';
 // The rules of a fight. Everybody acts once a turn, three in a round. All chance comes from one source, so that the same
 // seed brings the same fight everywhere.
 
-/** Rounds until the defender has won. */
-const PATIENCE = 90;
+/** Rounds for each wave after which the defender has won. */
+const MOST_ROUNDS = 90;
 const PER_ROUND = 3;
 const BLOW_FURY = 25;
 /** Energy that a round brings to both lords. */
@@ -75,7 +75,7 @@ export class Fight {
     const waves = this.#waves.length;
     if (this.own.isBeaten) return false;
     if (this.foes.isBeaten && this.#wave === waves - 1) return true;
-    return this.#rounds < PATIENCE * waves ? undefined : false;
+    return this.#rounds < MOST_ROUNDS * waves ? undefined : false;
   }
 
   /** How many waves are beaten. */
@@ -92,7 +92,7 @@ export class Fight {
   /** Header, everybody's entrance, and the time that it takes. */
   opening(): BattleRecord[] {
     const { own, foes } = this;
-    const time = PATIENCE * ROUND * this.#waves.length;
+    const time = MOST_ROUNDS * ROUND * this.#waves.length;
     return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.#enter(), wait()];
   }
 

@@ -68,8 +68,8 @@ function placed(heroes: Hero[]): (Hero | undefined)[] {
 /** What monsters have of the power that their rows name: players come with a plan, and they don't. */
 const EASE = 0.74;
 const EASE_ALONE = 0.59;
-/** The part of its attack that a group keeps up on the whole, as some fall. */
-const KEPT = 0.6;
+/** Part of its attack that a group keeps up on average, as some of it fall. */
+const USUAL_SHARE = 0.6;
 
 interface Share {
   /** Factor of their attack and defences: below 1 for giants, whose strength is their health. */
@@ -139,5 +139,5 @@ function keepUp(fighters: Fighter[]): void {
     rest -= att;
   }
   const share = dealt / (health * attack);
-  for (const values of order) values.att *= KEPT / share;
+  for (const values of order) values.att *= USUAL_SHARE / share;
 }

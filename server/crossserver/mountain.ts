@@ -49,12 +49,12 @@ export interface Seat {
 const news = slice('mountain', (_owner: World | Player) => ({
   lines: [] as [line: number, values: string, time: number][],
 }));
-const KEPT = 30;
+const MOST_NEWS = 30;
 const worldOf = (owner: World | Player): World => ('world' in owner ? owner.world : owner);
 export const newsOf = (owner: World | Player) => news(owner).lines;
 export function report(owner: World | Player, line: number, ...values: (string | number)[]): void {
   newsOf(owner).unshift([line, writeValues(values), worldOf(owner).now()]);
-  newsOf(owner).splice(KEPT);
+  newsOf(owner).splice(MOST_NEWS);
 }
 
 /** What a slice keeps of one. */

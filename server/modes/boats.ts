@@ -40,7 +40,7 @@ const STILL = 15_000;
 const GONE = 1100;
 /** Neighbours come to every so manieth boat. */
 const VISITED = 3;
-const SHOWN = 4;
+const SHOWN_BOATS = 4;
 
 /** Lines of the log: of a great boat, of a robbed owner, of one who has put out a fire, and of the robber. */
 const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
@@ -126,7 +126,7 @@ function boatOf(owner: Player): Boat | undefined {
   const { boat } = harbour;
   if (boat && boat.visitAt <= now) {
     boat.visitAt = Number.POSITIVE_INFINITY;
-    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.boats));
+    const [thief] = company(owner, SHOWN_BOATS, (one) => one instanceof Neighbour && isOpen(one, Functions.boats));
     if (thief && boat.endsAt > now && !isBurning(boat, now) && canRob(boat)) rob(thief, owner, boat);
   }
   return boat;
@@ -203,12 +203,12 @@ function wayOf(owner: Player): number {
  */
 function lookAround(player: Player): Player[] {
   const harbour = state(player);
-  const others = company(player, SHOWN * 2, isSailing);
+  const others = company(player, SHOWN_BOATS * 2, isSailing);
   const players = others.filter((other) => !(other instanceof Neighbour));
-  const shown = [...new Set([...players, ...known(player).filter(isSailing)])].slice(0, SHOWN);
+  const shown = [...new Set([...players, ...known(player).filter(isSailing)])].slice(0, SHOWN_BOATS);
   const left = new Set(others.filter((other) => !shown.includes(other)));
   const room = (other: Player) => Math.min(...shown.map((one) => Math.abs(wayOf(one) - wayOf(other))));
-  while (shown.length < SHOWN && left.size) {
+  while (shown.length < SHOWN_BOATS && left.size) {
     const next = [...left].reduce((best, other) => (room(other) > room(best) ? other : best));
     left.delete(next);
     shown.push(next);

@@ -28,8 +28,10 @@ const ALIKE = 2;
 const MIDDLE = 2;
 /** New beasts come by themselves after this time. */
 const ROUND = 2 * HOUR;
-/** A client's countdown may end a moment early, and a player who has just chosen a beast may be heard late. */
-const [EARLY, LATE] = [1000, -2000];
+/** Milliseconds by which a client's countdown may end too early. */
+const EARLY_LEEWAY = 1000;
+/** Below 0, as a player who has just chosen a beast may be heard late. */
+const LATE_LEEWAY = -2000;
 
 interface Round {
   endsAt: number;
@@ -56,7 +58,7 @@ function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGon
 }
 
 /** The beasts that are on a ground now. */
-function roundOf(player: Player, ground: number, leeway = EARLY): Round {
+function roundOf(player: Player, ground: number, leeway = EARLY_LEEWAY): Round {
   requireOpen(player, GROUND + ground);
   const { rounds } = hunter(player);
   const now = player.world.now();
@@ -118,7 +120,7 @@ export const huntingFeature = {
 
     /** The fight with a beast, which may be caught afterwards */
     WAR_YEWAIREWARDZHDOU: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
-      const round = roundOf(player, type, LATE);
+      const round = roundOf(player, type, LATE_LEEWAY);
       const beast = beasts.find(wanted);
       if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
       const chance = beast.probability / 100 + round.baits * tuned(Tuning.huntBait);

@@ -17,7 +17,7 @@ import { goodsOf } from './sales';
 
 /** The shop of a pedlar, who shows a few of his goods at a time, each once. */
 const KEY = 'pedlar';
-const SHOWN = 12;
+const SHOWN_GOODS = 12;
 /** How often he brings others. */
 const TURN = 12 * HOUR;
 
@@ -40,7 +40,7 @@ const sackFor = ({ dungeonId }: Player): number => Math.min(3, Math.ceil(tierOf(
 function packed(player: Player) {
   const { world } = player;
   const left = goodsOf(Shops.pedlar).filter(({ group }) => group === sackFor(player));
-  const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
+  const shown = Array.from({ length: Math.min(SHOWN_GOODS, left.length) }, () => {
     const ware = world.pick(left, ({ weight }) => weight || 1);
     left.splice(left.indexOf(ware), 1);
     return ware.id;

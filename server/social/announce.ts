@@ -19,8 +19,8 @@ interface News {
   params: string;
 }
 
-/** How many news are told to players who come later. */
-const KEPT = 30;
+/** How many news are kept for players who come later. */
+const MOST_NEWS = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
@@ -28,7 +28,7 @@ const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }))
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const news: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
-  if (where !== NewsPlaces.screen) state.news = [...state.news, news].slice(-KEPT);
+  if (where !== NewsPlaces.screen) state.news = [...state.news, news].slice(-MOST_NEWS);
   for (const player of zone.players.values()) player.push(NEWS, news);
 }
 

@@ -20,8 +20,8 @@ const TOO_FAST = 100290 /* 说得太快了，歇一… */;
 
 /** How fast lines may follow each other, and how many may come at once, as from quick hands. */
 const [PACE, AT_ONCE] = [400, 10];
-/** How many lines of the world are remembered. */
-const KEPT = 30;
+/** How many lines of the world's channel are remembered. */
+const MOST_LINES = 30;
 
 /** The player's own line, where it stands under the partner's face. */
 const ownLine = ({ type, message }: Line): string =>
@@ -59,7 +59,7 @@ function pace(player: Player): void {
 function sayToAll(from: Player, [type, id, message = '']: Saying): void {
   const said = { ...speaker(from), type, id, message };
   const { zone } = from;
-  world(zone).lines = [...world(zone).lines, said].slice(-KEPT);
+  world(zone).lines = [...world(zone).lines, said].slice(-MOST_LINES);
   for (const player of zone.players.values()) player.push(WORLD, said);
 }
 

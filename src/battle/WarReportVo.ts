@@ -29,8 +29,8 @@ import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 export const REPORT_CD = 1000;
 /** Columns are counted from 1 to 10. */
 const MIRROR = 11;
-/** Blows that are told closer together than this can't be told apart by eye. */
-const APART = 300;
+/** Least milliseconds between two blows that can be told apart by eye. */
+const LEAST_PAUSE = 300;
 /** A great skill follows the blow before it so soon. */
 const HURRY = 170;
 
@@ -201,7 +201,7 @@ function withWaits(releases: SkillReleaseVo[]): SkillReleaseVo[] {
  */
 function spread(releases: SkillReleaseVo[]): void {
   const waits = releases.slice(0, -1).map(({ time }) => time);
-  if (waits.every((wait) => wait >= APART)) return;
+  if (waits.every((wait) => wait >= LEAST_PAUSE)) return;
   const beat = waits.reduce((sum, wait) => sum + wait, REPORT_CD) / releases.length;
   let [start, seen] = [0, -beat];
   for (const release of releases) {

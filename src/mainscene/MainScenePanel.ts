@@ -66,10 +66,10 @@ const [ICON, FULL_ROW] = [78, 7];
 const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
 /** With this many icons in the first row, the shade behind them is as dark as it gets. */
 const FULL = 6;
-/** Frames that show the fight and take taps before anything else is made. */
-const AHEAD = 2;
-/** The fights begin when all figures have come, or after this time. */
-const PATIENCE = 600;
+/** How many frames show the fight and take taps before anything else is made. */
+const FRAMES_FOR_FIGHT = 2;
+/** Most milliseconds that fights wait for the pictures of all figures. */
+const MOST_WAIT = 600;
 
 const icons = { x: 4, itemRenderer: () => TopIconRender, touchThrough: true };
 
@@ -218,14 +218,14 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
    */
   private showRest(): void {
     this.isWhole = this.hasBegun = false;
-    const patience = clock.now + PATIENCE;
+    const patience = clock.now + MOST_WAIT;
     const steps = [() => this.build(), () => this.showRoads(), () => this.begin()];
-    let frames = AHEAD;
+    let frames = FRAMES_FOR_FIGHT;
     let isSeen = false;
     // Runs one step in each frame.
     const goOn = () => {
       const isBusy = !isSeen && resources.isLoading && clock.now <= patience;
-      if (LoadManager.instance.isLoading) frames = AHEAD;
+      if (LoadManager.instance.isLoading) frames = FRAMES_FOR_FIGHT;
       else if (!isBusy && frames-- <= 0) {
         isSeen = true;
         steps.shift()!();

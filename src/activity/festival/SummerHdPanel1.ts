@@ -54,7 +54,7 @@ const TIDE = 1.2;
 /**
  * How much further in front runners from the right are than those from the left: where they meet, both faces are free.
  */
-const APART = 44;
+const FACE_SHIFT = 44;
 /** Ears and horns stand out above a head. */
 const HAT = 1.42;
 /** Places where bubbles rise. */
@@ -114,7 +114,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
     const way = WIDTH + 2 * BEYOND;
     const x = isFromRight(guest) ? WIDTH + BEYOND - way * gone : way * gone - BEYOND;
-    this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? APART / 2 : -APART / 2));
+    this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? FACE_SHIFT / 2 : -FACE_SHIFT / 2));
     this.zIndex = Math.max(this.y, 1);
   }
 }

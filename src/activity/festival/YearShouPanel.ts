@@ -51,8 +51,8 @@ const HOLD = 'hold';
 const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, measured from the beast's street. */
 const HIT = { x: 300, y: 230 };
-/** Where the damage of crackers that follow each other is told: each has time to be read before the next one there. */
-const TOLD = [
+/** Where the damage of crackers is told, one place after the other: each has time to be read. */
+const DAMAGE_PLACES = [
   { x: 210, y: 360 },
   { x: 40, y: 400 },
   { x: 390, y: 400 },
@@ -329,7 +329,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
       color: isUsual ? '#ffffff' : '#18ff00',
-      at: { ...TOLD[this.thrownSoFar++ % TOLD.length], in: this },
+      at: { ...DAMAGE_PLACES[this.thrownSoFar++ % DAMAGE_PLACES.length], in: this },
     });
   }
 

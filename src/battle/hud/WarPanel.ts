@@ -55,7 +55,7 @@ const [SET, ANNOUNCED] = [160, 900];
 const ENERGY = 306;
 /** Health of a side, drawn smaller than it is told. */
 const HEALTH = 203;
-const SHOWN = 148 / HEALTH;
+const HEALTH_SCALE = 148 / HEALTH;
 
 /** The leader of a side: face, name, level, and the health of all. */
 const side = <K extends '0' | '1'>(k: K) => {
@@ -70,7 +70,7 @@ const side = <K extends '0' | '1'>(k: K) => {
     image({ source: 'kit_json.track', x: x + 1, y: 49, width: 154, height: 24 }),
     group(
       `health${k}`,
-      { x: x + 4, y: 53, scaleX: SHOWN },
+      { x: x + 4, y: 53, scaleX: HEALTH_SCALE },
       image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH, height: 16 }),
     ),
     image(`maskPic${k}`, face),

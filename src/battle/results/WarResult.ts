@@ -75,8 +75,8 @@ const CHAIN = 194;
 const BUTTON_ROW = 86;
 /** How far below its place the paper begins, and how long the damage is counted up. */
 const [COMING, COUNTING] = [90, 500];
-/** By then a fight's damage and gifts can be read. */
-const SHOWN = COUNTING + 100;
+/** Milliseconds until a fight's damage and gifts can be read. */
+const READING_TIME = COUNTING + 100;
 /** Distance from the title down to the ways to grow, and the room between those and the lower edge. */
 const [BELOW_TITLE, FOOT] = [44, 22];
 
@@ -267,7 +267,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     }
     const isLittle = isStage && !BattleDefinition.instance.getVo(RoleData.instance.dungeonId1)?.story_id;
     const seconds = SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'];
-    this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : SHOWN);
+    this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : READING_TIME);
   }
 
   /** Whether a low paper leaves room above the heroes. */

@@ -46,7 +46,7 @@ const TRAIL = [0, 0.45];
 const [SQUAT, RISING] = [0.84, 170];
 /** Animations that go round and round: each fighter is at another point of them, so that no two move in step. */
 const ROUNDS = ['daiji', 'paobu'];
-const APART = 0.382;
+const PHASE_SHIFT = 0.382;
 /** How long a strike hides that the fighter flinches. */
 const STRIKE = 450;
 /** How long a fighter is seen to fall, which is faster than on other screens; a leader staggers before. */
@@ -210,7 +210,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       return;
     }
     if (SceneManager.instance.sceneVisible) this.sound(animation);
-    mc.gotoAndPlay(animation, ROUNDS.includes(animation) ? (APART * vo.fid) % 1 : 0, times);
+    mc.gotoAndPlay(animation, ROUNDS.includes(animation) ? (PHASE_SHIFT * vo.fid) % 1 : 0, times);
     if (animation === 'gongji' || animation === 'shifa') this.busyUntil = clock.now + STRIKE;
     if (animation === 'siwang' && this.parent) this.fall();
   }

@@ -23,8 +23,8 @@ import { WarUnit } from './WarUnit';
 const HASTE = 0.3;
 /** A live fight looks for new records as often. */
 const POLL = 100;
-/** A step that comes later than this begins a new beat. */
-const LATE = 60;
+/** Milliseconds by which a step may come late and still belong to the present beat. */
+const BEAT_TOLERANCE = 60;
 const TICK = 200;
 /** How long the last blow is looked at after the end. */
 const AFTERMATH = 400;
@@ -49,15 +49,17 @@ const MARCH = 800;
 
 /** Where three at most stand on either side, as in the first fights, one sees them from nearer. */
 const [FEW, CLOSE] = [3, 1.16];
-/** Where a whole side of six stands, there is air between the rows at this size. */
-const [ALL, APART] = [6, 0.9];
+/** Number of fighters of a whole side. */
+const FULL_SIDE = 6;
+/** Size of fighters there: it leaves air between the rows. */
+const FULL_SIDE_SIZE = 0.9;
 /** On high screens smaller sides are drawn larger, by this much for each unit. */
 const HIGHER = 0.0006;
 
 /** How large fighters are drawn who begin a fight together. */
 function sizeOf(fighters: FighterVo[]): number {
   const most = Math.max(...[0, 1].map((camp) => fighters.filter((fighter) => fighter.camp === camp).length));
-  if (most >= ALL) return APART;
+  if (most >= FULL_SIDE) return FULL_SIDE_SIZE;
   return (most <= FEW ? CLOSE : 1) * (1 + HIGHER * Common.instance.panelNum);
 }
 
@@ -128,7 +130,7 @@ export class WarUnitLayer extends Component {
   /** Plans the next step. Steps keep to the beat, however late a frame comes. */
   private schedule(ms: number): void {
     const { now } = clock;
-    this.due = (now - this.due < LATE ? this.due : now) + ms;
+    this.due = (now - this.due < BEAT_TOLERANCE ? this.due : now) + ms;
     clock.cancel(this.timer);
     this.timer = clock.after(this.due - now, () => {
       const { warEnd, pause } = WarData.instance;

@@ -60,8 +60,10 @@ const FunOpenPanelSkin = skin(
 /** Kinds of openings: only announced, or announced with a group of steps that follows. */
 export const TOLD = 1;
 export const GUIDED = 2;
-/** Seconds until it closes by itself, and until fights go on for a player who is away. */
-const [PATIENCE, AWAY] = [5, 20];
+/** Seconds until the popup closes by itself. */
+const CLOSES_AFTER = 5;
+/** Seconds until fights go on for a player who is away. */
+const AWAY_AFTER = 20;
 /** Milliseconds between two announcements. */
 const PAUSE = 600;
 /** Milliseconds between two checks whether the player is back from what a lesson has shown. */
@@ -140,7 +142,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.present(this.fun);
     // What newcomers are told of waits for them, as it may be a gift.
     const { heldFights, dungeonId } = RoleData.instance;
-    if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY);
+    if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY_AFTER);
   }
 
   override pressBack(): void {
@@ -165,7 +167,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   /** The hand on the main screen comes soon. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
-    this.countDown(PATIENCE);
+    this.countDown(CLOSES_AFTER);
   }
   /** Closes the announcement after a while. */
   private countDown(seconds: number): void {

@@ -72,8 +72,8 @@ const TALLEST = 400;
 const CHECK_INTERVAL = 150;
 /** Milliseconds in which they come to rest. */
 const SETTLING_TIME = 450;
-/** What the server has to tell of a new window is written there by then: the hand makes room for it. */
-const TOLD = 1500;
+/** Milliseconds within which a new window shows what the server tells: the hand makes room for that. */
+const ANSWER_TIME = 1500;
 /** For so many looks the main screen may be no more than the way from one window to another. */
 const PASSING = 2;
 /** How long a line can be read. */
@@ -167,7 +167,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private pointAt(target: Rectangle, step: GuideVo): void {
     if (!this.hand?.visible || !isSame(target, this.target)) this.targetAt = clock.now;
-    if (clock.now < this.targetAt + TOLD) this.showHand(target);
+    if (clock.now < this.targetAt + ANSWER_TIME) this.showHand(target);
     this.target = target;
     this.showWords(step);
   }

@@ -10,7 +10,7 @@ import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import type { BattleVo } from '../campaign/tables';
 import { GuideEvent } from './GuideEvents';
-import { LEFT, PATIENCE, StoryPanel, story } from './StoryPanel';
+import { LEFT, LINE_SECONDS, StoryPanel, story } from './StoryPanel';
 import { StoryDefinition, type StoryVo } from './tables';
 
 const GuidePanel2Skin = skin('GuidePanel2Skin', SCREEN, story);
@@ -79,7 +79,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   /** Fights wait no longer than it takes to read. */
   protected override patienceFor({ content }: StoryVo): number {
-    return Math.min(PATIENCE, 2 + Math.ceil(content.length / READ));
+    return Math.min(LINE_SECONDS, 2 + Math.ceil(content.length / READ));
   }
 
   protected goOn(): void {

@@ -33,7 +33,7 @@ const SCALE = 1;
 const TALL = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
-export const PATIENCE = 5;
+export const LINE_SECONDS = 5;
 /** Half of a second. */
 const HALF = 500;
 const DIM = 0.75;
@@ -106,7 +106,7 @@ export abstract class StoryPanel extends UIPanel {
 
   /** Seconds that a line stays. */
   protected patienceFor(_line: StoryVo): number {
-    return PATIENCE;
+    return LINE_SECONDS;
   }
 
   /** Whether the speaker is a foe, and looks like one. */

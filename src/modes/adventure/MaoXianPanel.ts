@@ -55,8 +55,10 @@ const placeOf = (cell: number) => {
 const growsAt = (k: number) => (3 * (k % COLUMNS) + 2 * Math.floor(k / COLUMNS)) % GROWING;
 const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell).y + FEET.y });
 
-/** How long no other cell can be tapped: with nothing there, and with something. */
-const [SHORT, LONG] = [800, 2100];
+/** Milliseconds in which no other cell can be tapped, after an empty one. */
+const EMPTY_PAUSE = 800;
+/** The same after a cell with something in it. */
+const FIND_PAUSE = 2100;
 /** Time of a walk for each pixel; of the energy that rises; from the sight of something to what comes of it. */
 const [PACE, RISES, SINKS_IN] = [2, 450, 1000];
 /** Scale of the player's figure: portraits of heroes are larger than those of the first two. */
@@ -262,7 +264,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     const done = () => {
       this.isBusy = false;
     };
-    this.after(hasMore ? LONG : SHORT, done, 'busy');
+    this.after(hasMore ? FIND_PAUSE : EMPTY_PAUSE, done, 'busy');
   }
 
   /** The server lets the figure go to a cell: it stands on `place` then. */

@@ -19,8 +19,8 @@ const FOLDED_HEIGHT = 74;
 const LINE_HEIGHT = 28;
 /** So many lines are seen at once: with them the ground ends above the heads of the team. */
 const SEEN = 5;
-/** After how long a ranking that begins in the window folds itself. */
-const PATIENCE = 9000;
+/** Milliseconds after which a ranking that was opened with the window folds itself. */
+const FOLDING_DELAY = 9000;
 /** How long a great skill is announced. */
 const BAND = 1250;
 /** Longer lists than this show the player's own line only once. */
@@ -88,7 +88,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     bosses.bossList = [];
     this.fold(false);
     super.show();
-    if (bosses.paihnangBol) this.after(PATIENCE, () => this.fold(true), 'fold');
+    if (bosses.paihnangBol) this.after(FOLDING_DELAY, () => this.fold(true), 'fold');
     bosses.paihnangBol = false;
   }
 

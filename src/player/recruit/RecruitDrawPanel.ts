@@ -79,8 +79,8 @@ const RecruitDrawPanelSkin = skin(
 /** Of the way out, alone and beside the next draw. */
 const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570, clip: 'kaimen01' };
-/** The doors stay closed until there is something behind them, but not for ever. */
-const PATIENCE = 10_000;
+/** Most milliseconds that the doors stay closed until there is something behind them. */
+const MOST_WAIT = 10_000;
 /** Place of the hero. Who holds something long stands further left, at most so far, and the middle of all of it is here. */
 const FEET = { x: 336, y: 910 };
 const [LEFTMOST, MIDDLE] = [256, 340];
@@ -216,7 +216,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     scene.when(
       () => this.hasCome,
       () => this.open(doors),
-      PATIENCE,
+      MOST_WAIT,
     );
   }
 

@@ -15,8 +15,10 @@ const steps = [
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 const HEIGHT = 472;
-/** Size of the medal that waits on a free place, and how far it floats above. */
-const [MEDAL, ABOVE] = [96, 20];
+/** Size of the medal that waits on a free place. */
+const MEDAL_SIZE = 96;
+/** How far it floats above the place. */
+const MEDAL_HEIGHT = 20;
 /** Top of the podium: the header would cover the first one's head. */
 const TOP = 84;
 
@@ -26,10 +28,10 @@ const place = (k: 0 | 1 | 2) => {
   return bundle(
     image(`medal${k}`, {
       source: `ui_json.ui_8${k + 1}`,
-      x: x - MEDAL / 2,
-      y: HEIGHT - y - MEDAL - ABOVE,
-      width: MEDAL,
-      height: MEDAL,
+      x: x - MEDAL_SIZE / 2,
+      y: HEIGHT - y - MEDAL_SIZE - MEDAL_HEIGHT,
+      width: MEDAL_SIZE,
+      height: MEDAL_SIZE,
       touchEnabled: false,
     }),
     label(`name${k}`, { look: 'body', ...line, y: HEIGHT - y + 56 }),
