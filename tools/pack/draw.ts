@@ -5,10 +5,7 @@ import sharp from 'sharp';
 import { digest } from './inputs';
 import { CACHE } from './plan';
 
-/**
- * Makes bytes, or gives those that were made from the same parts before, also if the code around them has changed
- * since.
- */
+/** Makes bytes once for ever: the same parts give what was made before, also after the sources around them changed. */
 export async function once(parts: string[], make: () => Promise<Uint8Array> | Uint8Array): Promise<Uint8Array> {
   const path = join(CACHE, 'made', digest(...parts));
   if (existsSync(path)) return readFileSync(path);
@@ -37,10 +34,7 @@ const awaited = [
   ...['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first', 'windows'],
   ...['lights', 'famous', '218', 'draws', '5', 'ranks'],
 ];
-/**
- * Distance of AVIF at which its quality looks like that of WebP. It takes half the bytes, but thirty times as long to
- * make.
- */
+/** AVIF takes half the bytes, but thirty times as long to make. At this distance its quality looks like that of WebP. */
 const DISTANCE = 38;
 
 /** What drawings write with: the brush for titles, the other one for everything that is small. */

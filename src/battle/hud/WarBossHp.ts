@@ -10,8 +10,8 @@ import type { FighterVo } from '../WarReportVo';
 /** How many lives a boss has, each with a bar of its own over the next one. */
 const LIVES = 5;
 const FULL = 203;
-/** How long a whole bar takes to drain. */
-const DRAIN = 120;
+/** Milliseconds that a whole bar takes to drain. */
+const DRAIN_TIME = 120;
 
 const WarBossHpSkin = skin(
   'WarBossHpSkin',
@@ -66,7 +66,7 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
     this.lastIdx = life;
     this.left.text = curHp > 0 ? `×${LIVES - life}` : '';
     const width = FULL * Math.min(1, lives - (LIVES - 1 - life));
-    if (animated) tween<Image>(bar).to({ width }, (width / FULL) * DRAIN);
+    if (animated) tween<Image>(bar).to({ width }, (width / FULL) * DRAIN_TIME);
     else bar.width = width;
   }
 }

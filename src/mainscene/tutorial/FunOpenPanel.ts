@@ -29,8 +29,8 @@ import { GUIDED_TO } from './learned';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
-/** Functions that open next, and whose pictures come ahead. */
-const EXPECTED = 4;
+/** How many of the functions that open next have their pictures loaded ahead. */
+const PREPARED = 4;
 const MEDAL = { x: 320, y: 556 };
 /** Size of an icon, with the room around it. */
 const ICON = 280;
@@ -106,7 +106,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     const closed = FunDefinition.instance.getAll().filter(({ id }) => !isOpen(id));
     if (closed.length) MovieClip.loadLater(LIGHT);
     const stageOf = ({ id }: FunVo) => FunVo.getFunValue(id);
-    const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, EXPECTED);
+    const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, PREPARED);
     for (const { pic } of next) void resources.loadLater(signOf(pic));
   }
 
