@@ -14,6 +14,7 @@ import { centreOf, findPart, isShown, reaches, shownTexts, walk } from '../src/e
 import { Stage } from '../src/engine/stage';
 import { DAY, MINUTE } from '../src/engine/units';
 import { startClient } from '../src/main';
+import { GuideData } from '../src/mainscene/tutorial/GuideData';
 import { createTool } from '../src/tool';
 import { timeAt } from './days';
 import { Device } from './device';
@@ -246,6 +247,8 @@ export class Game {
     vi.setSystemTime(Date.now() + ms);
     this.server.world.tick();
     await this.device.frame(ms);
+    // Hands look for what they point at as fingers do.
+    if (GuideData.instance.step) this.touches?.settle();
     for (const toast of Stage.instance.children) {
       if (toast.label !== 'toast' || this.said.has(toast)) continue;
       this.said.add(toast);

@@ -117,6 +117,8 @@ export class Pupil {
       const spot = await this.rest(target);
       this.spots[id] = spot;
       aim(step, spot);
+      const isPointed = () => GuideData.instance.isPointing || !this.game.placeOf(target);
+      if (step.isHint && !(await this.wait(isPointed))) throw new Error(`no hand points at ${name} in step ${id}`);
       const place = { x: spot.x + spot.width / 2, y: spot.y + spot.height / 2 };
       // News or a reward may lie over the target: then a hasty tap does nothing, and the next one closes that. And who has
       // drawn heroes is advised to let them join first, in the same place.

@@ -79,7 +79,7 @@ export class Touches {
   }
 
   /** Places everything, as drawing a frame does. */
-  private settle(): void {
+  settle(): void {
     updateRenderGroupTransforms(this.root.renderGroup, true);
   }
 }

@@ -44,7 +44,7 @@ export const lessons: Record<number, Lesson> = Object.fromEntries(
 );
 
 const rows = Object.entries(lessons).flatMap(([group, { function: function_id, begins, steps }]) =>
-  steps.map(({ xy = '', xy_size = '', screen = 0 }, k) => {
+  steps.map(({ target, xy = '', xy_size = '', screen = 0 }, k) => {
     const id = Number(group) * 100 + k + 1;
     const isFree = Number(group) > LAST_HELD;
     const isLast = k === steps.length - 1;
@@ -54,6 +54,7 @@ const rows = Object.entries(lessons).flatMap(([group, { function: function_id, b
       step: k + 1,
       xy,
       xy_size: isFree ? '' : xy_size,
+      part: target.split('.')[1] ?? '',
       // The hand has room on the other side.
       direction: Number.parseInt(xy, 10) > 480 ? MIRRORED : 0,
       screen,

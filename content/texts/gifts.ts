@@ -2,6 +2,8 @@
 export const texts = {
   1016500: '差的补上了！',
   1018384: '最缺的补上了，还差{0}战力',
+  // On the button that claims all, where only other tabs hold something.
+  1018371: '领取其他奖励',
   1016501: '差的补上了，这回能赢！',
   1016502: '升星石给了{0}',
   1016503: '圣灵喂给了{0}',

@@ -7,6 +7,8 @@ import { formationInUse } from '../player/lineUp';
 const skip = { skipBattle: true };
 /** Its foes can't stand the fourth formation, and those before and behind it fear nothing. */
 const [BOSS, FORMATION] = [870, 4];
+/** A hero of a low grade. */
+const PLAIN = 1025;
 
 test('who has changed the line-up for a boss gets it back with one request, once he is beaten', () => {
   const { client, player } = new BareServer().signIn('day33');
@@ -31,4 +33,18 @@ test('who has changed the line-up for a boss gets it back with one request, once
   expect(lineUpPower(player)).toBeGreaterThanOrEqual(before.power);
   // It is there once.
   expect(() => client.request('FORMATION_BACK')).toThrow(new Refusal(Codes.missing));
+});
+
+test('nobody is offered a way back that costs power', () => {
+  const { client, player } = new BareServer().signIn('day33');
+  player.dungeonId = BOSS - 1;
+  const [great] = lineUp(player).filter((hero) => hero.heroId > 100 && hero.teamPos <= 6);
+  const { teamPos: pos } = great;
+  client.request('HERO_SUCCEED', { heroPid: addHero(player, PLAIN).id, pos });
+  client.request('FORMATION_USETACTICALVO', { formationId: 1 });
+  client.request('WAR_BOSS', skip);
+  client.request('WAR_EXIT');
+  client.request('HERO_SUCCEED', { heroPid: great.id, pos });
+  client.request('FORMATION_USETACTICALVO', { formationId: FORMATION });
+  expect(client.request('WAR_BOSS', skip)).toMatchObject({ result: 0, missesUsual: false });
 });

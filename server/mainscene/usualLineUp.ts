@@ -1,3 +1,4 @@
+import { succession } from '../../src/config/succession';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { LAST_FRONT, strengthAgainst } from '../../src/player/lineUp/rules';
 import { type Feature, request, slice } from '../core/feature';
@@ -5,8 +6,11 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { succeed } from '../growth/succession';
+import { wornBy } from '../player/equipment';
 import { type Hero, heroes, lineUp, tellLineUp } from '../player/heroes';
 import { formationInUse, formationsTold, orderBy, useFormation } from '../player/lineUp';
+import { fightingOf, valuesOf } from '../player/strength';
+import { gradeOf, heroRules } from '../player/training';
 
 // Who is exchanged for a single boss is missed by the next fights: the player is offered the line-up of before.
 
@@ -55,6 +59,26 @@ function isWorse(player: Player): boolean {
   return strengthAgainst(then, weakness) > strengthAgainst(now, weakness);
 }
 
+/** Who would come back, each in the place of somebody who has come for the boss. */
+function exchanges(player: Player): [coming: Hero, leaving: Hero][] {
+  const { usual } = record(player);
+  const leaving = lineUp(player).filter(({ id }) => !usual.places.has(id));
+  const coming = [...usual.places.keys()]
+    .flatMap((id) => heroes(player).get(id) ?? [])
+    .filter(({ teamPos }) => !teamPos);
+  return coming.map((hero, k) => [hero, leaving[k]]);
+}
+
+/** Whether the line-up would lose power by the way back, though all growth is handed over. */
+function isWeaker(player: Player): boolean {
+  const gains = exchanges(player).map(([coming, leaving]) => {
+    const worn = wornBy(player, leaving.id);
+    const [heirs] = succession(coming, leaving, heroRules.trainingLimits(gradeOf(coming), player.level));
+    return fightingOf(valuesOf({ ...coming, ...heirs }, worn)) - fightingOf(valuesOf(leaving, worn));
+  });
+  return gains.reduce((sum, gain) => sum + gain, 0) < 0;
+}
+
 /** The line-up sets out against the foe of its stage. */
 export function noteLineUp(player: Player): void {
   const state = record(player);
@@ -64,10 +88,10 @@ export function noteLineUp(player: Player): void {
   else if (!isSame(now, state.special)) Object.assign(state, { usual: now, special: none() });
 }
 
-/** Whether the player still stands in the line-up for a boss who is beaten, and would do no worse in the usual one. */
+/** Whether the player still stands in the line-up for a boss who is beaten, and would do as well in the usual one. */
 export function missesUsual(player: Player): boolean {
   const { usual, special } = record(player);
-  return isSame(lineUpNow(player), special) && !!heroesIn(player, usual) && !isWorse(player);
+  return isSame(lineUpNow(player), special) && !!heroesIn(player, usual) && !isWorse(player) && !isWeaker(player);
 }
 
 export const usualLineUpFeature = {
@@ -77,9 +101,7 @@ export const usualLineUpFeature = {
     FORMATION_BACK: request({}, (player) => {
       const { usual } = record(player);
       if (!missesUsual(player)) throw new Refusal(Codes.missing);
-      const leaving = lineUp(player).filter(({ id }) => !usual.places.has(id));
-      const coming = [...usual.places.keys()].filter((id) => !heroes(player).get(id)!.teamPos);
-      for (const [k, id] of coming.entries()) succeed(player, id, leaving[k].teamPos);
+      for (const [{ id }, { teamPos }] of exchanges(player)) succeed(player, id, teamPos);
       for (const [id, place] of usual.places) heroes(player).get(id)!.teamPos = place;
       useFormation(player, usual.formation);
       record(player).special = none();

@@ -1,4 +1,4 @@
-import { Texture } from 'pixi.js';
+import { Rectangle, Texture } from 'pixi.js';
 import { afterEach, expect, test, vi } from 'vitest';
 import { Touches } from '../../test/touch';
 import { leaveAfterimage } from './afterimage';
@@ -154,6 +154,20 @@ test('what has gone by itself keeps taps from what it covered for half a second 
     touches.tap({ x: 50, y: 50 });
   }
   expect(taps).toEqual([1900]);
+});
+
+test('what has left by itself, and took taps in one place only, keeps them from that place', () => {
+  const stage = new Stage();
+  const taps: number[] = [];
+  stage.on(TAP, ({ global }: Touch) => taps.push(global.x));
+  stage.addChild(Object.assign(new Component(), { width: 600, height: 100 }));
+  const touches = new Touches(stage);
+  pass(1000);
+  stage.uncover(new Rectangle(0, 0, 100, 100));
+  for (const x of [50, 300]) touches.tap({ x, y: 50 });
+  pass(600);
+  touches.tap({ x: 50, y: 50 });
+  expect(taps).toEqual([300, 50]);
 });
 
 test('where frames come late, what a tap has brought is seen before it takes the next one', () => {

@@ -67,6 +67,8 @@ export class Stage extends Component {
   private last?: { x: number; y: number; time: number; path: unknown[]; part: Container; goneAt?: number };
   /** When a cover has last gone by itself. */
   private uncoveredAt = Number.NEGATIVE_INFINITY;
+  /** Where that was; undefined for all of the screen. */
+  private uncoveredIn?: Rectangle;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };
 
@@ -102,7 +104,7 @@ export class Stage extends Component {
     clock.onFrame(() => {
       this.followLast();
       // For the eye, a popup that leaves a picture has not gone yet.
-      if (this.afterimages.size && clock.seen < this.uncoveredAt + TAP_PAUSE) this.uncover();
+      if (this.afterimages.size && clock.seen < this.uncoveredAt + TAP_PAUSE) this.uncover(this.uncoveredIn);
     });
   }
 
@@ -131,7 +133,7 @@ export class Stage extends Component {
     const parts = [...outwards(part)];
     if (parts.some(({ holdsTaps }) => holdsTaps)) return true;
     const cameAt = Math.max(...parts.map((part) => part.cameAt));
-    if (this.isUncovered(cameAt)) return true;
+    if (this.isUncovered(cameAt, { x, y })) return true;
     const isSecond = last && Math.hypot(x - last.x, y - last.y) < TAP_DISTANCE;
     if (!isSecond || isAlike(pathOf(part), last.path)) return false;
     // What the last tap has brought, or uncovered, wants to be looked at.
@@ -149,13 +151,18 @@ export class Stage extends Component {
     if (at !== this) last.goneAt = clock.seen;
   }
 
-  /** A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. */
-  uncover(): void {
+  /**
+   * A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. `place` is where it took taps, if
+   * it left the rest of the screen to the player.
+   */
+  uncover(place?: Rectangle): void {
     this.uncoveredAt = clock.seen;
+    this.uncoveredIn = place;
   }
   /** Whether something stands where a cover has just gone, or has taken that place shortly after. */
-  private isUncovered(cameAt: number): boolean {
-    const { uncoveredAt } = this;
+  private isUncovered(cameAt: number, { x, y }: PointData): boolean {
+    const { uncoveredAt, uncoveredIn } = this;
+    if (uncoveredIn && !uncoveredIn.contains(x, y)) return false;
     const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;
     return clock.seen < (isInPlace ? cameAt : uncoveredAt) + TAP_PAUSE;
   }

@@ -35,11 +35,17 @@ export class Arrivals {
   private known = new Set<string>();
   /** Icons that have said something. */
   private heard = new Set<string>();
+  /** What icons have still to say, as there was no room for it when they came. */
+  private unsaid = new Map<string, string>();
 
   constructor(
     private screen: MainScenePanel,
     private cells: () => TopIconRender[],
-  ) {}
+  ) {
+    // One speaks at a time: the companion with the hand comes first.
+    screen.watch(GuideData.instance, ['step'], () => (isTaught() ? this.hush() : this.wait()));
+    screen.watch(RoleData.instance, ['autoFight'], () => this.wait());
+  }
 
   /** The icons have changed. */
   update(): void {
@@ -56,10 +62,11 @@ export class Arrivals {
 
   /** If the player has no time for it now, it is told when the icons change again. */
   private tellNews(): void {
-    const isFree = !GuideData.instance.isTrue && !PopUpManager.instance.isBusy && !RoleData.instance.autoFight;
+    const isFree = !isTaught() && !PopUpManager.instance.isBusy && !RoleData.instance.autoFight;
     if (!isFree || this.screen.iconNews.visible) return;
     for (const icon of this.cells()) {
-      const words = !this.heard.has(icon.id) && fromFeatures('topIcons', icon.id)?.news?.();
+      const words =
+        !this.heard.has(icon.id) && (this.unsaid.get(icon.id) ?? fromFeatures('topIcons', icon.id)?.news?.());
       if (!words) continue;
       grow(icon.btn, 0.6, { ms: GROWING, easing: ease.backOut });
       this.tell(icon, words);
@@ -70,14 +77,16 @@ export class Arrivals {
   private welcome(): void {
     const { next } = this;
     const says = next && fromFeatures('topIcons', next.id)?.says;
-    // Beside a lesson there is room for it, but not for its words.
-    const isSeen = (GuideData.instance.isTrue && !says) || !PopUpManager.instance.isBusy;
-    // The cards of fights that go on by themselves would lie over the words.
-    if (next && isSeen && !(says && RoleData.instance.autoFight)) {
+    const { autoFight } = RoleData.instance;
+    // The cards of fights that go on by themselves leave the icons free.
+    const isSeen = (GuideData.instance.isTrue && !says) || autoFight || !PopUpManager.instance.isBusy;
+    if (next && isSeen) {
       this.known.add(next.id);
       next.alpha = 1;
       grow(next.btn, 0.2, { ms: GROWING, easing: ease.backOut });
-      if (says) this.tell(next, getLanguage(says));
+      // Beside a lesson and below those cards there is room for it, but not for its words.
+      if (says && (autoFight || isTaught())) this.unsaid.set(next.id, getLanguage(says));
+      else if (says) this.tell(next, getLanguage(says));
     }
     if (!this.screen.iconNews.visible) this.wait();
   }
@@ -104,3 +113,5 @@ export class Arrivals {
     return this.cells().find(({ id }) => !this.known.has(id));
   }
 }
+
+const isTaught = (): boolean => GuideData.instance.isTrue || !!GuideData.instance.step;

@@ -70,7 +70,7 @@ test('others go by, but the boss of a city waits for the player a while; its fal
   const role = RoleData.instance;
   await passUntil(() => role.heldFights);
   expect(role.dungeonId).toBe(80);
-  await game.pass(1000);
+  await game.pass(4000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
   await game.pass(4000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);

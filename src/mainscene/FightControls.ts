@@ -49,6 +49,8 @@ const TOUCH_PAUSE = 3000;
 const NEWS_TIME = 500;
 /** Milliseconds for which fights that were held leave the player alone, after the last touch and before a scene. */
 const RETURN_PAUSE = 2500;
+/** The same before a scene once there is much to do besides: it would take the screen away from under the finger. */
+const LATER_PAUSE = 6000;
 /** Milliseconds for which the hand points at something new. */
 const TEACHING_TIME = 16_000;
 /** What shines behind the button meanwhile. */
@@ -209,9 +211,9 @@ export class FightControls {
     tellFeatures('guideStep', Guides.firstFight, 1, Lesson.ends);
     this.fightSeen();
   }
-  private fightSeen(): void {
+  private fightSeen(isUnasked = false): void {
     WarData.instance.warType = WarType.TYPE1;
-    SceneManager.instance.showScene(SCENE_ID_WAR);
+    SceneManager.instance.showScene(SCENE_ID_WAR, isUnasked);
   }
 
   private toggle(): void {
@@ -309,7 +311,7 @@ export class FightControls {
   /** A fight that takes the whole screen waits for the player, who may be about to do something else. */
   private fightScene(): void {
     const { dungeonId: stage } = RoleData.instance;
-    if (this.scene.stage === stage) this.fightSeen();
+    if (this.scene.stage === stage) this.fightSeen(true);
     else {
       this.scene = { stage, since: clock.now };
       RoleData.instance.holdFights();
@@ -320,7 +322,8 @@ export class FightControls {
     const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    return Math.max(RETURN_PAUSE + Math.max(isBeforeScene ? since : 0, touchedAt), isNextSeen() ? this.taughtUntil : 0);
+    const pause = isNextSeen() && !isGuided() ? LATER_PAUSE : RETURN_PAUSE;
+    return Math.max(pause + Math.max(isBeforeScene ? since : 0, touchedAt), isNextSeen() ? this.taughtUntil : 0);
   }
   /** Until when something new is looked at: a scene would take the screen away from under the finger. */
   private get taughtUntil(): number {
@@ -334,7 +337,7 @@ export class FightControls {
   }
   /** Something lies over the main screen, or will in a moment: a window that the player has asked for may load for seconds. */
   private get isCovered(): boolean {
-    return PopUpManager.instance.isBusy || LoadManager.instance.isLoading;
+    return PopUpManager.instance.isBusy || LoadManager.instance.isLoading || GuideData.instance.isBrowsing;
   }
 
   /** What fights that were held still wait for, as their button says it. */

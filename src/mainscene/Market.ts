@@ -7,6 +7,7 @@ import { sceneSign } from '../widgets/SceneSign';
 import type { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
+import { GuideData } from './tutorial/GuideData';
 
 const SIZE = { width: 78, height: 84 };
 /** Most stands side by side. */
@@ -51,7 +52,7 @@ export class Market {
 
   private show(isOpen: boolean): void {
     const { board, marketShade } = this.screen;
-    board.visible = marketShade.visible = isOpen;
+    board.visible = marketShade.visible = GuideData.instance.isBrowsing = isOpen;
   }
 
   private showNote(): void {

@@ -31,7 +31,7 @@ export class Pointer {
   ) {
     const show = () => this.show();
     screen.watch(RoleData.instance, ['passCnt', 'autoFight', 'heldFights', 'dungeonId'], show);
-    screen.watch(GuideData.instance, ['isTrueupdate', 'step'], show);
+    screen.watch(GuideData.instance, ['isTrueupdate', 'step', 'isPointing'], show);
     screen.watch(TargetData.instance, ['taskUpdate', 'update'], show);
     screen.watch(Advice.instance, ['update'], show);
   }
@@ -63,8 +63,10 @@ export class Pointer {
 
   private get isHelpful(): boolean {
     const { dungeonId, autoFight } = RoleData.instance;
-    const { step } = GuideData.instance;
-    return dungeonId >= FIRST_STAGE && dungeonId <= LAST_STAGE && !autoFight && (!step || isPutOff(step));
+    const { step, isPointing } = GuideData.instance;
+    return (
+      dungeonId >= FIRST_STAGE && dungeonId <= LAST_STAGE && !autoFight && !isPointing && (!step || isPutOff(step))
+    );
   }
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;

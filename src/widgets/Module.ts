@@ -61,6 +61,7 @@ export abstract class Module extends UIComponent {
     super.childrenCreated();
     this.addChildAt(setProps(new Image(), { source: 'uibg1_jpg', centerY: 0 }), 0);
     this.addChild(this.tabList);
+    this.tabList.label = 'tabList';
     this.tabList.itemRenderer = this.tabRenderer;
     this.tabList.layout = row({ hgap: 0 });
     if (this.tabsOf) this.dataList = this.dataList?.filter(({ idx }) => this.PanelList[idx] || this.brought(idx));

@@ -7,6 +7,7 @@ import { isRow } from '../../engine/layouts';
 import { List } from '../../engine/list';
 import { walk } from '../../engine/sight';
 import { single } from '../../engine/single';
+import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
 import { Common } from '../Common';
@@ -176,7 +177,10 @@ class LastPage {
   next?: Component;
 }
 
-/** Call it before another page shows between header and bottom bar: the last one stays until that is whole. */
+/**
+ * Call it before another page shows between header and bottom bar: the last one stays until that is whole. So does what lies over
+ * those bars, such as the result of a fight: they would cut it.
+ */
 export function fadePage(next?: Component): void {
   const last = single(LastPage);
   const hasLeft = last.left === clock.now;
@@ -184,7 +188,8 @@ export function fadePage(next?: Component): void {
   if (hasLeft) return;
   last.left = clock.now;
   const { popLayer, stageWidth, stageHeight } = Common.instance;
-  const frame = new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
+  const isOver = popLayer.children.some((popup) => popup instanceof View && popup.visible && !popup.touchThrough);
+  const frame = isOver ? undefined : new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
   leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: () => hasArrived(() => last.next) });
 }
 

@@ -2,6 +2,7 @@ import { clock } from '../../engine/clock';
 import { Picture } from '../../engine/picture';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
+import { Stage } from '../../engine/stage';
 import { fadeScene } from '../anim/motion';
 import { Common } from '../Common';
 import {
@@ -43,12 +44,13 @@ export class SceneManager {
     UIManager.instance.ground = this;
   }
 
-  showScene(id: string): void {
-    if (early.includes(id)) this.enter(id);
-    else LoadManager.instance.loadViews(id, () => this.enter(id));
+  /** `isUnasked` is a scene that comes by itself: a finger may be on its way to what was there before. */
+  showScene(id: string, isUnasked = false): void {
+    if (early.includes(id)) this.enter(id, isUnasked);
+    else LoadManager.instance.loadViews(id, () => this.enter(id, isUnasked));
   }
 
-  private enter(id: string): void {
+  private enter(id: string, isUnasked: boolean): void {
     UIManager.instance.hideAll();
     if (id !== this.nowSceneId) this.lastSceneId = this.nowSceneId;
     else if (!this.nowScene?.isAnother) return;
@@ -64,9 +66,13 @@ export class SceneManager {
     if (!scene) return;
     this.nowScene = scene;
     this.showNowScene();
-    if (known) this.attach(id, scene);
+    const attach = () => {
+      this.attach(id, scene);
+      if (isUnasked) Stage.instance.uncover();
+    };
+    if (known) attach();
     // By the time that its pictures are there, another scene may be shown.
-    else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && this.attach(id, scene));
+    else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && attach());
   }
 
   hideScene(id: string): void {

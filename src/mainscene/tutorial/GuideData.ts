@@ -44,6 +44,8 @@ export class GuideData extends Data.with({
   isTrueupdate: 0,
   /** Level or stage have risen. */
   update: 0,
+  /** A hand shows the way just now: there is only one on the screen. */
+  isPointing: false,
   /** The next function of `funList` shall be announced. */
   openupdate: 0,
 }) {
@@ -59,6 +61,8 @@ export class GuideData extends Data.with({
   readonly waiting = new Set<number>();
   /** The last group that was offered to be skipped. */
   guideId1 = 0;
+  /** The player looks through what has folded out on the main screen: nobody points or talks over it. */
+  isBrowsing = false;
   /** Line of what is said before the step, from 1. */
   duihuaNum = 1;
   /** The voice that says it. */
@@ -164,10 +168,11 @@ export class GuideData extends Data.with({
    * whether it does.
    */
   joins(group: number, mode: LessonMode): boolean {
+    const table = GuideDefinition.instance;
     const isTaught = this.isHolding || (this.step?.step ?? 1) > 1;
-    if (isTaught || !this.waiting.has(group)) return false;
-    const first = GuideDefinition.instance.getGuide(group);
-    if (first && mode === Lesson.endsNext) GuideDefinition.instance.completeGuide(first);
+    if (isTaught || !this.waiting.has(group) || table.isGuideComplete(group)) return false;
+    const first = table.getGuide(group);
+    if (first && !first.state && mode === Lesson.endsNext) table.completeGuide(first);
     return true;
   }
   /** The hand on the main screen was seen, and points at other things from now on. */

@@ -1,5 +1,4 @@
 import { Rectangle } from 'pixi.js';
-import { Guides } from '../../config/guides';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { grow } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
@@ -10,23 +9,21 @@ import { Dialog } from '../../core/ui/Dialog';
 import { LoadManager } from '../../core/ui/LoadManager';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { bubble, SCREEN } from '../../core/ui/style';
-import { UIComponent } from '../../core/ui/UIComponent';
+import { UIComponent, UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
-import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
-import { Component, closest } from '../../engine/component';
 import { image, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
+import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, targetOf } from './aims';
 import { GuideData } from './GuideData';
 import { gestureAt, wordsIn } from './gesture';
 import { isPutOff } from './learned';
 import { pointOut } from './lessons';
 import { textOf } from './StoryPanel';
-import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
+import { type GuideVo, StoryDefinition } from './tables';
 
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
@@ -66,8 +63,6 @@ const GuideHintSkin = skin(
 const SIZE = 0.6;
 /** How far it reaches out from what it points at. */
 const HAND = 70;
-/** What is higher is no button, but lies behind one that has gone. */
-const TALLEST = 400;
 /** Milliseconds between two checks where things stand. */
 const CHECK_INTERVAL = 150;
 /** Milliseconds in which they come to rest. */
@@ -80,6 +75,8 @@ const PASSING = 2;
 const READING = 3500;
 /** How long the main screen points at one thing, before it goes on to the next fight. */
 const SEEN = 16_000;
+/** What is gone for so long doesn't come again: the player has done by another way what it was to teach. */
+const GONE = 4000;
 const GROWING = 250;
 
 /** Shows the way and holds nobody: a small hand, and what companions say about it. */
@@ -92,7 +89,9 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   private beganAt = 0;
   /** How long the player has seen it. */
   private seen = 0;
-  /** What lay on top when the step began: it points into that. */
+  /** For how long there has been nothing to point at. */
+  private missed = 0;
+  /** What lay on top when it was first seen: it points into that. */
   private place?: unknown;
   private step?: GuideVo;
   /** The step before it, where that led from one window into another. */
@@ -116,7 +115,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.before = last?.group === step.group && place !== SCENE_ID_MAIN ? { step: last, place } : undefined;
     this.step = step;
     this.beganAt = clock.now;
-    this.seen = this.home = 0;
+    this.seen = this.missed = this.home = 0;
     // Groups begin on the main screen, whatever lies there just now.
     this.place = step.step === 1 ? SCENE_ID_MAIN : undefined;
     this.hideParts();
@@ -127,6 +126,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   override hide(): void {
     this.hand?.destroy();
     this.hand = undefined;
+    GuideData.instance.isPointing = false;
     super.hide();
   }
 
@@ -134,15 +134,17 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const isMoving = UIManager.instance.isOpening || LoadManager.instance.isLoading;
     if (isMoving || clock.now < this.beganAt + SETTLING_TIME) return;
     const place = placeNow();
-    this.place ??= place;
-    this.home = place === SCENE_ID_MAIN && this.place !== SCENE_ID_MAIN ? this.home + 1 : 0;
+    // News of the deed before may still lie over it.
+    if (this.place === undefined && aimOf(step)) this.place = place;
+    const { place: own = openWindow() ?? SceneManager.instance.nowSceneId } = this;
+    this.home = place === SCENE_ID_MAIN && own !== SCENE_ID_MAIN ? this.home + 1 : 0;
     // What it points at may have gone with the deed.
-    const done = place === this.place ? askFeatures('passedWith', step.group, step.step) : undefined;
+    const done = place === own ? askFeatures('passedWith', step.group, step.step) : undefined;
     if (this.home > PASSING) {
       GuideData.instance.comeHome();
       pointOut();
     } else if (done) GuideData.instance.completeGuide(undefined, step.group, done);
-    else if (place === this.place && !isFaint(targetOf(step))) this.point(step);
+    else if (place === own && !isFaint(targetOf(step))) this.point(step);
     // The player has closed what the step before had opened.
     else if (this.before && this.before.place === place) this.pointAt(aimOf(this.before.step), this.before.step);
     else this.hideParts();
@@ -153,19 +155,24 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       this.hideParts();
       return;
     }
+    const target = aimOf(step);
     this.seen += CHECK_INTERVAL;
-    if (step.step === 1 && this.seen > SEEN) {
-      GuideData.instance.stepAside();
-      pointOut();
-    } else {
-      const target = aimOf(step);
-      // Advice to grow comes a moment after the screen.
-      if (target.isEmpty() && step.group === Guides.levels) this.hideParts();
-      else this.pointAt(target, step);
+    this.missed = target ? 0 : this.missed + CHECK_INTERVAL;
+    const isSeen = step.step === 1 && this.seen > SEEN;
+    if (this.missed <= GONE && !isSeen) {
+      this.pointAt(target, step);
+      return;
     }
+    GuideData.instance.stepAside();
+    if (step.step > 1) GuideData.instance.passOver(step.group);
+    pointOut();
   }
 
-  private pointAt(target: Rectangle, step: GuideVo): void {
+  private pointAt(target: Rectangle | undefined, step: GuideVo): void {
+    if (!target || GuideData.instance.isBrowsing) {
+      this.hideParts();
+      return;
+    }
     if (!this.hand?.visible || !isSame(target, this.target)) this.targetAt = clock.now;
     if (clock.now < this.targetAt + ANSWER_TIME) this.showHand(target);
     this.target = target;
@@ -180,7 +187,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       this.hand = this.addChild(new MovieClip(clip));
       this.hand.gotoAndPlay('daiji', 0, 0);
     }
-    this.hand.visible = true;
+    this.hand.visible = GuideData.instance.isPointing = true;
     this.hand.position.set(x, y);
     this.hand.scale.set(SIZE, isAbove ? -SIZE : SIZE);
     this.placeWords(target, isAbove);
@@ -221,7 +228,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const lines = StoryDefinition.instance.rows.filter((line) => line.story_id === story_id);
     const line = lines[Math.min(Math.floor(this.seen / READING), lines.length - 1)];
     const words = line ? `<b>${line.npc_name}：</b>${textOf(line)}` : '';
-    this.bubble.visible = !!words;
+    this.bubble.visible = !!words && !isTold();
     if (words === this.said) return;
     this.said = this.words.markup = words;
     this.speaker.source = line && `${line.npc_pic}_png`;
@@ -230,6 +237,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private hideParts(): void {
     if (this.hand) this.hand.visible = false;
+    GuideData.instance.isPointing = false;
     if (this.hasParts) this.bubble.visible = false;
   }
 }
@@ -242,13 +250,17 @@ function placeNow(): unknown {
 }
 const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.isPopup;
 
-/** The part that a step means, as it stands just now. */
-function aimOf(step: GuideVo): Rectangle {
-  const { x, y } = targetOf(step);
-  const isTaught = GuideDefinition.instance.isFree(step.group) && step.step > 1;
-  const under = partAt({ x, y });
-  const frame = frameOf((isTaught ? meaning()?.() : undefined) ?? closest(under, Button) ?? closest(under, Component));
-  return frame && frame.height < TALLEST ? frame : new Rectangle(x, y, 0, 0);
+/** Whether a victory's card or a rise in level lies in the sky, where companions would talk over it. */
+const isTold = (): boolean =>
+  [Common.instance.popLayer, Stage.instance].some(({ children }) =>
+    children.some((part) => part instanceof UIPanel && part.touchThrough && part.visible),
+  );
+
+/** Where the part stands that a step means, if there is one to be tapped just now. */
+function aimOf(step: GuideVo): Rectangle | undefined {
+  const means = step.step > 1 ? meaning() : undefined;
+  const part = means ? means() : meantBy(step);
+  return part && !isOff(part) ? frameOf(part) : undefined;
 }
 
 const isSame = (a: Rectangle, b: Rectangle): boolean =>

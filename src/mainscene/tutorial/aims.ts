@@ -1,7 +1,10 @@
 import { type Container, EventBoundary, type PointData, Rectangle } from 'pixi.js';
 import { Common } from '../../core/Common';
 import { type Guided, UIComponent } from '../../core/ui/UIComponent';
-import type { Component } from '../../engine/component';
+import { Button } from '../../engine/button';
+import { Component, closest } from '../../engine/component';
+import { List } from '../../engine/list';
+import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { Module } from '../../widgets/Module';
 import { GuideData } from './GuideData';
@@ -31,6 +34,22 @@ export function targetOf({ group, step, xy, screen }: GuideVo): PointData {
 }
 
 export const partAt = ({ x, y }: PointData) => new EventBoundary(Stage.instance).hitTest(x, y) as Container | null;
+
+/**
+ * The part that a step asks to tap, as long as it stands there and answers: it may have gone with what the player has done by
+ * another way, and something else may stand in its place.
+ */
+export function meantBy(step: GuideVo): Component | undefined {
+  const under = partAt(targetOf(step));
+  let part: Container | null = under;
+  while (part && !isNamed(part, step.part)) part = part.parent;
+  const meant = part instanceof List ? part.cellAt(under) : part;
+  return meant instanceof Component && !isOff(meant) ? meant : undefined;
+}
+/** Some parts bear what they show as their label. */
+const isNamed = (part: Container, name: string): boolean =>
+  part.label === name || closest(part.parent, View)?.partNamed(name) === part;
+export const isOff = (part: Component): boolean => part instanceof Button && !part.enabled;
 
 export const openWindow = (): Module | undefined =>
   Common.instance.uiLayer.children.findLast((window) => window instanceof Module);

@@ -50,8 +50,8 @@ export const tutorial = feature({
    */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
-    if (mode === Lesson.begins || guide.guideId === group || guide.joins(group, mode))
-      guide.isGuideStart(group, step, mode);
+    const isHeard = guide.joins(group, mode) || guide.guideId === group;
+    if (mode === Lesson.begins || isHeard) guide.isGuideStart(group, step, mode);
     else if (isFound(group, step)) guide.passOver(group);
   },
   beginGuide(group) {

@@ -14,7 +14,7 @@ const [ASIDE, EDGE, BELOW, DEEP] = [0.3, 0.45, 0.2, 0.4];
 /** Who points at the edge of something wide still points at it. */
 const WIDE = 150;
 /** What it costs to come from above, and each pixel of the hand that lies on words, on other buttons or off the screen. */
-const [ABOVE, ON_WORDS, ON_BUTTONS, OFF_SCREEN] = [2400, 3, 4, 6];
+const [ABOVE, ON_WORDS, ON_BUTTONS, OFF_SCREEN] = [2400, 3, 4, 20];
 
 /** Place of the finger's tip, and where the hand comes from. */
 interface Gesture {

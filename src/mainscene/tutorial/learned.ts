@@ -10,6 +10,7 @@ import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { BEASTS } from '../../growth/beasts/rules';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
+import { BossData } from '../../modes/bosses/BossData';
 import { BagData } from '../../player/bag/BagData';
 import { EquipData } from '../../player/equip/EquipData';
 import { type HeroVo, heroesIn } from '../../player/hero/HeroVo';
@@ -86,32 +87,34 @@ const canClaimIdleRewards = () => getRewards(RoleData.instance.guajiReward).leng
 const canRefine = () => !!notesOfEquipment()?.canReining;
 const canSetGems = () => !!notesOfEquipment()?.canJewel;
 const canAdvance = () => leader().getCanAdvanced();
-/** The first press takes the pay that waits, or a new office, which pays at once. */
-const canGoOnInOffice = () => TargetData.instance.officeState !== 0 || TargetData.instance.canRise;
 // Before the server has told of them, weapons and beasts are taken to be ready.
 const canWakeWeapon = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
 const canTrainBeast = () =>
-  !Object.keys(MainSkillData.instance.levelMap).length ||
-  BEASTS.some((beast) => MainSkillData.instance.getSHengSh(beast));
+  !Object.keys(MainSkillData.instance.levelMap).length || BEASTS.some((beast) => MainSkillData.instance.canGrow(beast));
+const canFightBoss = () => {
+  const bosses = BossData.instance.updateBoss();
+  return !bosses.length || bosses.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
+};
+const always = () => true;
 
 /**
- * For each step of a group whether it can be done, and the last of the steps that belong to it. Steps that aren't named
- * can be done at any time.
+ * For steps of a group whether they can be done, and the last of those that belong to them: what nobody could do any more isn't
+ * pointed at on the way either. Steps that aren't named can be done at any time.
  */
 const deeds: Record<number, Record<number, [can: () => boolean, last: number] | undefined> | undefined> = {
   [Guides.firstTask]: { 2: [canClaimTask, 2] },
   [Guides.firstDraw]: { 1: [canDraw, 2] },
   [Guides.levels]: { 1: [canRaiseTeam, 1] },
   [Guides.tenDraws]: { 1: [canDrawTen, 2] },
-  [Guides.tavern]: { 1: [canGiveDrinks, 5] },
+  // Who has given them all goes on to invite the guest.
+  [Guides.tavern]: { 1: [canGiveDrinks, 5], 2: [always, 5] },
+  [Guides.soloBosses]: { 1: [canFightBoss, 3] },
   [Guides.refining]: { 1: [canRefine, 3] },
   [Guides.gems]: { 1: [canSetGems, 3] },
   [Guides.dailyTasks]: { 1: [canClaimMore, 1] },
   [Guides.breakthrough]: { 1: [canAdvance, 3] },
-  [Guides.office]: {
-    1: [() => TargetData.instance.canNote4, 4],
-    4: [canGoOnInOffice, 4],
-  },
+  // One press takes the pay that waits, and one a new office, which pays at once.
+  [Guides.office]: { 1: [() => TargetData.instance.canNote4, 4] },
   [Guides.weapons]: { 2: [canWakeWeapon, 2] },
   [Guides.awakening]: { 2: [() => RoleAwakenData.instance.awaken, 2] },
   [Guides.beasts]: { 2: [canTrainBeast, 2] },
@@ -121,8 +124,11 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
 
 /** The last of the steps that are passed over from this one on; undefined if it can be done. */
 export function passedWith(group: number, step: number): number | undefined {
-  const [can, last] = deeds[group]?.[step] ?? [];
-  return can?.() === false ? last : undefined;
+  const steps = deeds[group] ?? {};
+  let at = step;
+  while (at > 0 && !steps[at]) at--;
+  const [can, last = 0] = steps[at] ?? [];
+  return step <= last && can?.() === false ? last : undefined;
 }
 
 /** Whether a group begins with the way into the city. */

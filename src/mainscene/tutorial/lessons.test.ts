@@ -32,7 +32,7 @@ const TRAINED = 60;
 /** What the first breakthrough, office, weapon and beast cost. */
 const MEANS = some({
   advancePill: 100,
-  gongxun: 100000,
+  gongxun: 10_000_000,
   firstSeal: 1,
   lord_points: 100000,
   normalToken: 10,
@@ -70,7 +70,8 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   game.player.world.sendTold();
   await game.pass(200);
   for (const group of later) {
-    // Some lessons end in a window.
+    // Some lessons end in a window, and one in fights that go on by themselves.
+    RoleData.instance.endFights();
     await game.open(SCENE_ID_MAIN);
     steps.push(...(await pupil.learn(group)));
   }

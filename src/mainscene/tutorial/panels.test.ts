@@ -18,6 +18,7 @@ import {
   SCENE_ID_WAR,
   UI_ID_ARENA,
   UI_ID_BACKPACK,
+  UI_ID_BOSS,
   UI_ID_MAIN_SKILL,
   UI_ID_RECRUIT,
   UI_ID_ROLE,
@@ -28,6 +29,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
+import { BossData } from '../../modes/bosses/BossData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { TAVERN } from '../../player/recruit/rules';
@@ -79,6 +81,9 @@ test('people speak first, by taps or by themselves; then only the light lets tou
 
 test('a hand in a window hides behind popups, and a lesson ends where the player goes home', async () => {
   const game = await play({ account: 'day2' });
+  for (const hero of lineUp(game.player)) hero.stages = 0;
+  grant(game.player, some({ advancePill: 1000 }));
+  await game.restart();
   await game.open(UI_ID_ROLE);
   begin(Guides.breakthrough);
   GuideData.instance.completeGuide(undefined, Guides.breakthrough, 1);
@@ -119,6 +124,33 @@ test('who closes what a lesson has opened is shown the way there again', async (
   expect(await pointed()).toEqual(toDrink);
   await game.tap('敬酒');
   expect(await pointed()).toEqual(toUse);
+});
+
+test('a hand goes with what it points at, however that went, and with the way to it', async () => {
+  const game = await play({ account: 'day2' });
+  const guide = GuideData.instance;
+  const isPointing = async () => {
+    await game.pass(1100);
+    return GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible);
+  };
+  // The chest is closed again before the hand has come.
+  begin(Guides.idle);
+  guide.completeGuide(undefined, Guides.idle, 1);
+  expect(await isPointing()).toBe(false);
+  await game.pass(5000);
+  expect(guide.step?.group).not.toBe(Guides.idle);
+
+  // Another way than the one that is pointed out has led to the bosses.
+  guide.waiting.add(Guides.soloBosses);
+  begin(Guides.soloBosses);
+  expect(await isPointing()).toBe(true);
+  await game.open(UI_ID_BOSS);
+  expect(guide.step).toMatchObject({ group: Guides.soloBosses, step: 3 });
+  expect(await isPointing()).toBe(true);
+  // All that can be fought were.
+  for (const boss of BossData.instance.bosslist) boss.num = 0;
+  expect(await isPointing()).toBe(false);
+  expect(guide.step?.group).not.toBe(Guides.soloBosses);
 });
 
 test("what companions say on the main screen leaves the stage's name free", async () => {

@@ -13,6 +13,8 @@ export class GuideVo extends record({
   /** Middle of what is to be tapped, and the size of the light around it; without a size, all touches pass. */
   xy: text,
   xy_size: text,
+  /** Name of the part that is to be tapped, or of the list that it lies in. */
+  part: text,
   /** What is said first; 0: nothing. */
   story_id: num,
   /** The way that the announcement of a new function leads. */

@@ -46,10 +46,12 @@ function outcomeOf(won: boolean, change?: string): string {
   return change ? `${against}\n${change}` : against;
 }
 
-/** Tells how far a victory lifts the player. Both places are those before the fight. */
+/** Tells how far a victory lifts the player, who may have had no place so far. Both places are those before the fight. */
 function newRank(): string {
   const { warMode } = WarData.instance;
-  const gain = ArenaData.instance.curRank - warMode;
+  const { curRank } = ArenaData.instance;
+  if (!curRank) return getLanguage(1018370 /* 首次上榜：第{0… */, lit(warMode));
+  const gain = curRank - warMode;
   return getLanguage(gain < 0 ? 1002334 /* 对手是第{0}名… */ : 1002333 /* 名次升到{0}，… */, lit(warMode), lit(gain));
 }
 

@@ -109,7 +109,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
   /** In the lesson any boss may be challenged, by the button as well as by the picture. */
   override guided: Guided = {
     free: () => this.cards,
-    means: () => this.cards.cellsOf(SingleBossRender)[0]?.fightBtn,
+    means: () => this.cards.cellsOf(SingleBossRender).find(({ fightBtn }) => fightBtn.enabled)?.fightBtn,
   };
   private more = 0;
 

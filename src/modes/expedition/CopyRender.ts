@@ -60,6 +60,6 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     const { open_level: at } = next;
     const mark = BattleDefinition.instance.getVo(at);
     const isOpen = at < RoleData.instance.dungeonId;
-    return getLanguage(isOpen ? 1002003 /* {0}… */ : 1002002 /* 过{0… */, mark ? `${mark.name}${mark.subtitle}` : at);
+    return getLanguage(isOpen ? 1002003 /* {0}… */ : 1002002 /* 征程胜… */, mark ? `${mark.name}${mark.subtitle}` : at);
   }
 }

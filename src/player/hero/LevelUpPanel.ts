@@ -10,12 +10,14 @@ import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
 import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../RoleData';
 import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
-const TIME = 4000;
+/** Milliseconds for which its lines can be read. */
+const READING_TIME = 6000;
 /** Milliseconds between two checks whether the player has gone on to something else. */
 const CHECK_INTERVAL = 100;
 /** Distance above the middle of the screen, where no buttons are. */
@@ -94,9 +96,15 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     this.brings.text = brings;
     this.next.text = next;
     this.btn.visible = canRaiseTeam();
-    this.after(TIME, () => this.hide());
+    this.after(READING_TIME, () => this.leave());
     this.makeWay();
   };
+
+  /** Goes by itself, perhaps just before the finger comes down on its button. */
+  private leave(): void {
+    if (this.btn.visible) Stage.instance.uncover(this.btn.getBounds().rectangle.clone());
+    this.hide();
+  }
 
   /** Hides the panel as soon as another window opens or a message comes, so that those are seen whole. */
   private makeWay(): void {

@@ -96,8 +96,8 @@ const kinds: [TeamStep, name: number][] = [
   ['beasts', 1004000 /* 圣兽 */],
 ];
 
-/** Time until the power begins to count, and until all of it was seen. */
-const [PAUSE, SEEN] = [360, 3000];
+/** Time until the power begins to count, until it was seen, and for each hero's gain. */
+const [PAUSE, SEEN, READING] = [360, 3000, 1000];
 
 /** How often a player reads it before it goes by itself, and under which key the device counts that. */
 const [NEW, TIMES] = [3, 'teamUps'];
@@ -155,7 +155,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.counter.show(role.power - gain);
     this.after(PAUSE, () => this.counter.rollTo(role.power));
     // Great moments stay until they were looked at, and so does what is new.
-    if (!this.isNew() && !woken.length) this.after(SEEN, () => this.hide());
+    if (!this.isNew() && !woken.length) this.after(SEEN + READING * risen.length, () => this.hide());
   }
 
   /** After a defeat the player hears what is still missing. Whoever was needed most closes more of the gap than power does. */

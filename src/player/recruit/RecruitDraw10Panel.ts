@@ -11,7 +11,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
 import { closest, TAP, type Touch } from '../../engine/component';
-import { button, image, label } from '../../engine/kit';
+import { button, image, label, richLabel } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
@@ -33,6 +33,8 @@ import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { spareBefore, usesOf } from './uses';
 
 const CARDS = 10;
+/** Of what the player has, where it is too little. */
+const LACKING = '#ff5a4a';
 const GAP = 12;
 /** Three, four and three. */
 const rows = [3, 4, 3];
@@ -60,7 +62,7 @@ const RecruitDraw10PanelSkin = skin(
     ),
     button('spareBtn', { x: 44, width: 330, height: 46, kind: 'second', textSize: 20 }),
     image('costPic', { x: 388, width: 44, height: 44, touchEnabled: false }),
-    label('cost', { look: 'value', x: 438, width: 150, fit: true }),
+    richLabel('cost', { look: 'value', x: 438, width: 150, fit: true }),
     button('btnBack', { x: 104, width: 180, kind: 'second' }),
     button('btnAgain', { x: 356, width: 180 }),
     button('btnSkip', { x: 230, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
@@ -322,7 +324,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.drawType, true);
     const paysTokens = tokens >= CARDS;
     this.costPic.source = paysTokens ? tokenIcons[this.drawType] : iconOf(goods);
-    this.cost.text = paysTokens ? `${tokens}/${CARDS}` : `${AutoUtil.getNumberStr(held)}/${count}`;
+    this.cost.runs = AutoUtil.getCountStr(paysTokens ? tokens : held, paysTokens ? CARDS : count, true, LACKING);
   }
 
   private left(): void {

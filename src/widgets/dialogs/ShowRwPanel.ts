@@ -36,8 +36,10 @@ const TWO_ROWS = 0.74;
 const MANY = { from: 2 * FULL + 1, across: 7, size: 0.7, rows: 5 };
 const WIDTH = 600 + 2 * LIGHT;
 const CELL = 144;
-/** Distance from one row to the next. */
-const ROW_HEIGHT = 120;
+/** Distance from one of several rows to the next. */
+const ROW_HEIGHT = 132;
+/** What that leaves between a name and the stage of the piece below it. */
+const ROW_GAP = 12;
 const GAP = 14;
 const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
@@ -134,7 +136,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.list.layout = tile({
       cnum: across,
       hgap: GAP,
-      vgap: 0,
+      vgap: ROW_GAP,
       centred: true,
       padding: { left: LIGHT, top: LIGHT, right: LIGHT },
     });

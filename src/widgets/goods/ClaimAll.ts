@@ -61,6 +61,8 @@ export class ClaimAll {
   update(): void {
     const due = this.due();
     this.button.visible = due.length > 1 || due.some(isElsewhere);
+    // Nothing of what is seen here would be taken.
+    this.button.textId = due.every(isElsewhere) ? 1018371 /* 领取其他奖励 */ : 1006004 /* 一键领取 */;
     for (const list of this.lists)
       list.pin({ bottom: this.bottom + PADDING + (this.button.visible ? HEIGHT + GAP : 0) });
     for (const [id, claim] of due) {
