@@ -27,7 +27,12 @@ const ENERGY = 4;
 
 // Milliseconds. How long a record plays at least, how far apart its strikes are, and what a great skill's announcement takes
 // beyond its own round.
-const [ROUND, BETWEEN, ANNOUNCED] = [1000, 300, 250];
+/** Milliseconds of a round. */
+const ROUND_TIME = 1000;
+/** Milliseconds from one blow of a round to the next. */
+const BLOW_DISTANCE = 300;
+/** Milliseconds in which a great skill is announced. */
+const ANNOUNCING_TIME = 250;
 
 const wait = (): RoundRecord => ({ type: Records.round });
 
@@ -92,7 +97,7 @@ export class Fight {
   /** Header, everybody's entrance, and the time that it takes. */
   opening(): BattleRecord[] {
     const { own, foes } = this;
-    const time = MOST_ROUNDS * ROUND * this.#waves.length;
+    const time = MOST_ROUNDS * ROUND_TIME * this.#waves.length;
     return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.#enter(), wait()];
   }
 
@@ -170,7 +175,7 @@ export class Fight {
     const teams = [own, foes];
     this.#rounds++;
     const addFighters = teams.flatMap((team) => team.refill().map((unit) => team.infoOf(unit)));
-    const lead = this.#announces ? ANNOUNCED : 0;
+    const lead = this.#announces ? ANNOUNCING_TIME : 0;
     this.#announces = false;
     const buffStates = this.#turn.some(({ hp }) => hp) ? [] : this.#beginTurn();
 
@@ -238,7 +243,7 @@ export class Fight {
     const landed = this.#land(castOf(beast, team.fighters), team.camp);
     return {
       type: Records.round,
-      mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND, ...landed },
+      mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND_TIME, ...landed },
       mainFury: [this.own.energy, this.foes.energy],
     };
   }
@@ -259,13 +264,13 @@ export class Fight {
 
 /** The moment of one of a round's strikes. The first two share a moment, and `lead` passes before them. */
 const timeOf = (k: number, count: number, lead: number): number =>
-  count === 1 ? ROUND - lead : k && lead + (k - 1) * BETWEEN;
+  count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_DISTANCE;
 
 /** How long the client plays a record: it waits from one release to the next, and a round's time after the last. */
 export function lengthOf({ mainSkill, skillReleases = [] }: RoundRecord): number {
   const times = [...(mainSkill ? [mainSkill] : []), ...skillReleases].map(({ time }) => time).sort((a, b) => a - b);
-  const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND) - Math.max(1, time)));
+  const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND_TIME) - Math.max(1, time)));
   // Before the first release as much passes as after it, unless the second has the same time.
   const lead = gaps[0] > 1 ? gaps[0] : 0;
-  return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND;
+  return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND_TIME;
 }

@@ -66,8 +66,14 @@ const FLIGHT = 320;
 const NEXT = 360;
 const NEW_BEAST = 1500;
 const RAGE = 600;
-/** A beast that is driven off starts, and runs away ahead; the next one comes from behind, this much after the burst. */
-const [START, FLIES, FOLLOWS, COMES] = [260, 620, 480, 560];
+/** Milliseconds after the burst until a beast that is driven off starts. */
+const START_DELAY = 260;
+/** Milliseconds in which it runs away. */
+const FLIGHT_TIME = 620;
+/** Milliseconds after the burst until the next beast sets out. */
+const NEXT_DELAY = 480;
+/** Milliseconds that this one takes to come. */
+const COMING_TIME = 560;
 /** From the middle of the street to where no beast is seen. */
 const OUT_OF_SIGHT = 660;
 const DUST = { scaleX: 2.6, scaleY: 2.6 };
@@ -341,12 +347,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     beast.label = '';
     beast.gotoAndPlay('shouji', 0, 1);
     tween<MovieClip>(beast)
-      .wait(START)
+      .wait(START_DELAY)
       .call(() => {
         beast.gotoAndPlay('paobu');
         EffectUtil.showEft('out', BEAST.x, BEAST.y, { parent: street, ...DUST });
       })
-      .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIES, ease.quadIn)
+      .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIGHT_TIME, ease.quadIn)
       .call(() => beast.destroy());
   }
 
@@ -356,8 +362,8 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     beast.x = BEAST.x - OUT_OF_SIGHT;
     beast.gotoAndPlay('paobu');
     tween<MovieClip>(beast)
-      .wait(FOLLOWS)
-      .to({ x: BEAST.x }, COMES, ease.quadOut)
+      .wait(NEXT_DELAY)
+      .to({ x: BEAST.x }, COMING_TIME, ease.quadOut)
       .call(() => beast.gotoAndPlay('daiji'));
   }
 

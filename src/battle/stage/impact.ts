@@ -8,7 +8,10 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 
 /** A critical blow holds both still for a moment, as it lands. */
 export const HELD = 100;
-const [THROWN, RETURN] = [70, 230];
+/** Milliseconds in which a blow throws its victim back. */
+const THROW_TIME = 70;
+/** Milliseconds in which the victim returns. */
+const RETURN_TIME = 230;
 /** Degrees that the upper body lags behind for each unit of the way. */
 const TILT = 0.3;
 /** Milliseconds for which light lies on who is hit. */
@@ -27,8 +30,8 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
   flash(figure);
   tween<MovieClip>(figure)
     .wait(held)
-    .to({ x: way, angle: TILT * way }, THROWN, ease.quadOut)
-    .to({ x: 0, angle: 0 }, RETURN, ease.quadInOut);
+    .to({ x: way, angle: TILT * way }, THROW_TIME, ease.quadOut)
+    .to({ x: 0, angle: 0 }, RETURN_TIME, ease.quadInOut);
 }
 
 /** Pixels by which a leader is shaken who has got the last blow. */

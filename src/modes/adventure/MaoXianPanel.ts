@@ -59,8 +59,12 @@ const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell
 const EMPTY_PAUSE = 800;
 /** The same after a cell with something in it. */
 const FIND_PAUSE = 2100;
-/** Time of a walk for each pixel; of the energy that rises; from the sight of something to what comes of it. */
-const [PACE, RISES, SINKS_IN] = [2, 450, 1000];
+/** Milliseconds of a walk for each pixel. */
+const MS_PER_PIXEL = 2;
+/** Milliseconds in which the energy rises. */
+const RISING_TIME = 450;
+/** Milliseconds from the sight of something to what comes of it. */
+const READING_TIME = 1000;
 /** Scale of the player's figure: portraits of heroes are larger than those of the first two. */
 const lead = (pictureId: number) => (pictureId <= 1 ? 0.62 : 0.7);
 
@@ -272,7 +276,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     // The answer may have come late: until the figure is there, the cell still looks as if one could go there.
     this.keepBusy(id);
     const { x, y } = feetOn(place);
-    const ms = PACE * Math.hypot(x - this.role.x, y - this.role.y);
+    const ms = MS_PER_PIXEL * Math.hypot(x - this.role.x, y - this.role.y);
     this.role.scale.set(x < this.role.x ? -1 : 1, 1);
     stopTweens(this.role);
     this.act('paobu');
@@ -294,8 +298,8 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.says.visible = true;
     this.says.position.set(x - 70, y - 96);
     stopTweens(this.says);
-    tween(this.says).to({ y: y - 140 }, RISES);
-    this.after(RISES, () => this.uncover(id), 'walk');
+    tween(this.says).to({ y: y - 140 }, RISING_TIME);
+    this.after(RISING_TIME, () => this.uncover(id), 'walk');
   }
 
   private uncover(id: number): void {
@@ -309,7 +313,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     if (!cell) return;
     if (cell.eventType === Kinds.probe) this.probe(id);
     // What is seen for the first time sinks in.
-    else this.after(wasSeen ? 0 : SINKS_IN, () => this.deal(cell), 'walk');
+    else this.after(wasSeen ? 0 : READING_TIME, () => this.deal(cell), 'walk');
   }
 
   private burst(effect: string, id: number): void {
@@ -323,7 +327,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     const { x, y } = placeOf(id);
     void UIUtil.showMcOnce(this.grpMid, 'tanceyi', x + MIDDLE.x, y + MIDDLE.y);
     this.after(
-      SINKS_IN,
+      READING_TIME,
       () => {
         for (const cell of adventure.getZhouwuId1(id)) {
           this.burst('wpcx', cell);

@@ -96,11 +96,17 @@ const kinds: [TeamStep, name: number][] = [
   ['beasts', 1004000 /* 圣兽 */],
 ];
 
-/** Time until the power begins to count, until it was seen, and for each hero's gain. */
-const [PAUSE, SEEN, READING] = [360, 3000, 1000];
+/** Milliseconds until the power begins to count. */
+const COUNTING_DELAY = 360;
+/** Milliseconds until it was seen. */
+const SEEN_AFTER = 3000;
+/** Milliseconds more for each hero's gain. */
+const READING_TIME = 1000;
 
-/** How often a player reads it before it goes by itself, and under which key the device counts that. */
-const [NEW, TIMES] = [3, 'teamUps'];
+/** How often a player reads it before it goes by itself. */
+const TIMES_READ = 3;
+/** Key under which the device counts that. */
+const TIMES_KEY = 'teamUps';
 
 /** What the line-up has gained by one tap. */
 export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
@@ -153,9 +159,9 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.list.dataProvider = risen;
     this.gain.text = `+${Math.floor(gain)}`;
     this.counter.show(role.power - gain);
-    this.after(PAUSE, () => this.counter.rollTo(role.power));
+    this.after(COUNTING_DELAY, () => this.counter.rollTo(role.power));
     // Great moments stay until they were looked at, and so does what is new.
-    if (!this.isNew() && !woken.length) this.after(SEEN + READING * risen.length, () => this.hide());
+    if (!this.isNew() && !woken.length) this.after(SEEN_AFTER + READING_TIME * risen.length, () => this.hide());
   }
 
   /** After a defeat the player hears what is still missing. Whoever was needed most closes more of the gap than power does. */
@@ -172,10 +178,10 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   }
 
   private isNew(): boolean {
-    const key = TIMES + RoleData.instance.pid;
+    const key = TIMES_KEY + RoleData.instance.pid;
     const times = Number(platform.storage.get(key) ?? 0);
-    if (times < NEW) platform.storage.set(key, String(times + 1));
-    return times < NEW;
+    if (times < TIMES_READ) platform.storage.set(key, String(times + 1));
+    return times < TIMES_READ;
   }
 
   /** Weapons are seen as they are, in their light. */

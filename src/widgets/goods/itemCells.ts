@@ -61,8 +61,10 @@ export function showGlow(cell: Component, { from, to, ...place }: Glow, quality:
 export const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
 
 const FRAME = 90;
-/** Letters of an amount, and how high they are at least on the screen, however small the cell is. */
-const [AMOUNT, LEGIBLE] = [20, 18];
+/** Size of an amount's letters. */
+const AMOUNT_SIZE = 20;
+/** Their least size on the screen, however small the cell is. */
+const LEAST_AMOUNT_SIZE = 18;
 /** Below this scale a cell has no room for five digits. */
 const SMALL = 0.8;
 const hidden = { visible: false, touchEnabled: false };
@@ -122,7 +124,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   protected showItem(item: ItemRecord): void {
     this.bg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
-    this.count.setLooks({ size: Math.max(AMOUNT, Math.ceil(LEGIBLE / shownIn(this))) });
+    this.count.setLooks({ size: Math.max(AMOUNT_SIZE, Math.ceil(LEAST_AMOUNT_SIZE / shownIn(this))) });
     this.count.text = this.countOf(item);
     this.pic1.visible = item instanceof DebrisVo;
     this.showEquip(item instanceof EquipVo ? item : undefined);
