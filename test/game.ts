@@ -78,8 +78,7 @@ export class Game {
   private toastTexts: string[] = [];
 
   constructor(private options: PlayOptions) {
-    this.server =
-      options.server ?? createServer({ random: seeded(1), log: (line, error) => error && console.error(line, error) });
+    this.server = options.server ?? createServer({ random: seeded(1), log: (...told) => console.error(...told) });
     this.device = new Device(this.server, options.height ?? 1136);
   }
 

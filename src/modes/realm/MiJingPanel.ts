@@ -1,3 +1,4 @@
+import { MonsterGroupDefinition } from '../../battle/tables';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
@@ -9,6 +10,7 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
 import { clockWell, lacquer, plaque, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { powerText } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, scroller } from '../../engine/kit';
 import type { Scroller } from '../../engine/scroller';
@@ -25,7 +27,7 @@ import { ask } from './MiJingCommands';
 import { Kind, MiJingData, type PointVo, placeOf } from './MiJingData';
 import { MiJingChFEvent, MiJingEvent1, MiJingMoveEvent, MiJingStageEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
-import { MiJingRender } from './MiJingRender';
+import { leaderOf, MiJingRender } from './MiJingRender';
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 import { POINTS } from './rules';
 import { Traveller } from './Traveller';
@@ -197,14 +199,17 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   }
 
   private enter(gate: MiJingMainRender): void {
-    const { stage, lord_level } = gate.data;
+    const { stage, stage_name, lord_level, boss_monster } = gate.data;
     if (!MiJingData.instance.stageAll.includes(stage)) ErrorCode.addCode(CLOSED);
     else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701 /* 达到{0}级才能… */, lord_level));
-    else
-      Alert.instance.show(getLanguage(1007743 /* 进入第{0}处秘… */, stage), () => {
+    else {
+      const power = powerText(MonsterGroupDefinition.instance.getVo(boss_monster).getZdl());
+      const question = getLanguage(1007743 /* 进入{1}吗？ … */, stage, stage_name, leaderOf(boss_monster).name, power);
+      Alert.instance.show(question, () => {
         ask(new MiJingStageEvent({ num: stage }));
         tellFeatures('guideStep', Guides.realm, 3);
       });
+    }
   }
 
   /** The map was told: the player stands in the middle of it, unless still on the way. */
