@@ -23,7 +23,7 @@ const MOST_ROUNDS = 90;
 const PER_ROUND = 3;
 const BLOW_FURY = 25;
 /** Energy that a round brings to both lords. */
-const ENERGY = 4;
+const ENERGY_PER_ROUND = 4;
 
 // Milliseconds. How long a record plays at least, how far apart its strikes are, and what a great skill's announcement takes
 // beyond its own round.
@@ -39,13 +39,13 @@ const wait = (): RoundRecord => ({ type: Records.round });
 /**
  * Factor of all damage in fights that would take long otherwise: duels of equals, and what is fought again every day.
  */
-const BRISK = 1.4;
+const BRISK_FACTOR = 1.4;
 
 /** Numbers of the first wave begin here, those of each further wave a hundred higher. */
 const FIRST_FOE = 100;
 
 /** About how many seconds a round takes, for marks that the client shows by the clock. */
-const SECONDS = 1.3;
+const SECONDS_PER_ROUND = 1.3;
 
 export class Fight {
   readonly own: Team;
@@ -70,7 +70,7 @@ export class Fight {
     isBrisk?: boolean,
   ) {
     this.#waves = [foes].flat();
-    this.#force = (isBrisk ?? this.#waves[0].roleid !== undefined) ? BRISK : 1;
+    this.#force = (isBrisk ?? this.#waves[0].roleid !== undefined) ? BRISK_FACTOR : 1;
     this.own = new Team(own, 0, 1);
     this.foes = new Team(this.#waves[0], 1, FIRST_FOE);
   }
@@ -189,7 +189,7 @@ export class Fight {
     for (const [k, release] of releases.entries()) release.time = timeOf(k, releases.length, lead);
     for (const team of teams) {
       team.settle();
-      team.energy = Math.min(tuned(Tuning.lordEnergy), team.energy + ENERGY);
+      team.energy = Math.min(tuned(Tuning.lordEnergy), team.energy + ENERGY_PER_ROUND);
     }
     return {
       type: Records.round,
@@ -256,7 +256,7 @@ export class Fight {
     const bearers = leave(strike, skillResults, targets, random);
     if (!bearers.length) return { skillResults };
     const { buff, turns } = strike.leaves!;
-    const seconds = Math.round(Math.ceil(sides.flat().length / PER_ROUND) * turns * SECONDS);
+    const seconds = Math.round(Math.ceil(sides.flat().length / PER_ROUND) * turns * SECONDS_PER_ROUND);
     const buffEffects = bearers.map(({ fid }): MarkInfo => ({ buffId: buff.id!, fid, round: seconds }));
     return { skillResults, buffEffects };
   }

@@ -65,8 +65,8 @@ function placed(heroes: Hero[]): (Hero | undefined)[] {
   return Array.from(places);
 }
 
-/** What monsters have of the power that their rows name: players come with a plan, and they don't. */
-const EASE = 0.74;
+/** Part of the power that their rows name which monsters have: players come with a plan, and they don't. */
+const MONSTER_SHARE = 0.74;
 const EASE_ALONE = 0.59;
 /** Part of its attack that a group keeps up on average, as some of it fall. */
 const USUAL_SHARE = 0.6;
@@ -91,7 +91,7 @@ export function squad(
   places: { place: number; id: number; level?: number }[],
   { power = 1, health = 1, size = 1 }: Share = {},
 ): Side {
-  const ease = places.length > 1 ? EASE : EASE_ALONE;
+  const ease = places.length > 1 ? MONSTER_SHARE : EASE_ALONE;
   const fighters = places.map(({ place, id, level }): Fighter => {
     const values = valuesOfMonster(id, level);
     for (const key in values) values[key] *= size * (key === 'hp' ? ease : ease * power);

@@ -41,8 +41,8 @@ const GONE = 1100;
 /** Neighbours come to every so manieth boat. */
 const VISITED = 3;
 const SHOWN_BOATS = 4;
-/** Part of the way between two boats that don't cover each other's names. */
-const APART = 0.2;
+/** Least distance between two boats that don't cover each other's names, in parts of the way. */
+const LEAST_DISTANCE = 0.2;
 
 /** Lines of the log: of a great boat, of a robbed owner, of one who has put out a fire, and of the robber. */
 const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
@@ -203,7 +203,7 @@ function wayOf(owner: Player): number {
 function spread(owners: Player[]): Player[] {
   const kept: Player[] = [];
   for (const owner of owners) {
-    if (kept.every((one) => Math.abs(wayOf(one) - wayOf(owner)) >= APART)) kept.push(owner);
+    if (kept.every((one) => Math.abs(wayOf(one) - wayOf(owner)) >= LEAST_DISTANCE)) kept.push(owner);
   }
   return kept;
 }

@@ -44,21 +44,21 @@ const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** How often held buttons throw, and how often the server is asked how the beast is. */
-const EACH = 500;
+const THROW_INTERVAL = 500;
 const ASK = 10_000;
 const HOLD = 'hold';
 
 const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, measured from the beast's street. */
-const HIT = { x: 300, y: 230 };
+const HIT_PLACE = { x: 300, y: 230 };
 /** Where the damage of crackers is told, one place after the other: each has time to be read. */
 const DAMAGE_PLACES = [
   { x: 210, y: 360 },
   { x: 40, y: 400 },
   { x: 390, y: 400 },
 ];
-/** News rises by 100 from there, to between what hangs above and the beast. */
-const NEWS = 430;
+/** Where news begin. They rise by 100 from there, to between what hangs above and the beast. */
+const NEWS_Y = 430;
 const BUTTON = 146;
 const buttonX = (k: number): number => 14 + k * (BUTTON + 9);
 const FLIGHT = 320;
@@ -145,20 +145,20 @@ const YearShouPanelSkin = skin(
   ),
 );
 
-/** Beasts that the crackers of an evening drive off. */
-const EACH_DAY = 2;
+/** How many beasts the crackers of an evening drive off. */
+const BEASTS_PER_DAY = 2;
 
 /** Says how far the crackers of the evenings that are left lead: to the last chest, or to another one. */
 function promiseFor(chased: number): string {
   const { boxes } = YearShouData;
   const evenings = Math.ceil(ActivityData.instance.getLastTime(Halls.yearBeast) / DAY);
-  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + EACH_DAY * evenings);
+  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + BEASTS_PER_DAY * evenings);
   const most = inReach.at(-1);
   if (!most) return '';
-  const needed = Math.ceil((most.value - chased) / EACH_DAY);
+  const needed = Math.ceil((most.value - chased) / BEASTS_PER_DAY);
   return most === boxes.at(-1)
-    ? getLanguage(1013618 /* 做日常得爆竹，一… */, EACH_DAY, needed)
-    : getLanguage(1017610 /* 做日常，一晚赶跑… */, EACH_DAY, most.value);
+    ? getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed)
+    : getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
 }
 
 /** Tasks bring the two smaller kinds. */
@@ -255,7 +255,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     let isHeld = false;
     const goOn = () =>
       this.after(
-        EACH,
+        THROW_INTERVAL,
         () => {
           isHeld = true;
           if (this.throw(k)) goOn();
@@ -318,7 +318,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.cracker.visible = true;
     stopTweens(this.cracker);
     tween<typeof this.cracker>(this.cracker)
-      .to(HIT, FLIGHT)
+      .to(HIT_PLACE, FLIGHT)
       .call(() => {
         this.cracker.visible = false;
         if (bol) this.driveOff();
@@ -328,7 +328,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
           this.beast?.gotoAndPlay('gongji', 0, 1);
           this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
         }
-        EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
+        EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT_PLACE.x, HIT_PLACE.y, { parent: this.street });
       });
     const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
     const text = `${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
@@ -372,7 +372,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     if (!name) return;
     const text = getLanguage(1007211 /* {0} 赶跑… */, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
     // The news stand above the beast: its face is what the player came for.
-    ErrorCode.addLanguage(text, { at: { y: NEWS, in: this } });
+    ErrorCode.addLanguage(text, { at: { y: NEWS_Y, in: this } });
   }
 
   private showRanking(): void {

@@ -15,7 +15,7 @@ import { StoryDefinition, type StoryVo } from './tables';
 
 const GuidePanel2Skin = skin('GuidePanel2Skin', SCREEN, story);
 
-/** Value of a story's `start` for fights that wait until the talk is over. */
+/** Kind of a talk for which the fight waits. */
 const WAITS = 1;
 /** Characters that are read in a second. */
 const READING_PACE = 6;

@@ -53,8 +53,8 @@ const STEPS_TOP = 138;
 const STEPS_GAP = 14;
 /** Room below the heroes. */
 const FOOT = 20;
-/** Room for the news of the road above all that. */
-const ROAD = 44;
+/** Room for the news of the road, above all that. */
+const ROAD_HEIGHT = 44;
 /** Room for weapons that have woken, with their names below. */
 const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
@@ -151,7 +151,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.weapons.y = above;
     this.wokenLb.y = above + WOKEN.height - 44;
     this.showWoken(woken);
-    this.news.y = this.showRoad(enough, gain) ? ROAD : 0;
+    this.news.y = this.showRoad(enough, gain) ? ROAD_HEIGHT : 0;
     this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
     this.panel.height = this.list.y + rows * CELL.height + FOOT;
     // Rows of about the same length: with six heroes nobody stands alone.
