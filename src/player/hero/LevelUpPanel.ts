@@ -40,7 +40,7 @@ const LevelUpPanelSkin = skin(
     centerY: ABOVE_MIDDLE + 116,
     width: 220,
     height: 64,
-    textId: 1009000 /* 全队… */,
+    textId: 1009000 /* 全队提升 */,
   }),
 );
 

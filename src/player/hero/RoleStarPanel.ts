@@ -64,7 +64,7 @@ const RoleStarPanelSkin = skin(
       width: BALL_SIZE,
       align: 'center',
       fit: true,
-      textId: 1001111,
+      textId: 1001111 /* 经验 */,
     }),
     label('note2', { look: 'noteOnPaper', x: 234, y: FOOT + 2, width: 150, fit: true, textId: 1001109 /* 升星材料 */ }),
     costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
