@@ -45,8 +45,8 @@ const MET = POWERS_AHEAD.length + 1;
  * in any line-up.
  */
 const FIRST = 0.7;
-/** Real people are met from this much further away. */
-const REACH = 0.07;
+/** How many places further away real people are met, in parts of the player's own place. */
+const REAL_PEOPLE_REACH = 0.07;
 /** Gold for a new best place, by how far it leads. */
 const PRAISE = 250;
 /** So many neighbours may pass a player at night, if they are stronger by this factor. */
@@ -112,7 +112,7 @@ function placesToMeet(player: Player): number[] {
   for (const [k, share] of POWERS_AHEAD.entries()) {
     const least = power * share * (0.95 + 0.1 * world.random());
     const fair = powers.filter((other) => other >= least).length;
-    meet(Math.min(fair, ownPlace - POWERS_AHEAD.length + k), ownPlace * REACH);
+    meet(Math.min(fair, ownPlace - POWERS_AHEAD.length + k), ownPlace * REAL_PEOPLE_REACH);
   }
   if (placeOf(player)) {
     meet(ownPlace + 1, 1);

@@ -21,13 +21,13 @@ type Beast = Row<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
 
 const BAIT = some({ bait: 1 });
-const SEEN = 5;
+const BEASTS_SHOWN = 5;
 /** No more of a kind, where there are kinds enough. */
 const ALIKE = 2;
 /** Where the greatest stands. */
 const MIDDLE = 2;
-/** New beasts come by themselves after this time. */
-const ROUND = 2 * HOUR;
+/** Time after which new beasts come by themselves. */
+const ROUND_TIME = 2 * HOUR;
 /** Milliseconds by which a client's countdown may end too early. */
 const EARLY_LEEWAY = 1000;
 /** Below 0, as a player who has just chosen a beast may be heard late. */
@@ -49,12 +49,12 @@ function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGon
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);
   const seen: Beast[] = [];
-  while (seen.length < SEEN) {
+  while (seen.length < BEASTS_SHOWN) {
     const fresh = there.filter((beast) => seen.filter((other) => other === beast).length < ALIKE);
     seen.push(world.pick(fresh.length ? fresh : there, ({ weight }) => weight));
   }
   const [greatest, ...others] = seen.sort((a, b) => b.beast_type - a.beast_type);
-  return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(SEEN).fill(false) };
+  return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(BEASTS_SHOWN).fill(false) };
 }
 
 /** The beasts that are on a ground now. */
@@ -64,7 +64,7 @@ function roundOf(player: Player, ground: number, leeway = EARLY_LEEWAY): Round {
   const now = player.world.now();
   let round = rounds.get(ground);
   if (!round || round.endsAt <= now + leeway) {
-    rounds.set(ground, (round = { ...drawn(player, ground), endsAt: now + ROUND, baits: 0 }));
+    rounds.set(ground, (round = { ...drawn(player, ground), endsAt: now + ROUND_TIME, baits: 0 }));
   }
   return round;
 }

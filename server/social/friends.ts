@@ -24,8 +24,11 @@ const Refusals = { full: 100292 /* 你的好友已经满了 */, theirsFull: 1002
 
 const SHOWN_PEOPLE = 8;
 
-/** Neighbours stay longer where they have friends: conversations begin only with people who are here. */
-const STAYS = 6 * HOUR;
+/**
+ * For this time after they have left, neighbours count as being here for their friends: conversations begin only with
+ * people who are here.
+ */
+const COUNTS_AS_HERE = 6 * HOUR;
 
 /** A person as the lists of friends show them. `openid` stays empty: with it, others could sign in as them. */
 function cardOf(player: Player, stays = 0) {
@@ -163,7 +166,7 @@ function meet(player: Player): void {
 export const friendsFeature = {
   requests: {
     FRIEND_INFO: request({}, (player) =>
-      friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? STAYS : 0)),
+      friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? COUNTS_AS_HERE : 0)),
     ),
     FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
     /** Finds people by a part of the name */

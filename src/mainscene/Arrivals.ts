@@ -10,7 +10,7 @@ import type { MainScenePanel } from './MainScenePanel';
 import type { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
-const PAUSE = 450;
+const ICON_PAUSE = 450;
 /** Milliseconds for which a line about an icon can be read. */
 const READING_TIME = 3500;
 const GROWING = 300;
@@ -57,7 +57,7 @@ export class Arrivals {
   }
 
   private wait(): void {
-    this.screen.after(PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
+    this.screen.after(ICON_PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
   }
 
   /** If the player has no time for it now, it is told when the icons change again. */

@@ -69,7 +69,7 @@ const ICON_WIDTH = 78;
 const FULL_ROW = 7;
 const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
 /** With this many icons in the first row, the shade behind them is as dark as it gets. */
-const FULL = 6;
+const ICONS_FOR_DARKEST = 6;
 /** How many frames show the fight and take taps before anything else is made. */
 const FRAMES_FOR_FIGHT = 2;
 /** Most milliseconds that fights wait for the pictures of all figures. */
@@ -330,7 +330,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.dusk.height = 148 + ROW_HEIGHT * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;
-    const alpha = Math.min(1, count / FULL);
+    const alpha = Math.min(1, count / ICONS_FOR_DARKEST);
     for (const part of [this.dusk, this.lowDusk]) {
       stopTweens(part);
       tween<Component>(part).to({ alpha }, NIGHTFALL);

@@ -33,7 +33,7 @@ const MIDDLE = { x: 320, y: 270 };
 const AXLE = { x: 60, y: 130 };
 const TURNS = 20 * 360;
 const SPIN = 3000;
-const PAUSE = 600;
+const RESULT_DELAY = 600;
 
 const SummerHdPanel2Skin = skin(
   'SummerHdPanel2Skin',
@@ -121,7 +121,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     tween<typeof this.wheel>(this.wheel)
       .to({ rotation: (angle * Math.PI) / 180 }, SPIN, ease.cubicInOut)
       .call(() => {
-        timer = clock.after(PAUSE, () => this.finish?.());
+        timer = clock.after(RESULT_DELAY, () => this.finish?.());
       });
   }
 }

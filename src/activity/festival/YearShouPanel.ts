@@ -46,7 +46,7 @@ const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** How often held buttons throw, and how often the server is asked how the beast is. */
 const THROW_INTERVAL = 500;
 const ASK = 10_000;
-const HOLD = 'hold';
+const HOLD_TIMER = 'hold';
 
 const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, measured from the beast's street. */
@@ -260,7 +260,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
           isHeld = true;
           if (this.throw(k)) goOn();
         },
-        HOLD,
+        HOLD_TIMER,
       );
     button.on(TOUCH_BEGIN, () => {
       isHeld = false;
@@ -268,7 +268,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       YearShouData.instance.bol = false;
       goOn();
     });
-    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD));
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD_TIMER));
     button.on(TAP, () => {
       if (isHeld) return;
       if (this.throw(k)) this.enable(false);

@@ -30,7 +30,7 @@ import { OfficeDefinition } from './tables';
 
 /** What an office gives, at most. */
 const VALUES = 4;
-const SMALL = 0.84;
+const REWARD_SCALE = 0.84;
 
 const pay = <T extends string, B extends string, L extends string>(
   x: number,
@@ -47,7 +47,7 @@ const pay = <T extends string, B extends string, L extends string>(
       y: PADDING + 44,
       width: 256,
       height: 80,
-      itemRenderer: () => assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+      itemRenderer: () => assign(new BossRWRender(), { scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
       layout: row({ hgap: 10 }),
     }),
   );
@@ -99,7 +99,7 @@ const TargetOfficePanelSkin = skin(
     { bottom: TABS, height: FOOT },
     pay(PADDING, 'payLb', 1002507 /* 每日俸禄 */, 'payBar', 'pay'),
     pay(316, 'nextPayLb', 1002508 /* 升官后每日 */, 'nextPayBar', 'nextPay'),
-    rewardCell('gongxun', { x: 22, y: 162, scaleX: SMALL, scaleY: SMALL }),
+    rewardCell('gongxun', { x: 22, y: 162, scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
     richLabel('cost', { look: 'onPaper', x: 108, y: 168, width: 138, fit: true }),
     label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
     plusButton('addBtn', { x: 250, y: 180 }),

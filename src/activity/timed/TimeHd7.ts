@@ -26,8 +26,8 @@ import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
 const NO_TOKENS = 100222 /* 许愿符不够 */;
-/** How long the tree shakes before the wish goes out. */
-const SHAKE = 700;
+/** Milliseconds for which the tree shakes before the wish goes out. */
+const SHAKE_TIME = 700;
 const CELL = 0.68;
 /** Where things hang on it. */
 const branches = [
@@ -138,6 +138,6 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     }
     // This isn't the view's own timer, as it must run even if the player has left.
     const gained = (won: string) => showWon(this, won, { more: this.again() });
-    clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
+    clock.after(SHAKE_TIME, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }
 }

@@ -13,7 +13,7 @@ class Pools {
 const coins = ['2_25', '2_26'];
 /** How long a thing lies before it flies, and how many milliseconds it flies for each pixel. */
 const LYING_TIME = 1200;
-const PACE = 1.6;
+const MS_PER_PIXEL = 1.6;
 /** Height above the floor at which coins begin. */
 const START_HEIGHT = 46;
 /** Height to which they spring. */
@@ -44,7 +44,7 @@ export class DropHungUtil {
       .to({ y: y - SPRING_HEIGHT * (0.6 + 0.4 * Math.random()) }, SPRING_TIME, ease.quadOut)
       .to({ y }, BOUNCE_TIME, ease.bounceOut)
       .wait(LYING_TIME - SPRING_TIME - BOUNCE_TIME)
-      .to({ x: target.x, y: target.y, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }, PACE * way, ease.quadIn)
+      .to({ x: target.x, y: target.y, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }, MS_PER_PIXEL * way, ease.quadIn)
       .call(() => {
         coin.removeFromParent();
         pool.push(coin);

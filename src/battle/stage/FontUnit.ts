@@ -38,8 +38,8 @@ const FADING_TIME = 220;
 const BARS_HEIGHT = 16;
 /** Places that a number tries around the one above its fighter, and what it costs that it isn't that one. */
 const ASIDE = [0, -12, 12, -24, 24, -36, 36];
-const HIGHER = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
-const FAR = 0.12;
+const ABOVE_PLACE = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
+const COST_OF_DISTANCE = 0.12;
 /** Room on both sides of the digits, so that those of neighbours don't read as one number. */
 const SIDE_ROOM = 9;
 /** What it costs a place to hide a face or a bar. */
@@ -103,11 +103,11 @@ export class FontUnit extends Component {
     const width = size * this.broad + 2 * SIDE_ROOM;
     const numbers = [...single(Pool).shown].map((other) => other.area);
     let best = { x, y, cost: Infinity };
-    for (const up of HIGHER) {
+    for (const up of ABOVE_PLACE) {
       for (const aside of ASIDE) {
         const [toX, toY] = [this.within(x + aside, size), y - tall - BARS_HEIGHT - below - up];
         const place: Box = [toX - width / 2, toY - above, toX + width / 2, toY + below];
-        let cost = FAR * (aside ** 2 + up ** 2);
+        let cost = COST_OF_DISTANCE * (aside ** 2 + up ** 2);
         for (const other of seen) cost += COST_OF_FACE * shared(place, other);
         for (const number of numbers) cost += COST_OF_NUMBER * shared(place, number);
         if (cost >= best.cost) continue;

@@ -57,14 +57,14 @@ const CLOSE_SIZE = 1.16;
 const FULL_SIDE = 6;
 /** Size of fighters there: it leaves air between the rows. */
 const FULL_SIDE_SIZE = 0.9;
-/** On high screens smaller sides are drawn larger, by this much for each unit. */
-const HIGHER = 0.0006;
+/** How much larger smaller sides are drawn for each pixel that the screen is higher than usual. */
+const SIZE_PER_PIXEL = 0.0006;
 
 /** How large fighters are drawn who begin a fight together. */
 function sizeOf(fighters: FighterVo[]): number {
   const most = Math.max(...[0, 1].map((camp) => fighters.filter((fighter) => fighter.camp === camp).length));
   if (most >= FULL_SIDE) return FULL_SIDE_SIZE;
-  return (most <= FEW_FIGHTERS ? CLOSE_SIZE : 1) * (1 + HIGHER * Common.instance.panelNum);
+  return (most <= FEW_FIGHTERS ? CLOSE_SIZE : 1) * (1 + SIZE_PER_PIXEL * Common.instance.panelNum);
 }
 
 /** Plays the records step by step, with the fighters who stand on the field. */

@@ -43,7 +43,7 @@ const ID_LIMIT = 2000;
 const SWIPED = [150, 720] as const;
 /** Sizes that the places of the stages count on, and how far the figure stands in them. */
 const LARGE_SIZE = 26;
-const SMALL = 12;
+const SMALL_SIZE = 12;
 /** Pixels that the map lies below the middle of the screen: figures at its upper edge need room below the header. */
 const MAP_SHIFT = 30;
 /** What calls to the fight must not cover the stage's name. */
@@ -168,7 +168,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     const at = role.isMaxDungeonId ? -1 : this.city.findIndex(({ id }) => id === role.dungeonId);
     const places = placesOf(page.map);
     // Chests lie above the figure: the one that was just earned stands beside it.
-    this.showAvatar(places[at], isLarge(at) ? LARGE_SIZE : SMALL);
+    this.showAvatar(places[at], isLarge(at) ? LARGE_SIZE : SMALL_SIZE);
     this.showNodes(places);
   }
 
@@ -194,7 +194,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       if (!stage) continue;
       const [x, y] = places[k];
       const isPassed = map.isPassed(stage.id);
-      const size = isLarge(k) ? LARGE_SIZE : SMALL;
+      const size = isLarge(k) ? LARGE_SIZE : SMALL_SIZE;
       node.source = `257_json.257_${(isLarge(k) ? 5 : 7) + (isPassed ? 0 : 1)}`;
       // The pictures are larger than the places.
       node.position.set(x + (size - node.width) / 2, y + (size - node.height) / 2);

@@ -65,7 +65,7 @@ const CLOSES_AFTER = 5;
 /** Seconds until fights go on for a player who is away. */
 const AWAY_AFTER = 20;
 /** Milliseconds between two announcements. */
-const PAUSE = 600;
+const NEWS_PAUSE = 600;
 /** Milliseconds between two checks whether the player is back from what a lesson has shown. */
 const CHECK_INTERVAL = 500;
 /** How links to windows begin. */
@@ -191,7 +191,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hide();
     if (next) {
       GuideData.instance.fristBol = true;
-      clock.after(PAUSE, () => this.show(next));
+      clock.after(NEWS_PAUSE, () => this.show(next));
     } else if (goes && fun) lead(fun, !!guide);
   }
 

@@ -41,7 +41,7 @@ import { boardCell, FEET, GROWING, MaoXianRender1, MIDDLE } from './MaoXianRende
 import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
 const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
-const MUCH = 999;
+const MOST_SHOWN = 999;
 
 /** Tiles cover a part of each other. */
 const BOARD = { x: 60, y: 178, wide: 100, high: 94 };
@@ -213,7 +213,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private showEnergy(): void {
     const { tilinum, most, nextAt } = MaoXianData.instance;
-    this.energy.text = `${getLanguage(1005630)} ${tilinum > MUCH ? `${MUCH}+` : Math.max(0, tilinum)}/${most}`;
+    this.energy.text = `${getLanguage(1005630)} ${tilinum > MOST_SHOWN ? `${MOST_SHOWN}+` : Math.max(0, tilinum)}/${most}`;
     stopCountdown(this.time);
     this.time.visible = tilinum < most && timeLeft(nextAt) > 0;
     if (this.time.visible) countDown(this.time, nextAt, { text: (left) => `(${TimeUtil.format(left)})` });

@@ -20,8 +20,8 @@ const CELL = { width: 106, height: 120 };
 const POINT = { x: 53, y: 110 };
 const FEET = { x: 53, y: 114 };
 const MOST_HEIGHT = 124;
-/** A touch this far outside a point still counts as one on it. */
-const REACH = 16;
+/** Pixels outside a point where a touch still counts as one on it. */
+const TAP_MARGIN = 16;
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
 
@@ -82,7 +82,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   }
 
   override containsPoint({ x, y }: PointData): boolean {
-    return x >= -REACH && x < CELL.width + REACH && y >= -REACH && y < CELL.height + 2 * REACH;
+    return x >= -TAP_MARGIN && x < CELL.width + TAP_MARGIN && y >= -TAP_MARGIN && y < CELL.height + 2 * TAP_MARGIN;
   }
 
   /** Draws the point only while it is in view; its figure is loaded at the first sight. */

@@ -65,9 +65,9 @@ const RecruitDrawRenderSkin = skin(
   image('imgNew', { source: '218_json.new', x: 78, y: -14 }),
 );
 
-/** Half a turn, as the player likes it. */
-const TURN = 150;
-const QUICK_TURN = TURN / 4;
+/** Milliseconds of half a turn, as the player likes it. */
+const HALF_TURN_TIME = 150;
+const QUICK_TURN = HALF_TURN_TIME / 4;
 
 /** How a card stirs that waits for its turn: to both sides, and then it lies still for a while. Its rim glows meanwhile. */
 const STIRS = [-3, 3, -2, 2, 0];
@@ -152,7 +152,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;
     this.clearMC(false);
-    if (quality < RARE || isQuick) this.flip(isQuick ? QUICK_TURN : TURN, next);
+    if (quality < RARE || isQuick) this.flip(isQuick ? QUICK_TURN : HALF_TURN_TIME, next);
     else {
       this.tremble(quality > RARE ? 'jindoudong' : 'hongdoudong');
       const open = () => {

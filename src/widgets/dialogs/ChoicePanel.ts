@@ -37,8 +37,8 @@ export interface Choice {
 /** Below the floor, on which figures stand, all cards are alike. */
 const LINES = 160;
 const CARD = { width: 189, height: 160 + LINES, floor: 160 };
-const LARGE = { width: 288, height: 212 + LINES, floor: 212 };
-const sizeOf = ({ portrait }: Choice) => (portrait ? LARGE : CARD);
+const PORTRAIT_CARD = { width: 288, height: 212 + LINES, floor: 212 };
+const sizeOf = ({ portrait }: Choice) => (portrait ? PORTRAIT_CARD : CARD);
 
 /** The grade whose colour what has none is written in. */
 const PLAIN = 1;

@@ -49,7 +49,7 @@ const GIFT = 0.82;
 const MOST_DIGITS = 5;
 const digitsOf = (text: string): number => [...text].reduce((sum, letter) => sum + (letter > '~' ? 2 : 1), 0);
 /** How much higher a narrow row is whose price stands below the gifts. */
-const HIGHER = 56;
+const PRICE_HEIGHT = 56;
 /** Distance from one gift to the next. */
 const GIFT_ROOM = 81;
 /** What that leaves between them. */
@@ -144,7 +144,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   /** Half as wide, so that two lie side by side: for a single thing, or higher for up to three. */
   narrow(isHigh: boolean): this {
     const width = (CLAIM_ROW.width - GAP) / 2;
-    const below = isHigh ? HIGHER : 0;
+    const below = isHigh ? PRICE_HEIGHT : 0;
     assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
     this.caption.width = width - (isHigh ? 144 : 32);

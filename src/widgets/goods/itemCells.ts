@@ -65,8 +65,8 @@ const FRAME = 90;
 const AMOUNT_SIZE = 20;
 /** Their least size on the screen, however small the cell is. */
 const LEAST_AMOUNT_SIZE = 18;
-/** Below this scale a cell has no room for five digits. */
-const SMALL = 0.8;
+/** Least scale of a cell that has room for five digits. */
+const LEAST_FULL_SCALE = 0.8;
 const hidden = { visible: false, touchEnabled: false };
 
 const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
@@ -133,7 +133,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
 
   protected countOf(item: ItemRecord): string {
     const amount = amountOf(item);
-    const say = shownIn(this) < SMALL ? AutoUtil.getNumberStr1 : AutoUtil.getNumberStr;
+    const say = shownIn(this) < LEAST_FULL_SCALE ? AutoUtil.getNumberStr1 : AutoUtil.getNumberStr;
     return amount > 1 ? `x${say(amount)}` : '';
   }
 

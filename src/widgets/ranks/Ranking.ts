@@ -19,8 +19,8 @@ const HEIGHT = 472;
 const MEDAL_SIZE = 96;
 /** How far it floats above the place. */
 const MEDAL_HEIGHT = 20;
-/** Top of the podium: the header would cover the first one's head. */
-const TOP = 84;
+/** Top of the podium, where the header leaves the first one's head free. */
+const PODIUM_TOP = 84;
 
 const place = (k: 0 | 1 | 2) => {
   const { x, y, width } = steps[k];
@@ -86,10 +86,10 @@ const podium = part(Podium);
  */
 export const ranking = (itemRenderer: ItemRenderer, props: PartProps = {}) =>
   bundle(
-    podium('podium', { y: TOP }),
+    podium('podium', { y: PODIUM_TOP }),
     page(
       'panel',
-      { top: TOP + HEIGHT, ...props },
+      { top: PODIUM_TOP + HEIGHT, ...props },
       rowList('bar', 'list', { top: 16, bottom: 112, itemRenderer, layout: column({ vgap: 6 }) }),
       ownRank('own', { left: 8, right: 8, bottom: 14 }),
     ),
