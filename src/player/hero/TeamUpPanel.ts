@@ -96,6 +96,12 @@ const kinds: [TeamStep, name: number][] = [
   ['beasts', 1004000 /* 圣兽 */],
 ];
 
+/** What is told of the next victory after a defeat. */
+const CLOSED = 1016500 /* 差的补上了！ */;
+const WINS = 1016501 /* 差的补上了，这回… */;
+const SPARED = 1018384 /* 最缺的补上了，还… */;
+const LACKS = 1012450 /* 还差{0}战力 */;
+
 /** Milliseconds until the power begins to count. */
 const COUNTING_DELAY = 360;
 /** Milliseconds until it was seen. */
@@ -170,10 +176,9 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const isTold = before > power - gain;
     const lacks = Math.ceil(enough - power);
     // Where another order is asked for, power alone doesn't win.
-    const closed = nowBattleVo?.weakness ? 1016500 /* 差的补上了… */ : 1016501 /* 差的补上了… */; /* 差的补上了，这… */
-    const nearer = before > enough ? 1018384 /* 最缺的补上了，还… */ : 1012450 /* 还差{0}战力 */; /* 还差{0}战力 */
-    const says = lacks > 0 ? nearer : closed;
-    this.road.text = isTold ? getLanguage(says, AutoUtil.getNumberStr1(lacks)) : '';
+    const closed = getLanguage(nowBattleVo?.weakness ? CLOSED : WINS);
+    const nearer = getLanguage(before > enough ? SPARED : LACKS, AutoUtil.getNumberStr1(lacks));
+    this.road.text = !isTold ? '' : lacks > 0 ? nearer : closed;
     return isTold;
   }
 
