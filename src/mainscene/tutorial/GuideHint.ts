@@ -64,20 +64,13 @@ const GuideHintSkin = skin(
 );
 
 /** Scale of the hand. */
-<<<<<<< HEAD
 const HAND_SCALE = 0.6;
 /** How far the hand reaches out from what it points at. */
 const HAND_REACH = 70;
-=======
-const SIZE = 0.6;
-/** How far it reaches out from what it points at. */
-const HAND = 70;
->>>>>>> origin/main
 /** Milliseconds between two checks where things stand. */
 const CHECK_INTERVAL = 150;
 /** Milliseconds in which they come to rest. */
 const SETTLING_TIME = 450;
-<<<<<<< HEAD
 /** Milliseconds within which a new window shows what the server tells: the hand makes room for that. */
 const ANSWER_TIME = 1500;
 /** For so many checks the main screen may be no more than the way from one window to another. */
@@ -86,16 +79,6 @@ const PASSING_CHECKS = 2;
 const READING_TIME = 3500;
 /** Milliseconds for which the main screen points at one thing, before it goes on to the next fight. */
 const POINTING_TIME = 16_000;
-=======
-/** What the server has to tell of a new window is written there by then: the hand makes room for it. */
-const TOLD = 1500;
-/** For so many looks the main screen may be no more than the way from one window to another. */
-const PASSING = 2;
-/** How long a line can be read. */
-const READING = 3500;
-/** How long the main screen points at one thing, before it goes on to the next fight. */
-const SEEN = 16_000;
->>>>>>> origin/main
 /** What is gone for so long doesn't come again: the player has done by another way what it was to teach. */
 const GONE = 4000;
 const GROWING = 250;
@@ -179,11 +162,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const target = aimOf(step);
     this.seen += CHECK_INTERVAL;
     this.missed = target ? 0 : this.missed + CHECK_INTERVAL;
-<<<<<<< HEAD
     const isSeen = step.step === 1 && this.seen > POINTING_TIME;
-=======
-    const isSeen = step.step === 1 && this.seen > SEEN;
->>>>>>> origin/main
     if (this.missed <= GONE && !isSeen) {
       this.pointAt(target, step);
       return;

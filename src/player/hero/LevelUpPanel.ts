@@ -16,21 +16,12 @@ import { RoleData } from '../RoleData';
 import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
-<<<<<<< HEAD
 /** Milliseconds for which its lines can be read. */
 const READING_TIME = 6000;
 /** Milliseconds between two checks whether the player has gone on to something else. */
 const CHECK_INTERVAL = 100;
 /** Distance of the panel from the middle of the screen, up to where no buttons are. */
 const ABOVE_MIDDLE = -190;
-=======
-/** How long its lines are read, in ms. */
-const TIME = 6000;
-/** Milliseconds between two checks whether the player has gone on to something else. */
-const CHECK_INTERVAL = 100;
-/** Distance above the middle of the screen, where no buttons are. */
-const UP = -190;
->>>>>>> origin/main
 const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: false } as const;
 
 const LevelUpPanelSkin = skin(
