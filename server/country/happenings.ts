@@ -25,7 +25,7 @@ const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event')
 const NEWS: Push<CountryTuiSEvent> = 6021;
 /** A new happening comes every three hours, and stays for nine. Some are there at the first visit. */
 const EVERY = 3 * HOUR;
-const STAYS = 9 * HOUR;
+const LIFETIME = 9 * HOUR;
 const AT_FIRST = 3;
 const PLACES = 7;
 /** Foes are a little weaker than those of the campaign. */
@@ -60,7 +60,11 @@ function passTime(player: Player): Happening[] {
       ({ id, contry_level }) => contry_level <= level && !state.happenings.some(({ eventId }) => eventId === id),
     );
     if (!free.length || !others.length) return;
-    const happening = { eventId: world.pick(others).id, pos: world.pick(free), endSec: Math.ceil((at + STAYS) / 1000) };
+    const happening = {
+      eventId: world.pick(others).id,
+      pos: world.pick(free),
+      endSec: Math.ceil((at + LIFETIME) / 1000),
+    };
     if (!isThere(happening)) return;
     state.happenings.push(happening);
     come.push(happening);
@@ -70,7 +74,7 @@ function passTime(player: Player): Happening[] {
     state.nextAt = now + EVERY;
   }
   // After a long absence only the latest happenings are worth bringing.
-  const missed = Math.max(0, Math.floor((now - STAYS - state.nextAt) / EVERY));
+  const missed = Math.max(0, Math.floor((now - LIFETIME - state.nextAt) / EVERY));
   for (state.nextAt += missed * EVERY; state.nextAt <= now; state.nextAt += EVERY) bring(state.nextAt);
   return come;
 }
@@ -132,7 +136,7 @@ export const countryHappeningsFeature = {
     happen(player, row) {
       const free = indices(PLACES).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
-      const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + STAYS) / 1000) };
+      const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + LIFETIME) / 1000) };
       stateOf(player).happenings.push(happening);
       player.push(NEWS, [happening]);
     },

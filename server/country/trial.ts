@@ -30,7 +30,7 @@ import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 const stages = rows<Row<typeof CountryTrialVo>>('country_trial');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage));
 
-const SHOWN = 50;
+const SHOWN_PLACES = 50;
 const OPENS = 30 * MINUTE;
 
 /** The week of the trial: the last one goes on until the new one opens. */
@@ -134,7 +134,7 @@ export const countryTrialFeature = {
         chapterAward: marked(chapters),
         bossInfos: Object.fromEntries(open.map(({ id }) => [id, left.get(id) ?? 100])),
         bossAward: marked(boxes),
-        ranks: ranking.slice(0, SHOWN),
+        ranks: ranking.slice(0, SHOWN_PLACES),
         myRank: ranking.find(({ pid }) => pid === player.pid)?.rank ?? 0,
       };
     }),
