@@ -67,7 +67,7 @@ const CountryWarPanelSkin = skin(
     rightButton('rightBtn', { right: 10, y: 28, width: 48, height: 48 }),
     label('title0', { look: 'note', x: 70, y: 66, textId: 1006578 /* 赛程 */ }),
     label('round', { look: 'value', size: 20, x: 118, y: 66, width: 170, fit: true }),
-    clockWell('timeLb', { x: 296, y: 58, width: 254 }),
+    clockWell('timeLb', { ground: 'timeGround', x: 296, y: 58, width: 254 }),
   ),
   button('ruleBtn', { x: 528, y: HEADER + 118, width: 100, height: 60, kind: 'second', textId: 1002202 /* 规则 */ }),
   inMiddle(
@@ -251,7 +251,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       const date = new Date(day * 1000);
       this.round.text = getLanguage(1006505 /* {0}月{1}日… */, date.getMonth() + 1, date.getDate(), showRound);
     }
-    this.timeLb.parent!.visible = !!day && !!end;
+    this.timeGround.visible = !!day && !!end;
     if (!day || !end) {
       stopCountdown(this.timeLb);
       return;
@@ -261,7 +261,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   }
   private stopClock(): void {
     stopCountdown(this.timeLb);
-    this.timeLb.parent!.visible = false;
+    this.timeGround.visible = false;
   }
 
   /** Shows a match: an arrow from the attacker to the defender, the way to their duels, and the winner. */

@@ -39,8 +39,10 @@ const SIZE = 2000;
 const MIDDLE = { x: 353, y: 560 };
 /** How far beyond the view a point is still drawn, for what stands there. */
 const AROUND = { x: 90, above: 70, below: 170 };
-/** A step from point to point, and when the next one begins. */
-const [STEP, NEXT] = [300, 303];
+/** Milliseconds that a step from point to point takes. */
+const STEP_TIME = 300;
+/** Milliseconds until the next step begins. */
+const STEP_INTERVAL = 303;
 /** The flash before something is opened. */
 const FLASH = 600;
 
@@ -229,7 +231,10 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     const within = (at: number, room: number) => Math.min(Math.max(0, at), SIZE - room);
     const middle = MIDDLE.y + (height - SCREEN.height) / 2;
     stopTweens(this.bar);
-    tween<Scroller>(this.bar).to({ scrollH: within(x - MIDDLE.x, width), scrollV: within(y - middle, height) }, STEP);
+    tween<Scroller>(this.bar).to(
+      { scrollH: within(x - MIDDLE.x, width), scrollV: within(y - middle, height) },
+      STEP_TIME,
+    );
   }
 
   private choose({ pos, type }: PointVo): void {
@@ -253,9 +258,9 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     role.run(place.x !== role.x || place.y !== role.y);
     role.zIndex = Math.max(place.y, role.y) + 1;
     stopTweens(role);
-    tween(role).to({ ...place }, STEP);
+    tween(role).to({ ...place }, STEP_TIME);
     this.follow(place);
-    this.after(NEXT, () => (realm.pos1.length ? this.step() : this.arrive()), 'step');
+    this.after(STEP_INTERVAL, () => (realm.pos1.length ? this.step() : this.arrive()), 'step');
   }
 
   /** The walk ends where it is, and leads to nothing. */
