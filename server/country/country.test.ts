@@ -175,6 +175,9 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
     return end as { result: number; rewards: string };
   };
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[permission:23:60]' });
+  // Chapters whose like the player has beaten on the road are open: a week is too short to begin with the first.
+  expect(info()).toMatchObject({ chapter: 9 });
+  player.dungeonId = 161;
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
   expect(() => fight(6)).toThrow(new Refusal(Codes.missing));
   for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: Ends.won });
