@@ -67,14 +67,14 @@ const face = { x: 214, y: -12, ...FACE };
 const NAME_WIDTH = face.x - 14;
 /** Its width beside the button that ends automatic fights. */
 const SHORT_NAME_WIDTH = 152;
-/** Where that name begins: below the button, beside the switch, or beside the button, where no strip stands any more. */
+/** Where that name begins: under the button's middle, beside the switch, or beside the button, where no strip stands any more. */
 const [ALONE, BESIDE, ASIDE] = [
-  { x: 230, y: 298 },
+  { x: 183, y: 298 },
   { x: 350, y: 298 },
   { x: 414, y: 232 },
 ];
 /** How wide it is below and beside the button, and where the switch stands: beside the name, or below the button's middle. */
-const [FULL_WIDTH, ASIDE_WIDTH] = [290, 222];
+const [FULL_WIDTH, ASIDE_WIDTH] = [274, 222];
 const [SWITCH, CENTRAL] = [234, 264];
 
 export const fightParts = bundle(
@@ -89,7 +89,7 @@ export const fightParts = bundle(
   group(
     'stageName',
     { ...ALONE, width: FULL_WIDTH, height: 36, touchEnabled: false, touchChildren: false },
-    image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
+    image({ source: 'kit_json.well', percentWidth: 100, percentHeight: 100 }),
     label('count0', {
       look: 'heading',
       x: 4,

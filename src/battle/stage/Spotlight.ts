@@ -2,7 +2,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import type { WarUnit } from './WarUnit';
 
 /** Tint of those who have no part in the blow. */
-const SHADE = 0xc6c0d2;
+const SHADE = 0xeeebf4;
 /** Tint of everybody at other times. */
 const DAY = 0xffffff;
 /** Alpha of those who stand before the victim. */

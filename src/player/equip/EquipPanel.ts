@@ -1,4 +1,5 @@
 import type { Attribute } from '../../config/formats/attributes';
+import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -12,7 +13,7 @@ import { lacquer, paper, paperInner, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { type Component, TAP } from '../../engine/component';
-import { button, group, label } from '../../engine/kit';
+import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
@@ -23,7 +24,7 @@ import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
-import { EquipChoosePanel, sourceOfEquips } from './EquipChoosePanel';
+import { EquipChoosePanel, wayToEquips } from './EquipChoosePanel';
 import { EquipData, type Piece } from './EquipData';
 import {
   EquipJewelAllEvent,
@@ -65,7 +66,22 @@ const EquipPanelSkin = skin(
   ),
   paper(
     { bottom: 0, height: PAPER_HEIGHT, left: 12, right: 12 },
-    label('hint', { look: 'noteOnPaper', left: 16, right: 16, y: 120, align: 'center', fit: true }),
+    group(
+      'start',
+      { x: -12, width: 640, height: PAPER_HEIGHT },
+      paperInner({ x: 28, y: 28, width: 190, height: PAPER_HEIGHT - 56 }),
+      image('startPic', { x: 48, y: 64, width: 150, height: 150 }),
+      label('hint', {
+        look: 'onPaper',
+        x: 238,
+        y: 40,
+        width: 370,
+        height: 100,
+        align: 'center',
+        verticalAlign: 'middle',
+      }),
+      button('startBtn', { x: 303, y: 158, width: 240 }),
+    ),
     group(
       'growth',
       { x: -12, width: 640, height: PAPER_HEIGHT },
@@ -130,6 +146,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     }
     this.stand.nameLb.on(TAP, this.findFirst, this);
     this.stand.badge.on(TAP, this.showResonance, this);
+    this.startBtn.on(TAP, this.fillSlot, this);
     this.growBtn.on(TAP, this.grow, this);
     this.growAllBtn.on(TAP, this.growAll, this);
     for (const k of [0, 1] as const) this[`picture${k}`].on(TAP, () => showSources(this.growing?.costs[k]));
@@ -173,11 +190,27 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
     this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;
-    this.hint.visible = !piece;
-    const hasAny = !!this.wearer && EquipData.instance.getOnEquips(this.slot + 1, this.wearer.id).length > 0;
-    this.hint.text = hasAny ? getLanguage(1009818 /* 点击上方的空位，… */) : sourceOfEquips();
+    this.start.visible = !piece;
     if (piece) this.showGrowth(piece);
+    else this.showStart();
     this.setNote();
+  }
+
+  /** Whether the player has anything for the chosen slot. */
+  private get hasAny(): boolean {
+    return !!this.wearer && EquipData.instance.getOnEquips(this.slot + 1, this.wearer.id).length > 0;
+  }
+
+  /** Nothing lies in the slot: tells how to fill it, and leads there. */
+  private showStart(): void {
+    const { says, deed, gate } = wayToEquips();
+    this.startPic.source = `tipBtn_json.fun_${this.hasAny ? Functions.enhancing : gate}`;
+    this.hint.text = this.hasAny ? getLanguage(1009818 /* 点击上方的空位，… */) : says;
+    this.startBtn.text = getLanguage(this.hasAny ? 1001712 /* 选择装备 */ : deed);
+  }
+  private fillSlot(): void {
+    if (this.hasAny) this.chooseFor(this.slot);
+    else visit(wayToEquips().link);
   }
 
   private showGrowth(piece: Piece): void {

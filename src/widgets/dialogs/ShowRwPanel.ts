@@ -43,8 +43,8 @@ const ROW_GAP = 12;
 const GAP = 14;
 const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
-/** Height of the band of light; more than two rows make it higher. */
-const HEIGHT = 300;
+/** Height of the band of light, down to below the buttons; more than two rows make it higher. */
+const HEIGHT = 424;
 const NOTE = 246;
 const ANSWER = 172;
 const answer = { centerX: 0, centerY: ANSWER, width: 240, height: 72 } as const;
@@ -56,7 +56,7 @@ const ShowRwPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: HEIGHT, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
+    { height: HEIGHT, centerY: 24, title: 'title', close: 'btn', hint: 'lb1' },
     strip('bar', 'list', { width: WIDTH, height: CELL + LIGHT, ...row }),
     label('lb0 as noteLb', { look: 'note', y: NOTE, left: 70, right: 70, align: 'center', fit: true }),
     well(
