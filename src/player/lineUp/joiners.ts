@@ -157,9 +157,9 @@ export function successorOf(fighter: Fighter): HeroVo | undefined {
   });
 }
 
-/** Whether a newcomer who would add so much power in another's place is recommended. */
-const isWorth = (hero: HeroVo, before: HeroVo, gain: number): boolean =>
-  gain > leastGain(hero, before) && !isMissedAfter(hero, before);
+/** Whether a newcomer who would add so much power in another's place is recommended, be it instead of a wait. */
+const isWorth = (hero: HeroVo, before: HeroVo, gain: number, waits = true): boolean =>
+  gain > leastGain(hero, before, waits) && !isMissedAfter(hero, before);
 
 /** The guard in front, if there is only one. */
 export function onlyGuard(): HeroVo | undefined {
@@ -168,10 +168,10 @@ export function onlyGuard(): HeroVo | undefined {
 }
 
 /** Power that a newcomer has to add in another's place. */
-function leastGain(hero: HeroVo, before: HeroVo): number {
+function leastGain(hero: HeroVo, before: HeroVo, waits: boolean): number {
   const isFarAbove = hero.quality >= before.quality + FAR_ABOVE;
   const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard && !isFarAbove;
-  const usual = hero.quality === before.quality && nextPlaceAt() ? SAME : WORTH;
+  const usual = waits && hero.quality === before.quality && nextPlaceAt() ? SAME : WORTH;
   return (isNeeded ? UNGUARDED : usual) * before.fighting + unionLost(hero, before);
 }
 
@@ -199,8 +199,11 @@ function mostOf(joiners: Joiner[]): Joiner | undefined {
   );
 }
 
-/** The place of the line-up where a hero from outside would make it strongest, and by how much. */
-export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
+/**
+ * The place of the line-up where a hero from outside would make it strongest, and by how much. One who `waits` takes
+ * nobody's place for a little if another one opens soon.
+ */
+export function bestPlaceOf(hero: HeroVo, waits = true): Joiner | undefined {
   const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   if (free) {
     const { now, grown } = worthAt(hero, undefined);
@@ -213,7 +216,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, promise: gain };
   });
-  const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain));
+  const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain, waits));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
   // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
   return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
