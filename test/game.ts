@@ -46,8 +46,8 @@ const START = timeAt('2026-01-15 10:00');
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
 const PATIENCE = MINUTE;
-/** How long a tap waits for a part that goes on changing. */
-const LOOK = 1000;
+/** Most milliseconds that a tap waits for a part that goes on changing. */
+const MOST_WAIT = 1000;
 /** By then the first screen after the loading stands. */
 const LOADING = 2000;
 /** By then the main screen has asked for everything that it shows. */
@@ -78,8 +78,7 @@ export class Game {
   private toastTexts: string[] = [];
 
   constructor(private options: PlayOptions) {
-    this.server =
-      options.server ?? createServer({ random: seeded(1), log: (line, error) => error && console.error(line, error) });
+    this.server = options.server ?? createServer({ random: seeded(1), log: (...told) => console.error(...told) });
     this.device = new Device(this.server, options.height ?? 1136);
   }
 
@@ -144,7 +143,7 @@ export class Game {
       return part && Stage.instance.isNew(part, at);
     };
     if (typeof place !== 'string' && !(place instanceof Component)) return;
-    for (let waited = 0; waited < LOOK && isNew(); waited += FRAME) await this.pass(FRAME);
+    for (let waited = 0; waited < MOST_WAIT && isNew(); waited += FRAME) await this.pass(FRAME);
   }
 
   async hold(place: Place, ms: number): Promise<void> {

@@ -39,8 +39,8 @@ interface Promised {
 /** What brings the power that stands beside it: the advice of the main screen, and a place for a new hero. */
 const PROMISING = /^step|: 让|: 去提升/;
 
-/** How long somebody who sees a thing for the first time looks at it before the finger goes there. */
-const LOOK = 1200;
+/** Milliseconds for which newcomers look at something new before the finger goes there. */
+const FIRST_LOOK = 1200;
 const STEP = 200;
 /** How long a popup without a button is looked at. */
 const PATIENCE = 3500;
@@ -70,7 +70,7 @@ export class Newcomer {
         await this.pass(STEP);
         continue;
       }
-      await this.pass(LOOK);
+      await this.pass(FIRST_LOOK);
       const seen = this.next;
       if (!seen || seen.what !== aim.what) continue;
       if (this.deeds.length > 5 && this.deeds.slice(-5).every(({ at }) => at.x === seen.at.x && at.y === seen.at.y))
@@ -83,7 +83,7 @@ export class Newcomer {
       const { power } = RoleData.instance;
       await this.game.tap(seen.at);
       if (promised === undefined) continue;
-      await this.pass(LOOK);
+      await this.pass(FIRST_LOOK);
       this.promises.push({ what: seen.what, promised, brought: RoleData.instance.power - power });
     }
   }

@@ -1,6 +1,6 @@
 import { DefaultReporter } from 'vitest/node';
 
-const MOST = 20;
+const MOST_LINES = 20;
 
 /** What the client has logged in a failing test comes last, a line each, so that the test's own message is read first. */
 export default class Reporter extends DefaultReporter {
@@ -19,7 +19,7 @@ export default class Reporter extends DefaultReporter {
 
   override onTestRunEnd(...run: Parameters<DefaultReporter['onTestRunEnd']>): void {
     super.onTestRunEnd(...run);
-    for (const [test, lines] of this.#logs) this.log(`Logged in "${test}":\n${lines.slice(-MOST).join('\n')}\n`);
+    for (const [test, lines] of this.#logs) this.log(`Logged in "${test}":\n${lines.slice(-MOST_LINES).join('\n')}\n`);
     this.#logs.clear();
   }
 }

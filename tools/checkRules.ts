@@ -7,7 +7,7 @@ import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkNumbers } from './knownNumbers';
-import { checkEvents, checkNames, checkPushes } from './names';
+import { checkEvents, checkNames, checkPushes, checkRequests } from './names';
 import { readNames } from './pack/drawn';
 import { findMissing } from './pack/missing';
 import {
@@ -74,6 +74,8 @@ const faults = [...filesIn('.')].flatMap((file) => {
       : []),
   ];
 });
+const server = [...game].filter(([file]) => isServer.test(file)).map(([, code]) => code);
+faults.push(...checkRequests(client, server));
 faults.push(...takenTwice(await readNumbers()), ...checkRings(client), ...checkExports(sources));
 const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
 faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));

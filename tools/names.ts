@@ -22,6 +22,20 @@ export const checkPushes = (file: string, code: string, pushes: Record<number, r
       .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
   );
 
+/** Signing in comes before all features, and makes the role by itself. */
+const entering = ['CMD_LOGIN', 'CREATE_ROLE', 'CMD_LOGIN_GAME', 'CHONGXING_LOGIN'];
+
+/** A request that the client sends needs a handler of its name. */
+export function checkRequests(client: ReadonlyMap<string, string>, server: readonly string[]): string[] {
+  const handlers = server.flatMap((code) => Array.from(code.matchAll(/^ +(\w+)(?=[:(,]|$)/gm), ([, name]) => name));
+  const answered = new Set([...entering, ...handlers]);
+  return [...client].flatMap(([file, code]) =>
+    Array.from(code.matchAll(/\bRmList\.(\w+)/g), ([, name]) => name)
+      .filter((name) => !answered.has(name))
+      .map((name) => `${file}: no feature of the server answers ${name}: add it to the requests of one.`),
+  );
+}
+
 /** `BoatData` in `boats` says by itself what it is, and `BoxData` in `boxes`. */
 function isPlain(file: string): boolean {
   const folder = basename(dirname(file)).toLowerCase();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkNumbers } from './knownNumbers';
-import { checkEvents, checkNames, checkPushes } from './names';
+import { checkEvents, checkNames, checkPushes, checkRequests } from './names';
 import {
   checkCodes,
   checkComments,
@@ -204,4 +204,13 @@ test('a push has the type of the event that carries it', () => {
   expect(faultsOf('const BAG: Push<BagInfoEvent> = 6001;\nconst DOTS: Push<HongDianEvent> = 6006;')).toEqual([]);
   expect(faultsOf('const BAG: Record<number, Push<BagInfoEvent>> = { 1: 6001, 2: 6006 };')).toHaveLength(1);
   expect(faultsOf('const BAG: Push<BagInfoEvent> = 6002;')).toHaveLength(1);
+});
+
+test('a request that the client sends and nobody answers is found', () => {
+  const sent = ['BOAT_LIST', 'BOAT_BUY', 'BOAT_SAIL', 'BOAT_SINK', 'CMD_LOGIN'];
+  const client = new Map([['src/a.ts', sent.map((name) => `command(RmList.${name});`).join('\n')]]);
+  const server = ['requests: {\n  BOAT_LIST: () => 1,\n  BOAT_BUY(player) {},\n  BOAT_SAIL,\n  // BOAT_SINK: later\n}'];
+  expect(checkRequests(client, server)).toEqual([
+    expect.stringContaining('src/a.ts: no feature of the server answers BOAT_SINK'),
+  ]);
 });

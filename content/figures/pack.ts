@@ -16,7 +16,7 @@ import { posed } from './posed';
 /** Units of the stage for one unit of the drawings, where a figure fills the screen ("_l"). */
 const LARGE = 2;
 /** Higher figures than this are shown smaller there, so that names and stars stay free. */
-const ROOM = 270;
+const MOST_HEIGHT = 270;
 /** The figures that a new player meets first, and the player's own: they come together. */
 const first = ['nanzhujue', 'nvzhujue', 'hero1001', 'hero1004', 'monster3', 'monster7'];
 /** Figures are drawn in as many processes. */
@@ -35,7 +35,7 @@ async function clips(name: string, made: Figure): Promise<PackFile[]> {
   const { rig, skeleton, pictures, size } = made;
   const drawings = cutAll(pictures);
   const height = -seen(posed(made, 'daiji', 0, { without: ['weapon', 'back', 'wings'] }).svg)!.y;
-  const large = LARGE * Math.min(1, ROOM / height);
+  const large = LARGE * Math.min(1, MOST_HEIGHT / height);
   const { daiji: atEase } = { ...rigs[rig].animations, ...skeleton.animations };
   const daiji = shifted(atEase, dice(name)());
   const { grim, ...usual } = drawings;

@@ -4,10 +4,10 @@ import type { Table } from '../data/tables';
 import { LAST_LEVEL, qualities } from './heroGrowth';
 
 /** Every ten levels of the player make room for more, the better the hero the more. */
-const STEP = 10;
+const LEVELS_PER_BAND = 10;
 
 const rows: RowOf<typeof RefiningMaxVo>[] = qualities.flatMap((quality) =>
-  Array.from({ length: LAST_LEVEL / STEP }, (_, band) => {
+  Array.from({ length: LAST_LEVEL / LEVELS_PER_BAND }, (_, band) => {
     const most = (band + 1) * quality * 4;
     return {
       id: quality * 100 + band + 1,
@@ -16,7 +16,7 @@ const rows: RowOf<typeof RefiningMaxVo>[] = qualities.flatMap((quality) =>
       def_max: most,
       m_def_max: most,
       hp_max: most,
-      lord_level: Math.max(1, band * STEP),
+      lord_level: Math.max(1, band * LEVELS_PER_BAND),
     };
   }),
 );

@@ -32,7 +32,7 @@ export interface Area {
 
 const CITIES = 10;
 const FIRST_STAGE = 160;
-const STEP = 70;
+const STAGES_APART = 70;
 
 export const areas: Area[] = map
   .trim()
@@ -40,7 +40,7 @@ export const areas: Area[] = map
   .map((line, k) => {
     const [name, ...cities] = line.trim().split(' ');
     const firstCity = k * CITIES + 1;
-    const level = Math.min(FIRST_STAGE + k * STEP, LAST);
+    const level = Math.min(FIRST_STAGE + k * STAGES_APART, LAST);
     return { id: k + 1, name, level, firstCity, cities, main: firstCity + cities.indexOf(`${name}城`) };
   });
 

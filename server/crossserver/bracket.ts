@@ -18,8 +18,9 @@ export const ROUNDS = tuned(Tuning.finalRounds);
 /** The places of the week that sit on each seat: the strongest meet as late as can be. */
 const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];
 
-/** Tickets that others bet on a fight. */
-const [FEWEST, MOST] = [120, 300];
+/** Least and most tickets that others bet on a fight. */
+const FEWEST_TICKETS = 120;
+const MOST_TICKETS = 300;
 /** How much better a player's form has to be each time a fight ends otherwise than it was told. */
 const FORM = 0.05;
 
@@ -129,7 +130,7 @@ export class Bracket {
 
   /** What everybody has bet on each side: most trust the stronger one. */
   ticketsOn({ sides, seed, bets }: Duel): number[] {
-    const all = FEWEST + Math.floor((MOST - FEWEST) * seeded(seed + 1)());
+    const all = FEWEST_TICKETS + Math.floor((MOST_TICKETS - FEWEST_TICKETS) * seeded(seed + 1)());
     const trust = sides.map((side) => powerOf(side) ** 3);
     return sides.map((side, k) =>
       [...bets.values()].reduce(

@@ -34,8 +34,8 @@ import { missesUsual, noteLineUp } from './usualLineUp';
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
 
-/** Milliseconds after which a line of the talk before a boss has long gone on by itself. */
-const LINE = 7000;
+/** Milliseconds within which a line of the talk before a boss has gone on by itself. */
+const LINE_TIME = 7000;
 
 /** A gift for the lesson in which the leader breaks through. */
 const FIRST_PILLS = some({ advancePill: 2 });
@@ -87,7 +87,7 @@ export const campaignFeature = {
         foes,
         skips: skipBattle,
         isDue: () => isGrown || isAhead(player, foes),
-        talk: lines.length * LINE,
+        talk: lines.length * LINE_TIME,
         takes() {
           setOut(player, worth);
           noteLineUp(player);

@@ -26,8 +26,8 @@ const powers = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
 
-/** Idle time pays by the step. */
-const STEP = 5 * MINUTE;
+/** Idle time pays for each full interval. */
+const PAY_INTERVAL = 5 * MINUTE;
 const MOST_LOST = 12 * HOUR;
 
 const bank = slice('idleRewards', ({ createdAt }: Player) => ({
@@ -56,13 +56,13 @@ const idleTime = (player: Player): number => Math.min(player.world.now() - bank(
 /** What a full chest has lost since, as far as one evening goes. */
 export function lostIdleGoods(player: Player): string {
   const lost = player.world.now() - bank(player).since - room(player);
-  return lost < STEP ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST) / STEP));
+  return lost < PAY_INTERVAL ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST) / PAY_INTERVAL));
 }
 
 /** Counts the idle time until now, before anything changes what it is worth. */
 export function bankIdleTime(player: Player): void {
   const record = bank(player);
-  const steps = Math.floor(idleTime(player) / STEP);
+  const steps = Math.floor(idleTime(player) / PAY_INTERVAL);
   // A card that has run out leaves less room than there was: what is in already stays.
   if (steps <= record.steps) return;
   record.goods = writeGoods(readGoods(`${record.goods};${idleGoods(player, steps - record.steps)}`));
@@ -73,7 +73,7 @@ export function bankIdleTime(player: Player): void {
 export function ripen(player: Player): void {
   const record = bank(player);
   if (record.steps) return;
-  record.since = Math.min(record.since, player.world.now() - STEP);
+  record.since = Math.min(record.since, player.world.now() - PAY_INTERVAL);
   bankIdleTime(player);
 }
 
@@ -86,7 +86,7 @@ function stateOf(player: Player) {
 function takeHour(player: Player): string {
   countAttempts(player, Attempts.quickClaims);
   did(player, 'quickIdle');
-  return idleGoods(player, HOUR / STEP);
+  return idleGoods(player, HOUR / PAY_INTERVAL);
 }
 /** The day's free hour comes with what is in the chest. */
 const comesAlong = (player: Player): boolean =>

@@ -26,8 +26,10 @@ export const worthOf = (player: Player): number => lineUpPower(player) / daringO
 
 /** Factors of its power that a team may have to reach. */
 const FACTORS = [1, 1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
-/** Kinds of luck with which a fight is tried, and how many of them win where only chance could still bring a defeat. */
-const [TRIES, MOST] = [12, 9];
+/** How many times a fight is tried, each with other luck. */
+const TRIES = 12;
+/** How many of these have to be won, where only chance could still bring a defeat. */
+const NEEDED_WINS = 9;
 /** Kinds of luck that tell what would have helped. */
 const GLANCES = 5;
 /** How much stronger those of one calling are made to see whether that is what was missing. */
@@ -102,7 +104,7 @@ const known = transient(() => ({
 const MOST_KNOWN = 50;
 
 /** Whether so many kinds of luck win. No more fights are tried than it takes to know that. */
-function wins(player: Player, side: Side, foes: Side, needed = MOST): boolean {
+function wins(player: Player, side: Side, foes: Side, needed = NEEDED_WINS): boolean {
   const teams = luckOf(side, foes);
   const { ends } = known(player);
   if (ends.size === MOST_KNOWN && !ends.has(teams)) ends.clear();

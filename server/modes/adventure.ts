@@ -100,17 +100,18 @@ function deal(world: World, number: number): Board {
 }
 
 const state = slice('adventure', (player: Player) => ({ board: deal(player.world, 1) }));
+export const boardOf = (player: Player): Board => state(player).board;
 const floorOf = ({ floor }: Board): Floor => floors.find(floor)!;
 
 function tell(player: Player) {
-  const { floor, cells, progress, place } = state(player).board;
+  const { floor, cells, progress, place } = boardOf(player);
   return { ...energyOf(player), location: place, mapInfo: cells, progressInfo: progress, level: floor };
 }
 
 /** A cell that was walked to, with what still lies there. */
 function openCell(player: Player, gridId: number, ...fitting: number[]): Cell {
   requireOpen(player, Functions.adventure);
-  const { cells, progress } = state(player).board;
+  const { cells, progress } = boardOf(player);
   const cell = cells[gridId];
   if (!cell || progress[gridId] !== OPEN || !fitting.includes(cell.eventType)) throw new Refusal(Codes.missing);
   return cell;
@@ -118,13 +119,13 @@ function openCell(player: Player, gridId: number, ...fitting: number[]): Cell {
 
 /** Clears a cell, and tells the client. */
 function settle(player: Player, { id: gridId }: Cell, more: object = {}): void {
-  state(player).board.progress[gridId] = DONE;
+  boardOf(player).progress[gridId] = DONE;
   player.push(SETTLED, { gridId, state: DONE, ...more });
 }
 
 /** Fights the guard of a cell, behind whom the way to the next floor lies. */
 function fight(player: Player, cell: Cell) {
-  const { board } = state(player);
+  const board = boardOf(player);
   return startBattle(player, {
     foes: monsters(cell.eventId),
     settle(won) {
@@ -161,7 +162,7 @@ export const adventureFeature = {
     /** Walks to a cell beside one that is free. The client uncovers it when the figure is there */
     WAR_MAOXIANTANSU: request({ gridId: id }, (player, { gridId }) => {
       requireOpen(player, Functions.adventure);
-      const { board } = state(player);
+      const board = boardOf(player);
       const { cells, progress } = board;
       const free = around(gridId).filter((cell) => progress[cell] === DONE);
       if (gridId >= CELLS || !free.length || (progress[gridId] ?? COVERED) > SEEN) throw new Refusal(Codes.missing);
@@ -182,7 +183,7 @@ export const adventureFeature = {
     /** Deals with what lies on a cell */
     WAR_MAOXIANGEZI: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
       const cell = openCell(player, gridId, ...staying.filter((kind) => kind !== Kinds.stone));
-      const floor = floorOf(state(player).board);
+      const floor = floorOf(boardOf(player));
       if (cell.eventType === Kinds.pet) return capture(player, cell, param);
       if (cell.eventType === Kinds.goldBox) {
         const reward = player.quietly(() =>

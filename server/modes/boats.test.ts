@@ -123,10 +123,13 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   const [river] = client.take('BoatChangeEvent');
   expect(river).toHaveLength(4);
   // They lie apart, so that each can be seen.
-  const ways = river
-    .map(({ arrivedSec, type }: any) => (arrivedSec - server.world.now() / 1000) / kinds.find(type)!.navigate)
-    .sort((a: number, b: number) => a - b);
-  expect(ways.slice(1).every((way: number, k: number) => way - ways[k] > 0.1)).toBe(true);
+  const gaps = (boats: any[]): number[] => {
+    const now = server.world.now() / 1000;
+    const ways = boats.map(({ arrivedSec, type }) => (arrivedSec - now) / kinds.find(type)!.navigate);
+    ways.sort((a, b) => a - b);
+    return ways.slice(1).map((way, k) => way - ways[k]);
+  };
+  expect(Math.min(...gaps(river))).toBeGreaterThan(0.1);
   for (const { pid, fightingScore } of river) {
     const owner = accountOf(server.world, pid)!;
     expect(owner instanceof Neighbour).toBe(true);
@@ -145,6 +148,16 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   ]);
   server.pass(1100);
   expect(client.take('BoatChangeEvent')[0]).toHaveLength(4);
+
+  // Fast ones catch up while the player is away.
+  const visits = Array.from({ length: 12 }, () => {
+    client.request('BOAT_EXIT');
+    server.pass(MINUTE);
+    client.take();
+    client.request('BOAT_INFO');
+    return Math.min(...gaps(client.take('BoatChangeEvent')[0]));
+  });
+  expect(Math.min(...visits)).toBeGreaterThan(0.08);
 
   for (let k = 0; k < 3; k++) {
     client.request('BOAT_START', { boatId: FREE });

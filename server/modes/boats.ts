@@ -41,6 +41,8 @@ const GONE = 1100;
 /** Neighbours come to every so manieth boat. */
 const VISITED = 3;
 const SHOWN = 4;
+/** Part of the way between two boats that don't cover each other's names. */
+const APART = 0.2;
 
 /** Lines of the log: of a great boat, of a robbed owner, of one who has put out a fire, and of the robber. */
 const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
@@ -197,6 +199,15 @@ function wayOf(owner: Player): number {
   return 1 - (endsAt - owner.world.now()) / 1000 / kinds.find(type)!.navigate;
 }
 
+/** Fast boats catch up with slow ones: of those in a heap one stays. */
+function spread(owners: Player[]): Player[] {
+  const kept: Player[] = [];
+  for (const owner of owners) {
+    if (kept.every((one) => Math.abs(wayOf(one) - wayOf(owner)) >= APART)) kept.push(owner);
+  }
+  return kept;
+}
+
 /**
  * Chooses whose boats the player sees. Those stay that were there, as long as they sail; of the others those come that are
  * farthest from them, as boats in a heap cover each other and their names.
@@ -245,6 +256,8 @@ export const boatsFeature = {
       const isNew = level > harbour.level;
       const boat = boatOf(player);
       if (boat && !harbour.isThere) awaitVisit(player, boat);
+      // Whoever looks on already sees no boat vanish.
+      if (!harbour.isThere) harbour.around = spread(known(player).filter(isSailing)).map(({ pid }) => pid);
       assign(harbour, { level, isThere: true });
       world.afterReply(() => player.push(RIVER, [...lookAround(player), ...(boat ? [player] : [])].map(recordOf)));
       const now = world.now() + LEEWAY;

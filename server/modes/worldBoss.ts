@@ -39,8 +39,8 @@ const FIGHTS = 3;
 const SHARE = 0.01;
 /** A neighbour of half the strength does a fifth of the damage. */
 const STEEPNESS = 2.3;
-/** The strength of the best of them, compared with the boss's stage. */
-const MOST = 1.2;
+/** Most power of neighbours who fight the boss, in parts of the strength of the boss's stage. */
+const MOST_STRENGTH = 1.2;
 
 interface Visit {
   opensAt: number;
@@ -77,7 +77,7 @@ function levelOf(zone: Zone): number {
 function begin(zone: Zone, opensAt: number): Visit {
   const level = levelOf(zone);
   // Neighbours who are much better than the players stay away, so that everybody finds a rival to overtake.
-  const people = neighbours(zone).filter(({ power }) => power < MOST * strengthOf(stageOf(level)));
+  const people = neighbours(zone).filter(({ power }) => power < MOST_STRENGTH * strengthOf(stageOf(level)));
   return {
     opensAt,
     endsAt: opensAt + staysFor(),

@@ -51,11 +51,11 @@ const stepsOf = (player: Player, team: Hero[], worn: Piece[]) => ({
  * Steps that one request may take, as all others wait meanwhile. Months of goods take two thirds of them, and a second
  * tap goes on.
  */
-const MOST = 4000;
+const MOST_STEPS = 4000;
 
 /** The steps of one request. */
 class Raise {
-  private left = MOST;
+  private left = MOST_STEPS;
 
   constructor(private player: Player) {}
 

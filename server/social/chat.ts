@@ -70,11 +70,11 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
   if (hasLuck) announce(zone, newsLines.heroCame, NewsPlaces.chat, from.name, from.team[1]);
-  else sayToAll(from, smallTalk[(world(zone).said++ * STEP) % smallTalk.length]);
+  else sayToAll(from, smallTalk[(world(zone).said++ * SMALL_TALK_STEP) % smallTalk.length]);
 }
 
 /** How far neighbours go on in their list of things to say: all come before one comes again. */
-const STEP = 7;
+const SMALL_TALK_STEP = 7;
 const LUCK = 0.2;
 const BETWEEN = 120_000;
 const BEFORE = 9;

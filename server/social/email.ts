@@ -10,7 +10,7 @@ import { grantQuietly, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { writeValues } from '../core/records';
 
-const MOST = 100;
+const MOST_LETTERS = 100;
 
 interface Letter {
   /** The client's device remembers by it what was claimed, so it never comes again, also not after a restart. */
@@ -39,7 +39,7 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     attach: writeGoods(readGoods(goods)),
     params: writeValues(values),
   });
-  if (letters.length > MOST) {
+  if (letters.length > MOST_LETTERS) {
     // Letters with goods stay: a read one goes first, then the oldest without goods.
     const gone = letters.findLast(({ state }) => state === READ) ?? letters.findLast(({ attach }) => !attach);
     if (gone) letters.splice(letters.indexOf(gone), 1);

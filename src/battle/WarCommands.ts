@@ -27,8 +27,8 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 /** How long the winners cheer before the result is shown. */
 const CHEER = 1560;
 const DUEL_CHEER = 1000;
-/** How long the last fall is watched before the result is shown. */
-export const LOOK = 500;
+/** Milliseconds for which the last fall is watched before the result is shown. */
+export const LAST_FALL_TIME = 500;
 
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
@@ -165,7 +165,7 @@ export class WarEndCommand {
     battle.warResultChange++;
     war.ended?.(battle.warResult, end);
     battle.warEndChange++;
-    clock.after(CHEER + battle.restOfFall(LOOK), () => {
+    clock.after(CHEER + battle.restOfFall(LAST_FALL_TIME), () => {
       // If the player has left meanwhile, the fight is over.
       if (!battle.warEnd) return;
       if (war.showEnd) war.showEnd();

@@ -22,16 +22,16 @@ import { CountryData, goalOf, goodsOf, LAST_TRADE_LEVEL, TRADES, type Trade } fr
 import { CountryJxEvent, CountryLingQEvent } from './CountryEvents';
 import { CountryUsePanl, donate } from './CountryUsePanl';
 
-const STEP = 104;
+const CELL_WIDTH = 104;
 const LEVELS = [1, 2, 3, 4, 5];
 
 const CHEST = 0.84;
 const CountryGXRender2Skin = skin(
   'CountryGXRender2Skin',
-  { width: STEP, height: 124, touchChildren: false },
+  { width: CELL_WIDTH, height: 124, touchChildren: false },
   rewardCell('cell', { x: 14, y: 4, scaleX: CHEST, scaleY: CHEST }),
   image('linq', { source: 'kit_json.hook', x: 25, y: 16, width: 54, height: 54 }),
-  label('num as amount', { look: 'count', y: 102, width: STEP, align: 'center', fit: true }),
+  label('num as amount', { look: 'count', y: 102, width: CELL_WIDTH, align: 'center', fit: true }),
   redDot('dot', { right: 10, top: -4 }),
 );
 

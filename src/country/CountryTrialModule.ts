@@ -66,7 +66,7 @@ const CountryTrialModuleSkin = skin(
     label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
     progressBar('bar0 as health', { x: 176, y: 530, width: 288, height: 34, fill: 'red' }),
     // Both ends of the bar have a field: for the way into the fight, and for what the boss leaves.
-    well({ x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
+    well('wayIn', { x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
     area('swords', { x: 110, y: 505, width: 84, height: 84, touchChildren: false }),
     well({ x: 444, y: 503, width: 88, height: 88, touchEnabled: false }),
     image('beat', { source: '252_json.beaten', x: 220, y: 500, width: 200, height: 92, touchEnabled: false }),
@@ -190,6 +190,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     };
     showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
     this.stand.alpha = left ? 1 : 0.6;
+    this.wayIn.visible = left > 0;
     UIUtil.showMc(this.swords, left ? 'gongjitexiao' : '', { name: 'fight', x: 42, y: 42, scale: 0.8 });
     this.lv.text = levelText(monster_level);
     assign(this.health, { maximum: 100, value: left, text: `${left}%`, visible: left > 0 });

@@ -18,7 +18,7 @@ import { rewardCell, tint } from '../widgets/goods/itemCells';
 import { CountryData, LAST_TRADE_LEVEL, type Trade, tradeOf } from './CountryData';
 import { CountryJxRWEvent } from './CountryEvents';
 
-const MOST = 99;
+const MOST_AT_ONCE = 99;
 
 /** Gives goods to a trade. Once it can't grow any more, the player is asked before. */
 export function donate(trade: Trade, useMap: Record<number, number>): void {
@@ -81,11 +81,11 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
     tint(this.itemName, row.quality);
     this.intro.text = row.intro.replaceAll('[br]', '\n');
     this.owned.text = getLanguage(1001509 /* 拥有： */) + BagData.instance.getCount(item);
-    this.choose(MOST);
+    this.choose(MOST_AT_ONCE);
   }
 
   private choose(count: number): void {
-    this.count = Math.max(1, Math.min(count, MOST, BagData.instance.getCount(this.item)));
+    this.count = Math.max(1, Math.min(count, MOST_AT_ONCE, BagData.instance.getCount(this.item)));
     this.numLb.text = this.count;
   }
 

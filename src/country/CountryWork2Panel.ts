@@ -31,7 +31,7 @@ const CountryWork2PanelSkin = skin(
     heading({ y: 194, textId: 1006427 /* 完工报酬 */ }),
     strip('bar', 'list as rewards', { x: 20, y: 234, width: 544, height: 126, gap: 6, itemRenderer: () => ItemRender }),
     list('spans', { ...SPANS, y: 376, itemRenderer: () => CountryNumRender, touchEnabled: false }),
-    clockWell('time', { centerX: 0, y: 510, width: 180 }),
+    clockWell('time', { ground: 'timeGround', centerX: 0, y: 510, width: 180 }),
     button('btn', { centerX: 0, y: 568, width: 236, height: 76 }),
   ),
 );
@@ -69,7 +69,7 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
   private showTime(): void {
     const { job } = this;
     const runs = job?.state === JobState.runs;
-    this.time.parent!.visible = runs;
+    this.timeGround.visible = runs;
     this.time.text = runs ? TimeUtil.format(job.usetime * 1000, true) : '';
     this.btn.text = getLanguage(runs ? 1006429 /* 提前收工 */ : 1006419 /* 领取报酬 */);
     this.btn.kind = runs ? 'second' : 'claim';

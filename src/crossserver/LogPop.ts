@@ -8,14 +8,15 @@ import { skin, skinned } from '../engine/skin';
 const NOTHING = 1007412 /* 暂无 */;
 /** Heights of the paper: around its lines, with few of them, and with many. */
 const AROUND = 112;
-const [LEAST, MOST] = [220, 760];
+const LEAST_HEIGHT = 220;
+const MOST_HEIGHT = 760;
 
 const LogPopSkin = skin(
   'LogPopSkin',
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: MOST, title: 'title', close: 'btn0' },
+    { size: 'large', height: MOST_HEIGHT, title: 'title', close: 'btn0' },
     paperInner(
       { top: 56, bottom: 24 },
       scroller(
@@ -33,7 +34,7 @@ export abstract class LogPop extends skinned(Dialog, LogPopSkin) {
     this.title.text = getLanguage(title);
     this.txt.align = lines.length ? 'left' : 'center';
     this.txt.markup = lines.join('\n') || getLanguage(NOTHING);
-    this.panel.height = Math.min(Math.max(this.txt.textHeight + AROUND, LEAST), MOST);
+    this.panel.height = Math.min(Math.max(this.txt.textHeight + AROUND, LEAST_HEIGHT), MOST_HEIGHT);
     // What says that there is nothing stands in the middle.
     this.txt.y = lines.length ? 0 : (this.bar.height - this.txt.textHeight) / 2;
     this.bar.scrollV = 0;

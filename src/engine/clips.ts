@@ -1,7 +1,7 @@
 import { Container, Sprite, Texture } from 'pixi.js';
 import type { SkeletonData } from './clipData';
 import { missing } from './report';
-import { type Animation, alphaAt, PLACE, pictureAt, Skeleton } from './skeleton';
+import { type Animation, alphaAt, PLACE_LENGTH, pictureAt, Skeleton } from './skeleton';
 
 type Pictures = Record<string, Texture>;
 /** The library's flags of an object that is shown, with all that it lies in. */
@@ -108,7 +108,7 @@ export class Armature extends Container {
   ) {
     super();
     this.pose = skeleton.restPose.slice();
-    this.places = new Float32Array(skeleton.bones.length * PLACE);
+    this.places = new Float32Array(skeleton.bones.length * PLACE_LENGTH);
     this.parts = skeleton.slots.map(({ picture, alpha = 1, blend = 'normal' }) => {
       const part = new Part(this.picture(picture));
       part.alpha = alpha;
@@ -139,7 +139,7 @@ export class Armature extends Container {
     for (const [k, { name, picture, alpha = 1 }] of skeleton.slots.entries()) {
       const { width, height, defaultAnchor } = this.picture(picture);
       if (!k || !alpha || width <= 1) continue;
-      const [a, b, c, d, tx, ty] = places.subarray(skeleton.slotBones[k] * PLACE);
+      const [a, b, c, d, tx, ty] = places.subarray(skeleton.slotBones[k] * PLACE_LENGTH);
       for (const [u, v] of GRID) {
         const [x, y] = [(u - (defaultAnchor?.x ?? 0)) * width, (v - (defaultAnchor?.y ?? 0)) * height];
         point(a * x + c * y + tx, b * x + d * y + ty, name === 'face');
@@ -245,6 +245,6 @@ export class Armature extends Container {
   private place(): void {
     const { pose, places, parts, skeleton } = this;
     skeleton.place(pose, places);
-    for (let i = 0; i < parts.length; i++) parts[i].put(places, skeleton.slotBones[i] * PLACE);
+    for (let i = 0; i < parts.length; i++) parts[i].put(places, skeleton.slotBones[i] * PLACE_LENGTH);
   }
 }

@@ -1,11 +1,11 @@
 import type { AnimationData, BoneData, Ease, SkeletonData, SlotData } from './clipData';
 
-/** Numbers of a bone's pose, one after the other: x, y, angle in degrees, scaleX, scaleY. */
-const POSE = 5;
-/** Numbers of a bone's place in the clip: a, b, c, d, tx, ty of its matrix. */
-export const PLACE = 6;
-/** Numbers of a key: time, first value, second value, ease. */
-const KEY = 4;
+/** How many numbers tell a bone's pose: x, y, angle in degrees, scaleX, scaleY. */
+const POSE_LENGTH = 5;
+/** How many numbers tell a bone's place in the clip: a, b, c, d, tx, ty of its matrix. */
+export const PLACE_LENGTH = 6;
+/** How many numbers tell a key: time, first value, second value, ease. */
+const KEY_LENGTH = 4;
 const EASES: Ease[] = ['linear', 'in', 'out', 'inOut', 'step'];
 
 /** Keys of one timeline: `at` is the bone's first number in the pose that they change, or the slot's index. */
@@ -91,8 +91,8 @@ export class Skeleton {
   /** Turns a pose into the place of each bone, seen from the clip's origin. */
   place(pose: Float32Array, places: Float32Array): void {
     for (let bone = 0; bone < this.parents.length; bone++) {
-      const p = bone * POSE;
-      const at = bone * PLACE;
+      const p = bone * POSE_LENGTH;
+      const at = bone * PLACE_LENGTH;
       const turn = (pose[p + 2] * Math.PI) / 180;
       const cos = Math.cos(turn);
       const sin = Math.sin(turn);
@@ -107,7 +107,7 @@ export class Skeleton {
         places[at + 5] = pose[p + 1];
         continue;
       }
-      const up = this.parents[bone] * PLACE;
+      const up = this.parents[bone] * PLACE_LENGTH;
       const a = places[up];
       const b = places[up + 1];
       const c = places[up + 2];
@@ -161,7 +161,7 @@ function compile(data: AnimationData, boneIndex: Map<string, number>, slotIndex:
     pictures: [],
   };
   for (const [name, { move, turn, scale }] of Object.entries(bones)) {
-    const at = boneIndex.get(name)! * POSE;
+    const at = boneIndex.get(name)! * POSE_LENGTH;
     if (move) animation.moves.push({ at, keys: flat(move) });
     if (turn) animation.turns.push({ at, keys: flat(turn.map(([time, angle, ease]) => [time, angle, 0, ease])) });
     if (scale) animation.scales.push({ at, keys: flat(scale) });
@@ -179,15 +179,15 @@ const flat = (keys: [time: number, a: number, b: number, ease?: Ease][]) =>
 
 /** Index of the last key that has begun; the first key counts from the beginning. */
 function keyAt(keys: Float32Array, time: number): number {
-  let i = keys.length - KEY;
-  while (i > 0 && keys[i] > time) i -= KEY;
+  let i = keys.length - KEY_LENGTH;
+  while (i > 0 && keys[i] > time) i -= KEY_LENGTH;
   return i;
 }
 
 /** How far the way from a key to the next one is done, 0 to 1. */
 function partAt(keys: Float32Array, i: number, time: number): number {
-  if (i + KEY >= keys.length || time <= keys[i]) return 0;
-  const part = (time - keys[i]) / (keys[i + KEY] - keys[i]);
+  if (i + KEY_LENGTH >= keys.length || time <= keys[i]) return 0;
+  const part = (time - keys[i]) / (keys[i + KEY_LENGTH] - keys[i]);
   switch (EASES[keys[i + 3]]) {
     case 'in':
       return part * part;
@@ -203,4 +203,4 @@ function partAt(keys: Float32Array, i: number, time: number): number {
 }
 
 const between = (keys: Float32Array, at: number, part: number): number =>
-  part === 0 ? keys[at] : keys[at] + (keys[at + KEY] - keys[at]) * part;
+  part === 0 ? keys[at] : keys[at] + (keys[at + KEY_LENGTH] - keys[at]) * part;

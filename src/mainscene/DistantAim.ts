@@ -31,7 +31,7 @@ import { STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
-import { SOON } from './PowerGap';
+import { FEW_EVENINGS } from './PowerGap';
 import { TopIconData } from './TopIconData';
 
 /** The first stage at which this shows: heroes who join in the first city are told of on the map. */
@@ -207,7 +207,7 @@ function wallPage(): Page | undefined {
   const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
   // Nobody is sent home who could still win today, and on the first day there is always a way.
-  if (dungeonId < FIRST || loginDay < 2 || !isBarred() || evenings > SOON || !leader || hasMoreToday())
+  if (dungeonId < FIRST || loginDay < 2 || !isBarred() || evenings > FEW_EVENINGS || !leader || hasMoreToday())
     return undefined;
   const way = evenings > 1 ? getLanguage(1013614 /* 最多再等{0}晚 */, evenings) : getLanguage(1013613 /* 明晚就能赢 */);
   const missing = AutoUtil.getNumberStr1(enough - power);

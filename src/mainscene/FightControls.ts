@@ -55,7 +55,7 @@ const TAUGHT = 16_000;
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
 const FIGHTS = 'autoFights';
-const SOON = 10 * MINUTE;
+const HELD_FOR = 10 * MINUTE;
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
 /** The portrait of the foe who waits there, behind the stage's name. */
@@ -163,7 +163,7 @@ export class FightControls {
     if (this.resumedFor === role.pid) return;
     this.resumedFor = role.pid;
     const wentOn = Number(platform.storage.get(FIGHTS + role.pid));
-    if (wentOn && ServerClock.instance.mvcTime < wentOn + SOON && !role.autoFight) role.heldFights = true;
+    if (wentOn && ServerClock.instance.mvcTime < wentOn + HELD_FOR && !role.autoFight) role.heldFights = true;
   }
   private remember(): void {
     const { autoFight, heldFights, pid } = RoleData.instance;

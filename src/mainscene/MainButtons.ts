@@ -17,7 +17,7 @@ import { follow } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
-const STEP = 79;
+const BUTTON_DISTANCE = 79;
 const SIZE = 84;
 const HALF = SIZE / 2;
 /** Place of the first button in a row: above the bottom bar, and in the group that folds out. */
@@ -129,7 +129,7 @@ export class MainButtons {
     const shown = fold.filter(([id]) => screen[id].visible).length;
     screen[Buttons.more].visible = shown > 0;
     if (!shown) screen.group.visible = false;
-    screen.img.x = FOLD - 15 - STEP * Math.max(0, shown - 1);
+    screen.img.x = FOLD - 15 - BUTTON_DISTANCE * Math.max(0, shown - 1);
     screen.img.width = 624 - screen.img.x;
     for (const [id, gate] of column) screen[id].visible = this.stands(id, gate);
     screen.addPic.visible = this.stands('addPic', 0);
@@ -207,7 +207,7 @@ export class MainButtons {
       const button = this.screen[id];
       button.x = x;
       button.visible = this.stands(id, gate);
-      if (button.visible) x -= STEP;
+      if (button.visible) x -= BUTTON_DISTANCE;
     }
   }
 

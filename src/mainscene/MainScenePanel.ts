@@ -49,8 +49,8 @@ import { guideShow, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
 
 /** Pause between two announcements. */
 const MORE_NEWS = 800;
-/** How soon the main screen looks again while the team, or a window, is on its way. */
-const SOON = 100;
+/** Milliseconds between two checks while the team, or a window, is on its way. */
+const CHECK_INTERVAL = 100;
 /** The first questions go out when everything stands. */
 const SETTLED = 850;
 
@@ -351,7 +351,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
     else if (knowsTeam() && !isBusy) showGuide();
-    else this.after(SOON, () => this.teach());
+    else this.after(CHECK_INTERVAL, () => this.teach());
   }
 
   /** Tells the news soon: when the screen stands, and once a new city was told of. */

@@ -31,8 +31,8 @@ export const gapPart = well(
 
 /** What is missing, and when it is there at the latest. */
 const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
-/** Evenings that one looks forward to. */
-export const SOON = 3;
+/** Up to this many evenings until the next victory, players look forward to it. */
+export const FEW_EVENINGS = 3;
 /** Who lacks no more than this part of what is needed may as well try. */
 const CLOSE = 0.03;
 
@@ -74,7 +74,7 @@ export class PowerGap {
     const isAlmost = !isAsked && enough > power && isClose;
     // Nobody is sent to bed who can grow right now.
     const isResting = !step || step.isMeans || !closes(step, missing);
-    const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= SOON;
+    const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= FEW_EVENINGS;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     this.place(isAsked ? ASKING : isSoon ? LONG : USUAL, isAsked);
     // After a defeat the strip beside it says what to change.

@@ -25,14 +25,14 @@ const CORNER = 340;
 const SLIP = { width: 332, height: 84 };
 /** Right above the bottom bar; a step further up where a button, a tab or a hero lies, at most to the header. */
 const LOWEST = 134;
-const STEP = 20;
-const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST - k * STEP);
+const HEIGHT_STEP = 20;
+const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST - k * HEIGHT_STEP);
 /** How far the way out and the waiting notices look out of it. */
 const EDGE = 12;
 /** A window that opens has come to rest by then. */
 const SETTLED = 240;
-/** How often is checked whether the player is free for news. */
-const LOOK = 300;
+/** Milliseconds between two checks whether the player is free for news. */
+const CHECK_INTERVAL = 300;
 /** Edges of the notices that wait below it. */
 const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
 
@@ -120,7 +120,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   /** Waits for a hero who is being presented, and for whatever else lies over all windows. */
   private comeWhenFree(): void {
     if (this.parent || !this.waiting.length) return;
-    if (this.hasToWait) clock.after(LOOK, () => this.comeWhenFree());
+    if (this.hasToWait) clock.after(CHECK_INTERVAL, () => this.comeWhenFree());
     else this.showNext();
   }
 

@@ -13,8 +13,10 @@ import { tween } from '../engine/tween';
 import { Module } from './Module';
 import { visit } from './visit';
 
-/** How often the button is looked for, and the pause between: a window's pictures may be on their way. */
-const [MOST_LOOKS, LOOK] = [50, 100];
+/** How many times the button is looked for, as a window's pictures may be on their way. */
+const MOST_LOOKS = 50;
+/** Milliseconds between two of these checks. */
+const CHECK_INTERVAL = 100;
 const PULSE = 500;
 const EDGE = 5;
 
@@ -54,7 +56,7 @@ class Pointer {
     this.end();
     const button = buttonOf(goal);
     if (button) this.shine(button, goal.words);
-    else if (looks) this.timer = clock.after(LOOK, () => this.seek(goal, looks - 1));
+    else if (looks) this.timer = clock.after(CHECK_INTERVAL, () => this.seek(goal, looks - 1));
   }
 
   private shine(button: Component, words: string): void {
@@ -75,7 +77,7 @@ class Pointer {
   /** Ends the light when the player leaves, so that it doesn't still shine at the next visit. */
   private leave(button: Component): void {
     if (!isShown(button)) this.end();
-    else if (this.light) this.timer = clock.after(LOOK, () => this.leave(button));
+    else if (this.light) this.timer = clock.after(CHECK_INTERVAL, () => this.leave(button));
   }
 
   private end(): void {

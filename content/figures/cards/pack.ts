@@ -43,8 +43,8 @@ function kindOf(name: string): string {
 
 const WIDTH = 154;
 const HEIGHT = 220;
-/** How large creatures stand on their cards at most. */
-const MOST = 0.62;
+/** Largest scale of a creature on its card. */
+const MOST_SCALE = 0.62;
 
 function card(name: string): Picture {
   const person = people.get(name);
@@ -55,7 +55,7 @@ function card(name: string): Picture {
 function creature(name: string): string {
   const { svg } = posed(figure(name, looks[name]), 'daiji', 0, { without: ['shadow'] });
   const box = seen(svg)!;
-  const size = Math.min(MOST, WIDTH / box.width, HEIGHT / box.height);
+  const size = Math.min(MOST_SCALE, WIDTH / box.width, HEIGHT / box.height);
   return at(WIDTH / 2 - (box.x + box.width / 2) * size, HEIGHT - (box.y + box.height) * size, svg, size);
 }
 

@@ -23,8 +23,9 @@ import { foesAt, wound } from './squads';
 /** Pushes: others have changed the realm; and the boss has fallen while the player was elsewhere. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const FALLEN: Push<MiJingChangeEvent2> = 7020;
-/** Within what time a neighbour comes to help. */
-const [SOON, LATE] = [MINUTE, 4 * MINUTE];
+/** Earliest and latest time after which a neighbour comes to help. */
+const FIRST_HELP = MINUTE;
+const LAST_HELP = 4 * MINUTE;
 /** Calls stay in the conversation: the boss may be gone, or the friend has come already. */
 const Refusals = { over: 100400 /* 这次求援已经过去… */, helped: 100401 /* 你已经帮过这一次… */ } as const;
 
@@ -62,7 +63,7 @@ export function call(player: Player, pids: readonly number[]): void {
     journey.asked.add(friend.pid);
     tell(player, friend, PrivateLines.help, String(journey.stage));
     if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - STAYS) continue;
-    journey.coming.set(friend.pid, world.now() + world.between(SOON, LATE));
+    journey.coming.set(friend.pid, world.now() + world.between(FIRST_HELP, LAST_HELP));
   }
   expectFriends(player);
 }

@@ -23,8 +23,8 @@ import { climbersCards } from './rules';
 const CARD = { width: 146, height: 170 };
 const backs = [1, 2, 3];
 const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k / 3) * 194 });
-/** The fight begins by itself then, or with a tap before. */
-const LOOK = 4000;
+/** Milliseconds until the fight begins by itself. A tap begins it at once. */
+const FIGHT_DELAY = 4000;
 /** What wasn't chosen is shown a little later, and paler. */
 const [LATER, PALE] = [350, 0.6];
 const CARDS = climbersCards.length;
@@ -130,7 +130,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     this.after(LATER, () => this.showOthers(chosen, pzNum), 'others');
     this.isLaid = true;
     this.btn.text = getLanguage(1001801 /* 挑战 */);
-    this.after(LOOK, () => this.fight(), 'fight');
+    this.after(FIGHT_DELAY, () => this.fight(), 'fight');
   }
 
   private lay(k: number, face: number, alpha = 1): void {

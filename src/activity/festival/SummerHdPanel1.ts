@@ -43,7 +43,7 @@ import { SummerHdEvent, SummerHdRewardEvent } from './SummerHdEvents';
 import { SummerHdPanel } from './SummerHdPanel';
 
 const NO_TRIES = 100205 /* 追逐次数不足 */;
-const STEP = 20;
+const FRAME_TIME = 20;
 const WIDTH = 640;
 /** Distance from one way along the beach to the next on low screens. Runners go from beyond one edge to beyond the other. */
 const BAND = 108;
@@ -178,7 +178,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.ask(ALL);
     clock.cancel(this.timer);
-    this.timer = clock.every(STEP, () => this.run(), true);
+    this.timer = clock.every(FRAME_TIME, () => this.run(), true);
   }
 
   private ask(num: number, loc = 0): void {

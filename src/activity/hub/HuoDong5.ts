@@ -68,14 +68,18 @@ export class EggCell extends skinned(
   }
 }
 
-/** Height of a line of the news, the room below it, and the least room above and below all lines. */
-const [LINE, LINE_GAP, EDGE] = [28, 4, 12];
+/** Height of a line of the news. */
+const LINE_HEIGHT = 28;
+/** Room between two of them. */
+const LINE_GAP = 4;
+/** Least room above the first line and below the last one. */
+const LEAST_EDGE = 12;
 
 class Line extends skinned(
   ListRenderer<string>,
   skin(
     'HuoDong5LableRenderSkin',
-    { width: 568, height: LINE, touchChildren: false },
+    { width: 568, height: LINE_HEIGHT, touchChildren: false },
     richLabel('txt', { look: 'note', width: 568, fit: true }),
   ),
 ) {
@@ -85,14 +89,21 @@ class Line extends skinned(
 }
 
 const deed = { y: 42, width: 220, height: 66 } as const;
-/** Top of the eggs, and from there the distance to the news. */
-const [TOP, NEWS] = [HEADER + 76, 582];
-/** From the feet of the eggs up to the tops of their nests, and of those who stand behind them. */
-const [NEST, BEHIND] = [24, 234];
-/** How much of a higher screen the eggs share with the news, which have the rest, too. */
-const MOST = 150;
+/** Top of the eggs. */
+const EGGS_TOP = HEADER + 76;
+/** Distance from there to the news. */
+const NEWS_BELOW = 582;
+/** Distance from the feet of the eggs up to the tops of their nests. */
+const NEST_HEIGHT = 24;
+/** Distance from there up to the tops of those who stand behind the eggs. */
+const FIGURE_HEIGHT = 234;
+/**
+ * Most pixels of a higher screen that the eggs and what stands below them are spread by. All further ones are the
+ * news'.
+ */
+const MOST_SPARE = 150;
 
-/** What the paint of eggs tells stands between the shelves, so far below the upper nests. */
+/** Distance from the upper nests down to the line that explains the paint of eggs, between the shelves. */
 const SHELF = 56;
 const belowShelf = { x: 20, width: 600, align: 'center', fit: true, touchEnabled: false } as const;
 
@@ -103,7 +114,7 @@ const HuoDong5Skin = skin(
   image({ source: 'luck_json.title', centerX: 0, y: HEADER - 18, touchEnabled: false }),
   group(
     'board',
-    { x: 0, y: TOP, width: 640, height: 318 },
+    { x: 0, y: EGGS_TOP, width: 640, height: 318 },
     image('painter', { source: 'luck_json.painter', x: -46, touchEnabled: false }),
     image('smith', { source: 'luck_json.smith', x: 436, touchEnabled: false }),
     list('list1 as eggs', { itemRenderer: EggCell }),
@@ -113,18 +124,18 @@ const HuoDong5Skin = skin(
   ),
   lacquer(
     'counter',
-    { x: 20, y: TOP + 320, width: 600, height: 154 },
+    { x: 20, y: EGGS_TOP + 320, width: 600, height: 154 },
     label('how', { look: 'note', x: 20, y: 13, width: 370, fit: true }),
-    clockWell('time', { right: 16, y: 8, width: 176 }),
+    clockWell('time', { ground: 'timeGround', right: 16, y: 8, width: 176 }),
     button('btn as smashBtn', { x: 60, ...deed, kind: 'main' }, redDot()),
     button('btn0 as smashAllBtn', { x: 320, ...deed, kind: 'second' }),
-    amount('cost as price', { x: 96, y: 112, width: 150, iconName: 'img' }),
-    amount('cost0 as priceOfAll', { y: 112, width: 126, iconName: 'img0' }),
-    amount('goldOfAll', { x: 440, y: 112, width: 126, icon: 'gold_png' }),
+    amount('cost as price', { ground: 'priceGround', x: 96, y: 112, width: 150, iconName: 'img' }),
+    amount('cost0 as priceOfAll', { ground: 'priceOfAllGround', y: 112, width: 126, iconName: 'img0' }),
+    amount('goldOfAll', { ground: 'goldOfAllGround', x: 440, y: 112, width: 126, icon: 'gold_png' }),
   ),
   lacquer(
     'prizes',
-    { y: TOP + 480, height: 94 },
+    { y: EGGS_TOP + 480, height: 94 },
     scrollList('bar0', 'list0 as prizeCells', {
       x: 14,
       y: 8,
@@ -137,7 +148,7 @@ const HuoDong5Skin = skin(
   // Lacquer, so that the lines on it shine.
   lacquer(
     'news',
-    { top: TOP + NEWS, bottom: ABOVE_TABS },
+    { top: EGGS_TOP + NEWS_BELOW, bottom: ABOVE_TABS },
     scrollList('bar', 'list as log', {
       x: PADDING + 8,
       width: 568,
@@ -185,32 +196,32 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
 
   /** Eggs grow with the screen, and what lies below them moves down. */
   private spread(): void {
-    const spare = Math.min(MOST, Common.instance.stageHeight - SCREEN.height);
+    const spare = Math.min(MOST_SPARE, Common.instance.stageHeight - SCREEN.height);
     const size = 1 + spare / 900;
     const [foot, step] = [126 + 0.3 * spare, 170 + 0.14 * spare];
     this.eggs.layout = tile({ cnum: 5, hgap: (590 / size - 5 * EGG.width) / 4, vgap: step / size - EGG.height });
     this.eggs.scale.set(size);
     this.eggs.position.set(25, foot - EGG.height * size);
-    this.upperNests.y = foot - NEST;
-    this.lowerNests.y = foot - NEST + step;
+    this.upperNests.y = foot - NEST_HEIGHT;
+    this.lowerNests.y = foot - NEST_HEIGHT + step;
     this.paints.y = this.upperNests.y + SHELF;
-    this.painter.y = this.smith.y = foot - BEHIND - 0.1 * spare;
+    this.painter.y = this.smith.y = foot - FIGURE_HEIGHT - 0.1 * spare;
     const taken = 0.5 * spare;
     this.counter.y += taken;
     this.prizes.y += taken;
-    const top = TOP + NEWS + taken;
+    const top = EGGS_TOP + NEWS_BELOW + taken;
     this.news.pin({ top });
     // No line is cut: the panel shows as many whole ones as find room.
     const room = Common.instance.stageHeight - ABOVE_TABS - top + LINE_GAP;
-    const edge = (room - 2 * EDGE) % (LINE + LINE_GAP);
-    this.bar.pin({ top: EDGE + edge / 2, bottom: EDGE + edge / 2 });
+    const edge = (room - 2 * LEAST_EDGE) % (LINE_HEIGHT + LINE_GAP);
+    this.bar.pin({ top: LEAST_EDGE + edge / 2, bottom: LEAST_EDGE + edge / 2 });
   }
 
   override show(hall = this.hall): void {
     this.hall = hall;
     this.pays = false;
     this.prizeCells.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
-    this.time.parent!.visible = hall > 0;
+    this.timeGround.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
     hub().lableList.length = 0;
@@ -252,15 +263,15 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const hasTool = hammers() > 0;
     this.img.source = hasTool ? hammerIcon() : 'gold_png';
     this.price.text = hasTool ? `x${hammers()}` : price();
-    this.price.parent!.visible = !isOver && !isEggFree();
+    this.priceGround.visible = !isOver && !isEggFree();
     // Where the hammers don't suffice, gold pays for the rest.
     const isMixed = tools > 0 && gold > 0;
     this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
     this.priceOfAll.text = tools > 0 ? `x${tools}` : gold;
-    this.priceOfAll.parent!.visible = !isOver;
-    this.priceOfAll.parent!.x = isMixed ? 296 : 388;
+    this.priceOfAllGround.visible = !isOver;
+    this.priceOfAllGround.x = isMixed ? 296 : 388;
     this.goldOfAll.text = gold;
-    this.goldOfAll.parent!.visible = isMixed;
+    this.goldOfAllGround.visible = isMixed;
   }
 
   private smash(place: number): void {

@@ -5,8 +5,8 @@ import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
-/** The client counts the time up to here; the server tells of rewards that take longer. */
-const MOST = 120 * 60;
+/** Seconds up to which the client counts the time by itself. The server tells of rewards that take longer. */
+const MOST_COUNTED = 120 * 60;
 
 /** Rewards for the time that the player spends in the game today. */
 export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
@@ -35,12 +35,12 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
     const due = rows.filter(({ time }) => 60 * time <= this.time).length;
     if (due !== this.due) HongDianData.instance.update++;
     this.due = due;
-    if (this.time >= MOST) TimerUtil.delFun(this.secondPassed);
+    if (this.time >= MOST_COUNTED) TimerUtil.delFun(this.secondPassed);
   };
 
   /** Seconds that the player was there today. */
   get time(): number {
-    return Math.min(this.played.seconds, Math.max(this.toldSeconds, MOST));
+    return Math.min(this.played.seconds, Math.max(this.toldSeconds, MOST_COUNTED));
   }
   set time(seconds: number) {
     this.played.seconds = this.toldSeconds = seconds;

@@ -40,7 +40,7 @@ const oneShJiangPanel1Skin = skin(
     { left: 0, right: 0, bottom: ABOVE_TABS, height: 720, touchThrough: true },
     group('stage', { width: 640, height: 520, touchEnabled: false }),
     plaque('nameLb', { x: 16, y: 0 }),
-    clockWell('timeLb0 as timeLeft', { right: 16, y: 6, width: 190 }),
+    clockWell('timeLb0 as timeLeft', { ground: 'timeLeftGround', right: 16, y: 6, width: 190 }),
     leftButton('leftBtn', { x: 16, ...arrow }, redDot('pic0 as dotLeft')),
     rightButton('rightBtn', { right: 16, ...arrow }, redDot('pic1 as dotRight')),
     paper(
@@ -102,7 +102,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     moneyPrice(this.payBtn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
     // The countdown hurries only players who can still buy, and not before the last days.
-    this.timeLeft.parent!.visible = !mark && timeLeft(endTime) <= HURRY;
+    this.timeLeftGround.visible = !mark && timeLeft(endTime) <= HURRY;
     countDays(this.timeLeft, endTime);
   }
 }

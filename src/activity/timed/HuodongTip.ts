@@ -65,7 +65,7 @@ const HuodongTipSkin = skin(
     lacquer({ x: 0, width: 616, height: 400 }),
     image('bg', { x: 8, y: 8, width: 600, height: 281 }),
     label('say', { look: 'body', x: 40, y: 156, width: 330, fit: true }),
-    clockWell('time', { x: 36, y: 194, width: 176 }),
+    clockWell('time', { ground: 'timeGround', x: 36, y: 194, width: 176 }),
     button('btn as closeBtn', { x: 60, y: 308, width: 220, height: 72, kind: 'second', textId: 1006930 /* 关闭 */ }),
     button('btn0 as goBtn', { x: 336, y: 308, width: 220, height: 72, kind: 'main', textId: 1004848 /* 去看看 */ }),
   ),
@@ -106,7 +106,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     this.key = key;
     this.bg.source = source;
     this.say.x = x + WORDS;
-    this.time.parent!.x = this.say.x - 4;
+    this.timeGround.x = this.say.x - 4;
     this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
     countDays(this.time, endOf(key));
   }

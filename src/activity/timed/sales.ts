@@ -130,7 +130,7 @@ export class PointsSale extends SalePanel {
     super.update();
     const [goods] = this.rows();
     const price = goods && priceOf(goods);
-    this.held.parent!.visible = !!price;
+    this.heldGround.visible = !!price;
     if (!price) return;
     this.heldPic.source = iconOf(price);
     this.held.text = AutoUtil.getNumberStr(ownedOf(price));

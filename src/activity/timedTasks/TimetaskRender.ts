@@ -20,8 +20,8 @@ import { TimetaskData } from './TimetaskData';
 import { TimetaskLQEvent } from './TimetaskEvents';
 import { TaskTypeDefinition, type TimetaskVo } from './tables';
 
-/** A task of this type asks for a value below what it is counted from. */
-const BELOW = 2;
+/** Type of tasks whose goal lies below the value that they begin at. */
+const COUNTS_DOWN = 2;
 const CELL = 0.86;
 
 const TimetaskRenderSkin = skin(
@@ -67,7 +67,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     this.quality.source = `259_json.259_1${quality}`;
     this.nameLb.text = getLanguage(`100591${quality}`);
     tint(this.nameLb, quality);
-    this.intro.text = getReplaceString(intro, type === BELOW ? start - value : start + value);
+    this.intro.text = getReplaceString(intro, type === COUNTS_DOWN ? start - value : start + value);
     assign(this.bar, { maximum: value, value: done, text: `${done}/${value}` });
     this.bar.fill = done >= value ? 'green' : 'gold';
     const [reward] = getRewards(rewards[id]);

@@ -31,8 +31,8 @@ import { QianDaoEvent } from './WelfareEvents';
 
 const welfare = () => WelfareData.instance;
 
-/** Step from one gift above the bar to the next. */
-const STEP = 108;
+/** Distance from one gift above the bar to the next. */
+const GIFT_DISTANCE = 108;
 const START = 25;
 /** How many days stand in a row. */
 const ACROSS = 5;
@@ -43,10 +43,10 @@ class Chest extends skinned(
   ListRenderer<EveryDayRewardVo>,
   skin(
     'ChestSkin',
-    { width: STEP, height: 108, touchChildren: false },
+    { width: GIFT_DISTANCE, height: 108, touchChildren: false },
     rewardCell('cell', { x: 19, y: 2, scaleX: 0.76, scaleY: 0.76 }),
     image('linq', { source: 'kit_json.hook', x: 30, y: 12, width: 48, height: 48 }),
-    label('lb as dayLb', { look: 'value', size: 20, y: 77, width: STEP, align: 'center', fit: true }),
+    label('lb as dayLb', { look: 'value', size: 20, y: 77, width: GIFT_DISTANCE, align: 'center', fit: true }),
   ),
 ) {
   protected refresh(): void {
@@ -109,8 +109,8 @@ const QianDaoPanelSkin = skin(
   eventWords,
   lacquer(
     { y: BOARD, height: 144 },
-    progressBar('rate', { x: START, y: 120, width: 5 * STEP, height: 16 }),
-    list('chests', { x: START + STEP / 2, y: 14, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
+    progressBar('rate', { x: START, y: 120, width: 5 * GIFT_DISTANCE, height: 16 }),
+    list('chests', { x: START + GIFT_DISTANCE / 2, y: 14, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
   ),
   paper(
     { top: BOARD + 158, bottom: ABOVE_TABS },
@@ -135,7 +135,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     this.all = new ClaimAll(this.allBtn, [this.bar], freeGifts, 0);
     this.watch(HongDianData.instance, ['update'], () => this.all.update());
     this.banner.source = 'banner_signIn_png';
-    this.time.parent!.visible = false;
+    this.timeGround.visible = false;
     this.display(welfare(), ['qianDaoupdate'], this.update);
     this.list.on(TAP, this.sign, this);
     this.chests.on(TAP, this.open, this);

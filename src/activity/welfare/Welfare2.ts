@@ -96,7 +96,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.banner.source = 'banner_recall_png';
     this.say.x = 340;
     this.say.text = getLanguage(1004741 /* 错过的，一网捞回… */);
-    this.time.parent!.x = 336;
+    this.timeGround.x = 336;
     this.display(state(), ['ziyuanUpdate'], this.update);
     this.list.on(TAP, showTappedItem);
     this.allFreeBtn.on(TAP, () => takeFree(ALL));
@@ -120,7 +120,7 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     for (const part of [this.note, this.allFreeBtn, this.allPaidBtn]) part.visible = !isOver;
     this.allPaidBtn.icon = 'gold_png';
     this.allPaidBtn.text = `${getLanguage(1004721 /* 全额找回 */)} ${state().getZiYuanGold()}`;
-    this.time.parent!.visible = resBackUpdateTime > 0;
+    this.timeGround.visible = resBackUpdateTime > 0;
     if (resBackUpdateTime) countDown(this.time, resBackUpdateTime, { done: () => this.after(1000, () => this.ask()) });
     if (isOver && resBackUpdateTime) HongDianData.instance.delHongdian(RedDots.missed);
   }

@@ -34,7 +34,7 @@ export class Welfare4 extends skinned(UIPanel, Welfare4Skin) {
     super.childrenCreated();
     this.banner.source = 'banner_codes_png';
     this.say.text = getLanguage(1004742 /* 报上礼包码，礼物… */);
-    this.time.parent!.visible = false;
+    this.timeGround.visible = false;
     this.btn.on(TAP, () => {
       const code = this.txt.text;
       if (code) MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare4Event({ code }));

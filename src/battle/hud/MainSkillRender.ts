@@ -22,7 +22,7 @@ export const AUTO = 'autoEft';
 const END = 3;
 
 const STEPS = 50;
-const STEP = 360 / STEPS;
+const DEGREES_PER_STEP = 360 / STEPS;
 /** The clip's radius: it covers what lies under it, whatever its form. */
 const REACH = 200;
 
@@ -56,7 +56,7 @@ export class SkillCd extends Component {
       return;
     }
     this.cover();
-    this.wiped += STEP;
+    this.wiped += DEGREES_PER_STEP;
   }
 
   private cover(): void {

@@ -30,11 +30,11 @@ const FRONT: Place[] = [
   [168, 574, 1.36],
   [472, 574, 1.36],
 ];
-const STEP = { y: 150, apart: 122, size: 1.14 };
+const BACK_ROW = { y: 150, apart: 122, size: 1.14 };
 const onSteps = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
     const aside = k - FRONT.length - (count - FRONT.length - 1) / 2;
-    return FRONT[k] ?? [320 + aside * STEP.apart, 590 - STEP.y, STEP.size];
+    return FRONT[k] ?? [320 + aside * BACK_ROW.apart, 590 - BACK_ROW.y, BACK_ROW.size];
   });
 /** Losers stand close together and look at each other. */
 const HUDDLE: Place[] = [
@@ -91,7 +91,7 @@ export class Company extends Component {
     const pics = fighters.length ? fighters.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
     const ground = grounds[`${won}`];
     if (won && isHigh && pics.length > FRONT.length)
-      setProps(this.addChild(new Image()), { ...ground, y: ground.y - STEP.y });
+      setProps(this.addChild(new Image()), { ...ground, y: ground.y - BACK_ROW.y });
     setProps(this.addChild(new Image()), ground);
     const places = won ? (isHigh ? onSteps : winners)(pics.length) : losers(pics.length);
     this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + REACH * Math.abs(size)));

@@ -20,8 +20,8 @@ const looks = {
   alone: { height: 204, picture: 100, top: 14 },
   belowStep: { height: 148, picture: 66, top: 6 },
 };
-/** Height of the step, and the room below it. */
-const STEP = 92;
+/** Height of the advised step, with the room below it. */
+const STEP_HEIGHT = 92;
 
 const way = <P extends Place>(place: P, picture: string, textId: number) => {
   const x = 200 * (place - 1);
@@ -63,7 +63,7 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
   show(step: GrowthStep | undefined, missing: number): void {
     const { height, picture, top } = looks[step ? 'belowStep' : 'alone'];
     this.step.show(step, missing);
-    this.ways.y = step ? STEP : 0;
+    this.ways.y = step ? STEP_HEIGHT : 0;
     this.height = this.ways.y + height;
     for (const place of places) {
       const [ground, sign, button] = [this[`way${place}`], this[`sign${place}`], this[`btn${place}`]];

@@ -127,10 +127,15 @@ export class FontUnit extends Component {
   }
 }
 
-/** Sizes of digits for a scratch, and for a hit that takes half of a life. Critical blows are larger still. */
-const [LEAST, MOST, CRITICAL] = [0.56, 0.76, 1.25];
+/** Size of digits for a scratch. */
+const SCRATCH_SIZE = 0.56;
+/** Size of digits for a hit that takes half of a life or more. */
+const GREAT_HIT_SIZE = 0.76;
+/** How much larger the digits of critical blows are. */
+const CRITICAL_FACTOR = 1.25;
 const sizeOf = ({ type, share }: HurtVo): number =>
-  (LEAST + (MOST - LEAST) * Math.min(1, 2 * share)) * (type === Hits.critical ? CRITICAL : 1);
+  (SCRATCH_SIZE + (GREAT_HIT_SIZE - SCRATCH_SIZE) * Math.min(1, 2 * share)) *
+  (type === Hits.critical ? CRITICAL_FACTOR : 1);
 
 function fontOf({ isEnergy, hurt, restrain, type, font }: HurtVo): string {
   if (isEnergy) return 'font5_fnt';

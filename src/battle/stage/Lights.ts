@@ -8,8 +8,10 @@ import type { FighterVo } from '../WarReportVo';
 const [SHINES, DIMMING] = [2200, 600];
 /** How bright the aura of the awakened stays. */
 const REST = 0.35;
-/** Awakened heroes have an aura from this level on, and another one every so many levels. */
-const [AWAKE, STEP] = [5, 10];
+/** Level of awakening from which a hero has an aura. */
+const FIRST_AURA = 5;
+/** Levels until the next aura. */
+const LEVELS_PER_AURA = 10;
 
 /** Lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
 export class Lights {
@@ -30,8 +32,8 @@ export class Lights {
       this.figure.addChildAt(this.boss, 0).position.set(0, 6);
       this.boss.gotoAndPlay('daiji');
     }
-    if (awakenLv >= AWAKE) {
-      const name = `juexingtexiao${Math.ceil(awakenLv / STEP)}`;
+    if (awakenLv >= FIRST_AURA) {
+      const name = `juexingtexiao${Math.ceil(awakenLv / LEVELS_PER_AURA)}`;
       if (this.aura?.res !== name) {
         this.aura?.destroy();
         this.aura = new FrameMovieClip(name);

@@ -12,7 +12,7 @@ type Mark = (Image | FrameMovieClip) & { vo?: MarkVo; left?: number };
 const TICK = 0.2;
 /** Place of the first picture among the bars, and the step to the next one. */
 const FIRST = { x: -56, y: -36 };
-const STEP = 22;
+const ICON_DISTANCE = 22;
 /** Kinds of marks that a hit takes off. */
 const dispelled: Partial<Record<HurtVo['type'], number>> = { [Hits.dispelled]: 2, [Hits.cleansed]: 1 };
 
@@ -76,6 +76,6 @@ export class Marks {
 
   private place(): void {
     const icons = this.list.filter((mark) => mark instanceof Image);
-    for (const [k, icon] of icons.entries()) icon.position.set(FIRST.x + STEP * k, FIRST.y);
+    for (const [k, icon] of icons.entries()) icon.position.set(FIRST.x + ICON_DISTANCE * k, FIRST.y);
   }
 }

@@ -7,7 +7,7 @@ import { clock } from '../../engine/clock';
 import { Component } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { WarTopLayer } from '../hud/WarTopLayer';
-import { LOOK, WarHangUpCommand } from '../WarCommands';
+import { LAST_FALL_TIME, WarHangUpCommand } from '../WarCommands';
 import { WarData } from '../WarData';
 import { MapBgPanel } from './MapBgPanel';
 import { WarEffectLayer } from './WarEffectLayer';
@@ -96,8 +96,8 @@ export class WarLayer extends Component {
     const { report, warType } = WarData.instance;
     if (!place || report?.valid || warType === WarType.TYPE0) return;
     const { scale, pace } = LAST;
-    const ms = LOOK + WarData.instance.restOfFall(LOOK);
-    this.unitLayer.slowDown(LOOK, pace);
+    const ms = LAST_FALL_TIME + WarData.instance.restOfFall(LAST_FALL_TIME);
+    this.unitLayer.slowDown(LAST_FALL_TIME, pace);
     const near = { x: MIDDLE * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
     stopTweens(this);
     tween<WarLayer>(this)
@@ -145,7 +145,7 @@ export class WarLayer extends Component {
     const { warEnd, warType } = WarData.instance;
     if (!warEnd || warType === WarType.TYPE0) return;
     clock.cancel(this.banner);
-    this.banner = clock.after(LOOK + WarData.instance.restOfFall(LOOK), () => {
+    this.banner = clock.after(LAST_FALL_TIME + WarData.instance.restOfFall(LAST_FALL_TIME), () => {
       this.winLight?.destroy();
       const y = ENDING + Math.floor(Common.instance.panelNum / 2);
       this.winLight = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });

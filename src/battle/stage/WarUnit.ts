@@ -52,7 +52,14 @@ const STRIKE = 450;
 /** How long a fighter is seen to fall, which is faster than on other screens; a leader staggers before. */
 const FALL = 620;
 const HASTE = 1.4;
-const [STAGGER, LONG_FALL, DOWN, STEP] = [480, 900, 400, 110];
+/** Milliseconds that a fallen leader staggers. */
+const STAGGER_TIME = 480;
+/** Milliseconds that a leader's fall takes after that. */
+const LEADER_FALL_TIME = 900;
+/** Milliseconds until a leader is on the ground. */
+const DOWN_TIME = 400;
+/** Pixels that a leader staggers back. */
+const STAGGER_WAY = 110;
 /** A leader comes down from there. */
 const [ASIDE, ABOVE, DIVE] = [150, 560, 330];
 /** Dust around the feet of a leader who lands, or falls. */
@@ -245,11 +252,15 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** A leader takes his time: he staggers under light, and comes down heavily. */
   private collapse(): void {
-    this.hold(STAGGER);
+    this.hold(STAGGER_TIME);
     // He falls on his back, which takes the room of a step: he staggers ahead first, and lies where he stood.
-    tween<WarUnit>(this).to({ x: this.x + (this.facesLeft ? -STEP : STEP) }, STAGGER + DOWN / 2, ease.quadOut);
-    stagger(this.mc!, STAGGER)
-      .wait(DOWN)
+    tween<WarUnit>(this).to(
+      { x: this.x + (this.facesLeft ? -STAGGER_WAY : STAGGER_WAY) },
+      STAGGER_TIME + DOWN_TIME / 2,
+      ease.quadOut,
+    );
+    stagger(this.mc!, STAGGER_TIME)
+      .wait(DOWN_TIME)
       .call(() => {
         this.raiseDust();
         this.giveUpGhost(this.x, this.y, 1.5);
@@ -258,7 +269,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** How long the fighter is seen to fall. */
   get fallTime(): number {
-    return this.leads ? STAGGER + LONG_FALL : FALL;
+    return this.leads ? STAGGER_TIME + LEADER_FALL_TIME : FALL;
   }
 
   /** Comes last, from above, and roars. */

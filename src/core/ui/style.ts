@@ -158,16 +158,25 @@ export const vista = <const N extends SkinNode<any, Image>>(place: PartProps, pi
     picture,
   );
 
+/** `ground` names the picture or field that a label lies on, for code that moves or hides both. */
+type Grounded<G extends string> = PartProps & { ground?: G };
+type OnGround<N extends string, G extends string> = SkinNode<Record<N, Label> & Record<G, Image>>;
+
 type TitleProps = PartProps & { text?: string; textId?: number; source?: string };
 /** A label in the middle of a picture; the place is the picture's. */
 function titleOn(picture: string, height: number, looks: Partial<Looks> & PartProps, place: PartProps = {}) {
   function describe(props: TitleProps): SkinNode;
-  function describe<N extends string>(name: N, props?: TitleProps): SkinNode<Record<N, Label>>;
-  function describe(first: string | TitleProps, second: TitleProps = {}): SkinNode<any> {
-    const { text, textId, ...props } = typeof first === 'string' ? second : first;
+  function describe<N extends string, G extends string = never>(
+    name: N,
+    props?: TitleProps & Grounded<G>,
+  ): OnGround<N, G>;
+  function describe(first: string | TitleProps, second: TitleProps & Grounded<string> = {}): SkinNode<any> {
+    const { text, textId, ground, ...props }: typeof second = typeof first === 'string' ? second : first;
     const line = { ...looks, text, textId, top: 0, align: 'center', verticalAlign: 'middle', fit: true } as const;
     const title = typeof first === 'string' ? label(first, line) : label(line);
-    return panel(picture, PADDING)({ height, touchEnabled: false, ...place, ...props } as PartProps, title);
+    const placed = { height, touchEnabled: false, ...place, ...props } as PartProps;
+    const onPicture = panel(picture, PADDING);
+    return ground ? onPicture(ground, placed, title) : onPicture(placed, title);
   }
   return describe;
 }
@@ -223,35 +232,46 @@ export const wayLabel = <N extends string>(name: N, { textId, ...place }: PartPr
     label({ look: 'value', size: 20, underline: true, textId, ...filling(10), top: -12, bottom: -10 }),
   );
 
+const wellWith = (ground: string | undefined, place: PartProps, ...parts: Nodes): SkinNode<any> => {
+  const props = { touchEnabled: false, ...place };
+  return ground ? well(ground, props, ...parts) : well(props, ...parts);
+};
+
 /** A field for an amount: an icon, and the number on dark ground. */
-export const amount = <N extends string, I extends string = never>(
+export const amount = <N extends string, I extends string = never, G extends string = never>(
   name: N,
-  { icon, iconName, ...props }: PartProps & { icon?: string; iconName?: I },
-): SkinNode<Record<N, Label> & Record<I, Image>> => {
+  { icon, iconName, ground, ...place }: Grounded<G> & { icon?: string; iconName?: I },
+): OnGround<N, I | G> => {
   const picture = { source: icon, x: -8, y: -6, width: 44, height: 44, touchEnabled: false };
   const number = { look: 'count', size: 20, left: 38, right: 12, top: 0, bottom: 0, fit: true } as const;
-  return well(
-    { width: 134, height: 32, touchEnabled: false, ...props },
+  return wellWith(
+    ground,
+    { width: 134, height: 32, ...place },
     iconName ? image(iconName, picture) : image(picture),
     label(name, { ...number, align: 'right', verticalAlign: 'middle' }),
-  ) as SkinNode<any>;
+  );
 };
 
-/** The power of something, beside crossed swords: `powerWell('zdl', { y: 52 })`; `ground` names the field itself. */
+/** The power of something, beside crossed swords: `powerWell('zdl', { y: 52 })`. */
 export const powerWell = <N extends string, G extends string = never>(
   name: N,
-  { ground, ...place }: PartProps & { ground?: G } = {},
-): SkinNode<Record<N, Label> & Record<G, Image>> => {
-  const props = { width: 188, height: 40, touchEnabled: false, ...place };
-  const swords = image({ source: 'ui_json.ui_7', x: 12, y: 3 });
-  const power = label(name, { look: 'heading', size: 24, ...filling(16), left: 48 });
-  return (ground ? well(ground, props, swords, power) : well(props, swords, power)) as SkinNode<any>;
-};
+  { ground, ...place }: Grounded<G> = {},
+): OnGround<N, G> =>
+  wellWith(
+    ground,
+    { width: 188, height: 40, ...place },
+    image({ source: 'ui_json.ui_7', x: 12, y: 3 }),
+    label(name, { look: 'heading', size: 24, ...filling(16), left: 48 }),
+  );
 
 /** Time left, beside an hourglass: `countDown(this.time, end)` lets it run. */
-export const clockWell = <N extends string>(name: N, props: PartProps = {}) =>
-  well(
-    { width: 150, height: 34, touchEnabled: false, ...props },
+export const clockWell = <N extends string, G extends string = never>(
+  name: N,
+  { ground, ...place }: Grounded<G> = {},
+): OnGround<N, G> =>
+  wellWith(
+    ground,
+    { width: 150, height: 34, ...place },
     image({ source: 'kit_json.hourglass', x: 6, y: 4, width: 26, height: 26 }),
     label(name, { look: 'gain', size: 20, left: 36, right: 10, top: 0, bottom: 0, verticalAlign: 'middle', fit: true }),
   );

@@ -36,9 +36,9 @@ import { FIGHTERS, PEOPLE } from './rules';
 const HOUR = 3600;
 /** Seconds from a round's midnight to the end of each stage, and what the countdown to it says. */
 const ends: Record<number, [seconds: number, text: number]> = {
-  [Stages.signUp]: [19 * HOUR, 1006502 /* 报名截止 {0} */],
+  [Stages.signUp]: [19 * HOUR, 1006502 /* 报名还剩 {0} */],
   [Stages.waits]: [20 * HOUR, 1006559 /* 距离开战 {0} */],
-  [Stages.fights]: [20.5 * HOUR, 1006560 /* 本轮结束 {0} */],
+  [Stages.fights]: [20.5 * HOUR, 1006560 /* 本轮还剩 {0} */],
 };
 
 /** The countries stand on the corners of a square, clockwise. */
@@ -67,7 +67,7 @@ const CountryWarPanelSkin = skin(
     rightButton('rightBtn', { right: 10, y: 28, width: 48, height: 48 }),
     label('title0', { look: 'note', x: 70, y: 66, textId: 1006578 /* 赛程 */ }),
     label('round', { look: 'value', size: 20, x: 118, y: 66, width: 170, fit: true }),
-    clockWell('timeLb', { x: 296, y: 58, width: 254 }),
+    clockWell('timeLb', { ground: 'timeGround', x: 296, y: 58, width: 254 }),
   ),
   button('ruleBtn', { x: 528, y: HEADER + 118, width: 100, height: 60, kind: 'second', textId: 1002202 /* 规则 */ }),
   inMiddle(
@@ -105,7 +105,7 @@ const CountryWarPanelSkin = skin(
   atBottom(
     TABS + 150,
     well(
-      { x: 224, y: 10, width: 192, height: 36, touchEnabled: false },
+      { x: 200, y: 10, width: 240, height: 36, touchEnabled: false },
       richLabel('lb as ownNumber', {
         look: 'note',
         left: 8,
@@ -204,8 +204,12 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
 
   private showSignUp(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
+    const isAwaited = seqNum > 0 && (stage === Stages.signUp || stage === Stages.waits);
     const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
-    this.ownNumber.markup = getLanguage(1006506 /* 我的编号 {0} */, `<font color="#ff0000">${number}</font>`);
+    this.ownNumber.markup = getLanguage(
+      isAwaited ? 1018490 /* 将以编号 {0}… */ : 1006506 /* 我的编号 {0} */,
+      `<font color="#ff0000">${number}</font>`,
+    );
     if (!countryList.length) return;
     this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;
@@ -247,7 +251,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       const date = new Date(day * 1000);
       this.round.text = getLanguage(1006505 /* {0}月{1}日… */, date.getMonth() + 1, date.getDate(), showRound);
     }
-    this.timeLb.parent!.visible = !!day && !!end;
+    this.timeGround.visible = !!day && !!end;
     if (!day || !end) {
       stopCountdown(this.timeLb);
       return;
@@ -257,7 +261,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   }
   private stopClock(): void {
     stopCountdown(this.timeLb);
-    this.timeLb.parent!.visible = false;
+    this.timeGround.visible = false;
   }
 
   /** Shows a match: an arrow from the attacker to the defender, the way to their duels, and the winner. */

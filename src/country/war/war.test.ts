@@ -48,7 +48,7 @@ async function signUp(game: Game): Promise<void> {
   const map = game.find(CountryWarPanel);
   expect(map.btn.text).toBe('报名');
   expect(map.watch0.visible).toBe(false);
-  expect(map.timeLb.text).toMatch(/^报名截止 08:59:/);
+  expect(map.timeLb.text).toMatch(/^报名还剩 08:59:/);
   await game.tap(map.country1);
   await game.pass(300);
   expect(game.findAll(CountryWarCountryRender).length).toBeGreaterThan(4);
@@ -57,7 +57,9 @@ async function signUp(game: Game): Promise<void> {
   game.toasts();
   await game.tap(map.btn);
   expect(game.toasts()).toEqual(['报名成功']);
-  expect(CountryWarData.instance.seqNum).toBeGreaterThan(0);
+  const { seqNum } = CountryWarData.instance;
+  expect(seqNum).toBeGreaterThan(0);
+  expect(map.ownNumber.text).toBe(`将以编号 ${seqNum} 出战`);
 }
 
 async function changeNumber(game: Game): Promise<void> {

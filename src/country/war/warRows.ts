@@ -7,7 +7,7 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 
 // Rows of rankings with several values: the player, then a column for each.
 
-const MOST = 3;
+const MOST_VALUES = 3;
 const ROW = { width: 584, height: 56 };
 /** Middles of the columns, by how many there are. */
 const columns: Record<number, number[]> = { 2: [380, 514], 3: [310, 424, 524] };
@@ -34,7 +34,7 @@ const WarRowSkin = skin(
     card('ground'),
     rankMark('mark', { x: 0, centerY: -1, scaleX: 0.86, scaleY: 0.86 }),
     label('nameLb', { look: 'onPaper', size: 20, ...NAME, y: 15, fit: true }),
-    each('value', MOST, () => label({ look: 'onPaper', size: 20, y: 16 })),
+    each('value', MOST_VALUES, () => label({ look: 'onPaper', size: 20, y: 16 })),
   ),
 );
 

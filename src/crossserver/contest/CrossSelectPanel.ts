@@ -22,11 +22,12 @@ import { CrossDrawBoxEvent, CrossMatchEvent, CrossServiceEvent } from './Contest
 import { CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';
 
-/**
- * Faces pass by before the opponent is known: how many, for how long each, and at which one a light bursts out of which
- * the opponent steps.
- */
-const [STEPS, STEP, BURST] = [12, 120, 10];
+/** How many faces pass by before the opponent is known. */
+const FACES = 12;
+/** Milliseconds for which each of them is shown. */
+const FACE_TIME = 120;
+/** Number of the face at which a light bursts, out of which the opponent steps. */
+const BURST_AT = 10;
 const [COMES, FIGHTS] = [500, 2000];
 
 /** Place of the opponent, and the room above the feet. */
@@ -121,11 +122,11 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.note.text = getLanguage(1005204 /* 正在寻找对手…… */);
     this.note.parent!.visible = true;
     this.pic.source = `juese${step % 2 === 0 ? 0 : step % 3 === 0 ? 2 : 1}_png`;
-    if (step === BURST) {
+    if (step === BURST_AT) {
       UIUtil.showMcOnce(this.grpMid, 'recruit_light', STAGE.x, STAGE.y - 160);
       this.after(COMES, () => this.meet());
     }
-    if (step + 1 < STEPS) this.after(STEP, () => this.draw(step + 1));
+    if (step + 1 < FACES) this.after(FACE_TIME, () => this.draw(step + 1));
   }
 
   private meet(): void {

@@ -13,7 +13,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdJfEvent } from './FristZhdEvents';
-import { FristZhdRender, STEP } from './FristZhdRender';
+import { FristZhdRender, STEP_HEIGHT } from './FristZhdRender';
 import { FristZhdTip } from './FristZhdTip';
 
 /** The bar begins at the first marker. */
@@ -82,13 +82,13 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     const [free] = this.ways;
     this.stepsGroup.visible = true;
     this.list.dataProvider = free;
-    this.stepsGroup.height = free.length * STEP;
+    this.stepsGroup.height = free.length * STEP_HEIGHT;
     stopTweens(this.bar);
     this.bar.scrollV = 0;
     this.fillBar();
     this.showPay();
     const target = this.stepToShow();
-    if (target) tween<Scroller>(this.bar).to({ scrollV: target * STEP }, 100);
+    if (target) tween<Scroller>(this.bar).to({ scrollV: target * STEP_HEIGHT }, 100);
   }
 
   /** The first step with something to take; else the last from which all was taken. */
@@ -109,10 +109,10 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   private fillBar(): void {
     const { jifen } = FristZhdData.instance;
     const [free] = this.ways;
-    const whole = STEP * (free.length - 1);
+    const whole = STEP_HEIGHT * (free.length - 1);
     const next = free.findIndex(({ value }) => value > jifen);
     const from = free[next - 1]?.value ?? 0;
-    const height = next < 0 ? whole : next && STEP * (next - 1 + (jifen - from) / (free[next].value - from));
+    const height = next < 0 ? whole : next && STEP_HEIGHT * (next - 1 + (jifen - from) / (free[next].value - from));
     this.rotebg.height = whole;
     this.rote.visible = height > 0;
     this.rote.height = height;

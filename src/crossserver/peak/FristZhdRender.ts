@@ -14,8 +14,8 @@ import { FristZhdJfEvent1 } from './FristZhdEvents';
 import { FristZhdTip } from './FristZhdTip';
 import { fristZhdDefinition } from './tables';
 
-/** A step of the track, with the gap to the next. */
-export const STEP = 136;
+/** Height of a step of the track, with the gap below it. */
+export const STEP_HEIGHT = 136;
 const [CLAIM, UNLOCK] = [1000166 /* 领取 */, 1002535 /* 解锁 */];
 const SIZE = 0.84;
 const quiet = { visible: false, touchEnabled: false };
@@ -41,10 +41,10 @@ class FristZhdRender1 extends BossRWRender {
 
 const FristZhdRenderSkin = skin(
   'FristZhdRenderSkin',
-  { width: 584, height: STEP - 8 },
+  { width: 584, height: STEP_HEIGHT - 8 },
   image('marker', { x: 0, y: 42, width: 70, height: 44 }),
   label('num as points', { look: 'count', size: 20, x: 2, y: 52, width: 56, align: 'center', fit: true }),
-  image('ground', { x: 80, width: 504, height: STEP - 8 }),
+  image('ground', { x: 80, width: 504, height: STEP_HEIGHT - 8 }),
   image('img as badge', { x: 88, y: 12, width: 84, height: 74, touchEnabled: false }),
   label('lb as segmentLb', { look: 'noteOnPaper', x: 84, y: 92, width: 92, align: 'center', fit: true }),
   scrollList('bar', 'list', {

@@ -33,7 +33,7 @@ class MainSkillPic1 extends skinned(ListRenderer<ShengShSkillVo>, MainSkillPic1S
   }
 }
 
-const MOST = 200;
+const MOST_BOOKS = 200;
 
 const MainSkillBagPanelSkin = skin(
   'MainSkillBagPanelSkin',
@@ -69,7 +69,7 @@ export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
   private refresh(): void {
     const books = MainSkillData.instance.getBagSkill();
     this.list.dataProvider = books;
-    this.room.text = `${books.length}/${MOST}`;
+    this.room.text = `${books.length}/${MOST_BOOKS}`;
     const quiet = { title: 1009808 /* 一本… */, note: 1009809 /* 出门… */, deed: 1004065 /* 去狩… */, press: toHunt };
     this.quiet.show(books.length ? undefined : quiet);
   }

@@ -75,7 +75,7 @@ const MainSkillChoosePanelSkin = skin(
   picker(() => MainSkillChooseRender, 1004032 /* 选择兽书 */),
 );
 
-const MOST = 3;
+const MOST_BOOKS = 3;
 const NOTHING = 1011407 /* 没有能放在这里的… */;
 
 /** Lets the player choose a book for a place of the beast on show: `MainSkillChoosePanel.instance.show(place)`. */
@@ -113,7 +113,7 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
           b.level - a.level ||
           a.skill_id - b.skill_id,
       );
-    const best = books.filter((book) => canRead(book) && book.isBetter(worn)).slice(0, MOST);
+    const best = books.filter((book) => canRead(book) && book.isBetter(worn)).slice(0, MOST_BOOKS);
     return [...best, ...books.filter((book) => !best.includes(book))].map((book) => ({
       book,
       isBest: best.includes(book),

@@ -16,7 +16,7 @@ import { ShengShFJEvent } from './MainSkillEvents';
 import { BEASTS, OWN } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
-const STEP = 132;
+const TURN_DISTANCE = 132;
 
 const TurnSkin = skin(
   'TurnSkin',
@@ -50,7 +50,7 @@ const MainSkillHuanPanelSkin = skin(
     'panel',
     { height: 360, textId: 1004022 /* 出手顺序 */, close: 'btn1' },
     label('note', { look: 'onPaper', left: 24, right: 24, y: 52, align: 'center', textId: 1004021 /* 点两只圣兽… */ }),
-    each('turn', 4, (k) => part(Turn)({ x: 32 + k * STEP, y: 92 })),
+    each('turn', 4, (k) => part(Turn)({ x: 32 + k * TURN_DISTANCE, y: 92 })),
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 292, align: 'center', fit: true }),
   ),
 );

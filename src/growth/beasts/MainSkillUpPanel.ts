@@ -54,7 +54,7 @@ const MainSkillUpPanelSkin = skin(
       { y: 158 + EFFECT + 22, width: 584, height: EFFECT },
       effect('nextLb', 'effectNext', 0),
     ),
-    bandTitle('note', { y: 158 + EFFECT + 24, left: 24, right: 24 }),
+    bandTitle('note', { ground: 'noteGround', y: 158 + EFFECT + 24, left: 24, right: 24 }),
     button('btn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1002854 /* 卸下 */ }),
     button('upBtn', { bottom: 32, width: 240 }),
   ),
@@ -117,7 +117,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     const { player_level = 0 } = beasts.getRow(beast) ?? {};
     const goesOn = !isTop && (player_level <= RoleData.instance.level || level === now * STEPS);
     this.showLevel(skill, shown, goesOn);
-    this.note.parent!.visible = !goesOn;
+    this.noteGround.visible = !goesOn;
     this.note.text = getLanguage(isTop ? 1001719 /* 已达到最高等级 */ : 1004008 /* 主公超过{0}级… */, player_level);
   }
 
@@ -130,7 +130,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     this.nowLb.text = getLanguage(1004036 /* {0}级效果 */, level);
     this.effectNow.markup = introAt(level);
     this.nextLevel.visible = hasNext;
-    this.note.parent!.visible = false;
+    this.noteGround.visible = false;
     this.panel.height = heights[hasNext ? 'next' : this.kind === OWN ? 'last' : 'book'];
     if (!hasNext) return;
     this.nextLb.text = getLanguage(1004036 /* {0}级效果 */, level + 1);

@@ -36,7 +36,7 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   const [, second, third] = game.findAll(MainSkillPic2);
   await game.tap(third);
   expect(MainSkillData.instance.anNiu).toBe(0);
-  expect(game.toasts()).toEqual(['按住不放，可以连续提升', '鹿鸣林第20关后开放']);
+  expect(game.toasts()).toEqual(['按住不放，可以连续提升', '风语崖第20关后开放']);
   await game.tap(second);
   expect(game.texts()).toContain('风虎');
 });

@@ -70,8 +70,12 @@ const linePlaces = [
 const litPoints = [0, 0, 2, 3, 4, 6, 7];
 /** Places of the drawn stars. */
 const points = [50, 130, 210, 290, 370].map((x) => ({ x, y: 570 }));
-/** How long a point and a line take to light up, and a star to fly. */
-const [POINT, LINE, FLIGHT] = [330, 170, 300];
+/** Milliseconds that a point takes to light up. */
+const POINT_TIME = 330;
+/** Milliseconds that a line takes to light up. */
+const LINE_TIME = 170;
+/** Milliseconds that a star takes to fly. */
+const FLIGHT_TIME = 300;
 const REST = 2000;
 /** A star that is worth a burst of light. */
 const GREAT = 5;
@@ -245,7 +249,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     if (isSingle) this.playStep(star, 0, Math.min(lit, linePlaces.length));
     else {
       for (const point of this.lights.slice(0, Math.max(lit, 1))) lightUp(point);
-      this.after(POINT, () => this.fly(star, lit), 'sky');
+      this.after(POINT_TIME, () => this.fly(star, lit), 'sky');
     }
   }
 
@@ -253,12 +257,12 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   private playStep(star: LifeStarVo, step: number, last: number): void {
     lightUp(this.lights[step]);
     this.after(
-      POINT,
+      POINT_TIME,
       () => {
         if (step >= last) this.fly(star, last);
         else {
           lightUp(this.lines[step]);
-          this.after(LINE, () => this.playStep(star, step + 1, last), 'sky');
+          this.after(LINE_TIME, () => this.playStep(star, step + 1, last), 'sky');
         }
       },
       'sky',
@@ -275,9 +279,9 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     const cell = this.land(star);
     const { x, y } = cell;
     assign(cell, { x: from.x - 40, y: from.y - 40 });
-    tween<Component>(cell).to({ x, y }, FLIGHT);
+    tween<Component>(cell).to({ x, y }, FLIGHT_TIME);
     this.after(
-      FLIGHT,
+      FLIGHT_TIME,
       () => {
         tellGain(star);
         this.playNext();

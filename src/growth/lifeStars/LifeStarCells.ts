@@ -37,7 +37,7 @@ const LifeStarRenderSkin = skin(
   image('bg', FRAME),
   image('addBtn', { source: 'kit_json.add', x: 32, y: 27, scaleX: 0.8, scaleY: 0.8, alpha: 0.5 }),
   label('lv', { look: 'count', x: 13, y: 66, width: 80, align: 'right', fit: true }),
-  namePlate('nameLb', { x: 0, y: 93, width: 108 }),
+  namePlate('nameLb', { ground: 'nameGround', x: 0, y: 93, width: 108 }),
 );
 
 /** A place for a star, and the star in it. */
@@ -51,7 +51,7 @@ export class LifeStarRender extends skinned(ListRenderer<LifeStarVo | undefined>
     showStar(this, star, { x: 54, y: 49, index: 1 });
     this.lv.text = star && levelText(star.lv);
     this.nameLb.text = star?.name;
-    this.nameLb.parent!.visible = !!star;
+    this.nameGround.visible = !!star;
     tint(this.nameLb, star?.quality ?? 0);
   }
 }

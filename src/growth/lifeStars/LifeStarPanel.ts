@@ -27,17 +27,17 @@ import { SLOTS } from './rules';
 
 /** Height of the paper above the tabs: that of the window of heroes. */
 const PAPER = 278;
-const BELOW = TABS + PAPER;
+const STAND_BOTTOM = TABS + PAPER;
 /** Three on each side of the hero. */
 const slotAt = (k: number) => ({ x: k < 3 ? 14 : 518, y: 148 + (k % 3) * 130 });
 
 const LifeStarPanelSkin = skin(
   'LifeStarPanelSkin',
   { ...SCREEN, touchThrough: true },
-  heroStand('stand', { bottom: BELOW }),
+  heroStand('stand', { bottom: STAND_BOTTOM }),
   group(
     'grpMid',
-    { left: 0, right: 0, top: HEADER - 16, bottom: BELOW },
+    { left: 0, right: 0, top: HEADER - 16, bottom: STAND_BOTTOM },
     group(
       'slots',
       { width: 640, height: 580, centerY: 0 },
@@ -45,7 +45,14 @@ const LifeStarPanelSkin = skin(
       each('note', 6, (k) => redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 82, y: slotAt(k).y })),
     ),
   ),
-  button('changeBtn', { kind: 'plain', up: '203_json.change', x: 424, bottom: BELOW + 14, width: 48, height: 48 }),
+  button('changeBtn', {
+    kind: 'plain',
+    up: '203_json.change',
+    x: 424,
+    bottom: STAND_BOTTOM + 14,
+    width: 48,
+    height: 48,
+  }),
   paper(
     { bottom: TABS, height: PAPER },
     label('attTitle', { look: 'headingOnPaper', size: 24, x: 20, y: 14, width: 200, textId: 1003426 /* 命星之力 */ }),

@@ -50,7 +50,7 @@ const LifeStarUpPanelSkin = skin(
       { width: 640, height: RING, centerY: 0 },
       image({ source: 'kit_json.rays', x: 190, y: 100, width: 260, height: 260, alpha: 0.5, ...quiet }),
       group('middle', { width: 640, height: RING, touchEnabled: false, touchChildren: false }),
-      stageName('nameLb', { y: 284, width: 170 }),
+      stageName('nameLb', { ground: 'nameGround', y: 284, width: 170 }),
       each('lifstar', 6, (k) => part(LifeStarRender)(slotAt(k))),
       image('selectLifeStar', { source: 'kit_json.selected', width: 102, height: 102, ...quiet }),
       each('note', 6, (k) => redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 82, y: slotAt(k).y })),
@@ -136,7 +136,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     this.star = star;
     this.shownLv = star?.lv ?? 0;
     showStar(this.middle, star, { ...MIDDLE, scale: 1.7 });
-    this.content.visible = this.nameLb.parent!.visible = this.selectLifeStar.visible = !!star;
+    this.content.visible = this.nameGround.visible = this.selectLifeStar.visible = !!star;
     this.none.visible = !star;
     const ray = star ? 'fate_star_line_effect' : '';
     const clip = UIUtil.showMcFlash(this.middle, ray, { name: 'ray', index: 0 });

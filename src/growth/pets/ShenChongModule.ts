@@ -22,7 +22,7 @@ import { ShenChongBagPanel } from './ShenChongBagPanel';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongEvent } from './ShenChongEvents';
 import { ShenChongJNPanel } from './ShenChongJNPanel';
-import { BELOW, ShenChongPanel1, ShenChongPanel2 } from './ShenChongPanel';
+import { ShenChongPanel1, ShenChongPanel2, STAND_BOTTOM } from './ShenChongPanel';
 import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
 import { ShenChongSXPanel } from './ShenChongSXPanel';
 import { ShenChongDefinition, type ShenChongVo } from './tables';
@@ -32,7 +32,7 @@ const ShenChongModuleSkin = skin(
   SCREEN,
   group(
     'grpMid',
-    { left: 0, right: 0, top: HEADER - 16, bottom: BELOW, touchChildren: false },
+    { left: 0, right: 0, top: HEADER - 16, bottom: STAND_BOTTOM, touchChildren: false },
     image('bg', { source: '245_bg_jpg', centerX: 0, centerY: 0 }),
   ),
   lacquer(
@@ -51,7 +51,7 @@ const ShenChongModuleSkin = skin(
   wayLabel('lb as adventureLink', { x: 496, y: 372, width: 132, textId: 1005711 /* 去探险捉宠 */ }),
   group(
     'grpBot',
-    { left: 0, right: 0, bottom: BELOW, height: 68 },
+    { left: 0, right: 0, bottom: STAND_BOTTOM, height: 68 },
     button('shux', { x: 20, y: 2, width: 156, height: 56, kind: 'second', textId: 1005718 /* 灵宠属性 */ }),
     button('btn', { x: 464, y: 2, width: 156, height: 56, kind: 'second', textId: 1005729 }, redDot('note')),
   ),

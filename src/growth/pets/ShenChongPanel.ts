@@ -48,7 +48,7 @@ import { ShenChongDefinition, ShenChongLvDefinition, ShenChongPeiYuDefinition, t
 
 /** Height of the paper; and what it and everything below it take. */
 const HEIGHT = 268;
-export const BELOW = TABS + HEIGHT;
+export const STAND_BOTTOM = TABS + HEIGHT;
 /** The meadow's own height, where on it a pet stands, and how large. */
 const MEADOW = 580;
 const FEET = { x: 320, y: 522 };
@@ -64,7 +64,7 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
   bundle(
     group(
       'grpMid',
-      { left: 0, right: 0, top: HEADER - 16, bottom: BELOW },
+      { left: 0, right: 0, top: HEADER - 16, bottom: STAND_BOTTOM },
       group('meadow', { left: 0, right: 0, centerY: 0, height: MEADOW, touchChildren: false }),
     ),
     stageName('nameLb', { y: 312 }),

@@ -23,19 +23,19 @@ import { SLOTS } from './rules';
 import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
 import { addAll } from './tables';
 
-const BELOW = TABS + PAPER;
-const LINE = { width: share(2).width, height: 44 };
+const STAND_BOTTOM = TABS + PAPER;
+const LINE_SIZE = { width: share(2).width, height: 44 };
 
 const BaoWuSkillSkin = skin(
   'BaoWuSkillSkin',
-  { ...LINE, touchEnabled: false, touchChildren: false },
+  { ...LINE_SIZE, touchEnabled: false, touchChildren: false },
   image('band', { left: 0, right: 0, top: 0, bottom: 0 }),
   image('star', { x: 10, y: 10, width: 22, height: 22 }),
   label('lb', {
     look: 'onPaper',
     size: 20,
     x: 40,
-    width: LINE.width - 52,
+    width: LINE_SIZE.width - 52,
     top: 0,
     bottom: 2,
     verticalAlign: 'middle',
@@ -56,14 +56,14 @@ class BaoWuSkill extends skinned(ListRenderer<string>, BaoWuSkillSkin) {
 const BaoWuChDPanelSkin = skin(
   'BaoWuChDPanelSkin',
   { ...SCREEN, touchThrough: true },
-  heroStand('stand', { bottom: BELOW }),
-  standSlots('baowu', { bottom: BELOW }, (place, k) =>
+  heroStand('stand', { bottom: STAND_BOTTOM }),
+  standSlots('baowu', { bottom: STAND_BOTTOM }, (place, k) =>
     part<BaoWuPic, { idx: number }>(BaoWuPic)({ ...place, idx: k + 1 }),
   ),
   helpButton('ruleBtn', { x: 24, y: HEADER + 126 }),
   signButton('btn', { up: '239_json.bag', textId: 1011400 /* 背包 */, x: 480, y: HEADER + 119 }),
   signButton('changeBtn', { up: '203_json.change', textId: 1011401 /* 更换 */, x: 552, y: HEADER + 119 }),
-  button('note', { kind: 'plain', up: '203_json.sheet', x: 408, bottom: BELOW + 16, width: 46, height: 46 }),
+  button('note', { kind: 'plain', up: '203_json.sheet', x: 408, bottom: STAND_BOTTOM + 16, width: 46, height: 46 }),
   paper(
     { bottom: TABS, height: PAPER },
     group(

@@ -75,7 +75,7 @@ const BaoWuHChPanelSkin = skin(
     { bottom: TABS, height: PAPER },
     label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005126 /* 强化与精… */ }),
     each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
-    bandTitle('attLb', { y: 140, width: 584, height: 38 }),
+    bandTitle('attLb', { ground: 'attGround', y: 140, width: 584, height: 38 }),
     button('btn', { centerX: 0, bottom: 14, width: 240, textId: 1005107 /* 合成 */ }, redDot('note')),
   ),
 );
@@ -123,7 +123,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     const gains = best.getAttributes().filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`attLb${k}`].showAttribute(gains[k] ?? []);
     const skill = best.getSkill();
-    this.attLb.parent!.visible = !!skill;
+    this.attGround.visible = !!skill;
     this.attLb.text = skill;
     // Without a skill the paper is lower, and more of the hall is seen.
     this.sheet.height = skill ? PAPER : PAPER - SKILL;

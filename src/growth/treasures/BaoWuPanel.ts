@@ -43,7 +43,7 @@ const BaoWuPanelSkin = skin(
       { width: 616, height: PAPER },
       label('lb1', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005142 /* 宝物成… */ }),
       each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
-      bandTitle('add', { y: 140, width: 584, height: 38 }),
+      bandTitle('add', { ground: 'addGround', y: 140, width: 584, height: 38 }),
       group(
         'group as growing',
         { width: 616, height: PAPER },
@@ -135,7 +135,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     const now = gains(treasure);
     for (let k = 0; k < 4; k++) this[`add${k}`].showAttribute(now[k] ?? [], cost && after[k]?.[1]);
     const skill = treasure.getSkill();
-    this.add.parent!.visible = !!skill;
+    this.addGround.visible = !!skill;
     this.add.text = skill;
     this.growing.visible = !!cost;
     this.maxNote.visible = !cost;

@@ -34,7 +34,7 @@ const BaoWuXingXPanelSkin = skin(
     each('att', 4, (k) =>
       valueBox({ x: 24 + (WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: WIDTH, height: 46 }),
     ),
-    bandTitle('lb11 as skill', { y: 366, left: 24, right: 24 }),
+    bandTitle('lb11 as skill', { ground: 'skillGround', y: 366, left: 24, right: 24 }),
     button('btn0 as takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
     button('btn1 as changeBtn', { bottom: 32, width: 240 }),
   ),
@@ -73,7 +73,7 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     const gains = treasure.getAttributes().filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`att${k}`].showAttribute(gains[k] ?? []);
     const skill = treasure.quality >= TELLS_SKILL ? treasure.getSkill() : undefined;
-    this.skill.parent!.visible = !!skill;
+    this.skillGround.visible = !!skill;
     if (skill) this.skill.text = getLanguage(1005117 /* 宝物技能：{0} */, skill);
   }
 }

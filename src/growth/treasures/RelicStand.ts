@@ -25,7 +25,7 @@ const RelicStandSkin = skin(
     image('bg', { centerX: 0, centerY: 0, ...HALL, ...quiet }),
     group('relic', { x: 320, y: 44, ...quiet }),
   ),
-  stageName('nameLb', { top: 2 }),
+  stageName('nameLb', { ground: 'nameGround', top: 2 }),
   well(
     'level',
     { top: 44, width: 170, height: 34, ...quiet },
@@ -39,7 +39,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
 
   /** `level` in words, where it has one. */
   show(treasure: BaoWuVo, level = ''): void {
-    this.nameLb.parent!.visible = true;
+    this.nameGround.visible = true;
     this.nameLb.text = treasure.name;
     tint(this.nameLb, treasure.quality);
     this.float(treasure, level);
@@ -48,7 +48,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
 
   /** Nothing is worn there: a treasure of that kind tells faintly what could be. */
   invite(type: number): void {
-    this.nameLb.parent!.visible = false;
+    this.nameGround.visible = false;
     this.float(BaoWuDefinition.instance.getList(type).find(({ quality }) => quality === INVITING)!);
     this.relic.alpha = FAINT;
   }

@@ -33,8 +33,8 @@ import { ShenBingRender } from './ShenBingRender';
 import { ShenBingSXPanel } from './ShenBingSXPanel';
 import type { ShenBingVo } from './tables';
 
-/** What the tab's panel and everything below it take. */
-const BELOW = TABS + PANEL.height;
+/** Height of the tab's panel and everything below it: the weapon stands above that. */
+const STAND_BOTTOM = TABS + PANEL.height;
 /** The hall's own height, and where in it the weapon floats. */
 const HALL = 580;
 const AFLOAT = { x: 320, y: 326 };
@@ -45,7 +45,7 @@ const ShenBingModuleSkin = skin(
   SCREEN,
   group(
     'grpMid',
-    { left: 0, right: 0, top: HEADER - 16, bottom: BELOW },
+    { left: 0, right: 0, top: HEADER - 16, bottom: STAND_BOTTOM },
     group(
       'hall',
       { left: 0, right: 0, centerY: 0, height: HALL, touchChildren: false },
@@ -61,7 +61,7 @@ const ShenBingModuleSkin = skin(
   wayLabel('lb as expeditionLink', { x: 506, y: 233, width: 122, textId: 1003128 /* 荣耀远征 */ }),
   group(
     'grpBot',
-    { left: 0, right: 0, bottom: BELOW, height: 112 },
+    { left: 0, right: 0, bottom: STAND_BOTTOM, height: 112 },
     button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 /* 神兵属性 */ }),
     button('btn', { x: 464, y: 44, width: 156, height: 56, kind: 'second', textId: 1003124 }, redDot('note')),
     powerWell('zdl', { ground: 'zdlbg', x: 226, y: 54 }),
@@ -71,7 +71,7 @@ const ShenBingModuleSkin = skin(
 
 /** How many cells need no scrolling. */
 const FITTING = 5;
-const STEP = 94;
+const CELL_DISTANCE = 94;
 const STARS = 10;
 /** Stars of the first ten, the second ten and beyond; and one that is to come. */
 const tiers = ['219_json.219_11', '219_json.219_12', '219_json.219_8'];
@@ -212,7 +212,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     if (!id || id === weapons.shenQiDeId) return;
     this.choose(weapons.getshenq(id));
     const at = weapons.shenbingList.findIndex((weapon) => weapon.id === id);
-    slideTo(this.bar, Math.min(at - 2, this.lastStep), STEP);
+    slideTo(this.bar, Math.min(at - 2, this.lastStep), CELL_DISTANCE);
   }
 
   /** A weapon steps out of the dark. */

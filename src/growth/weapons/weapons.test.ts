@@ -62,7 +62,7 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   await game.tap(panel(game).btn);
   expect(weaponsOf(game.player).get(1)).toEqual({ enhance: 2, refine: 2, star: 1 });
   await tab(game, 2);
-  expect(game.toasts().at(-1)).toEqual(expect.stringContaining('420'));
+  expect(game.toasts().at(-1)).toEqual('雨巷城第20关后开放');
   expect(panel(game).btn.text).toBe('精炼');
 });
 

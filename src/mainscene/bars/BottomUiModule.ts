@@ -38,8 +38,8 @@ import { type BarButton, barButton } from './BarButton';
 
 /** The bar with what rises over it. */
 const HEIGHT = BOTTOM_BAR + 20;
-const STEP = 100;
-const at = (place: number) => ({ x: 20 + place * STEP, bottom: 0 });
+const BUTTON_DISTANCE = 100;
+const at = (place: number) => ({ x: 20 + place * BUTTON_DISTANCE, bottom: 0 });
 
 const BottomUiModuleSkin = skin(
   'BottomUiModuleSkin',

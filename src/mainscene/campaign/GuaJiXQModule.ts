@@ -36,7 +36,7 @@ import { BattleDefinition, type BattleVo } from './tables';
 const BAR = 576;
 const CHEST = 88;
 /** Milliseconds from one stage that lights up to the next. */
-const STEP = 60;
+const STAGE_DELAY = 60;
 /** Ids of stages stay below it. */
 const BEYOND = 2000;
 /** The part of the map where a finger may swipe from one city to the next. */
@@ -129,8 +129,8 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       stopTweens(node);
       node.alpha = 0;
       tween(node)
-        .wait(k * STEP)
-        .to({ alpha: 1 }, STEP);
+        .wait(k * STAGE_DELAY)
+        .to({ alpha: 1 }, STAGE_DELAY);
     }
   }
 

@@ -59,7 +59,10 @@ const PLACES = [
   [212, 578],
   [428, 578],
 ];
-const [COMING, STEP] = [420, 130];
+/** Milliseconds until the first city appears. */
+const FIRST_DELAY = 420;
+/** Milliseconds from one city to the next. */
+const DELAY_BETWEEN = 130;
 /** The sign above the gate can be read. */
 const SIZE = 0.76;
 
@@ -107,7 +110,7 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
       figure.scale.set(0);
       figure.gotoAndPlay('shengli', (k * 0.37) % 1, 0);
       tween(figure.scale)
-        .wait(COMING + k * STEP)
+        .wait(FIRST_DELAY + k * DELAY_BETWEEN)
         .to({ x: SIZE, y: SIZE }, 260, ease.backOut);
     }
   }

@@ -48,6 +48,7 @@ const FunOpenPanelSkin = skin(
     label('nameLb0 as opened', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
     label('introLb', { look: 'body', size: 24, x: 20, y: 806, width: 600, align: 'center', fit: true }),
     well(
+      'cdGround',
       { x: 290, y: 858, width: 60, height: 44 },
       label('cdLb', { look: 'gain', size: 24, width: 60, y: 4, align: 'center' }),
     ),
@@ -63,8 +64,8 @@ export const GUIDED = 2;
 const [PATIENCE, AWAY] = [5, 20];
 /** Milliseconds between two announcements. */
 const PAUSE = 600;
-/** How often is checked whether the player is back from what a lesson has shown. */
-const LOOK = 500;
+/** Milliseconds between two checks whether the player is back from what a lesson has shown. */
+const CHECK_INTERVAL = 500;
 /** How links to windows begin. */
 const WINDOW = '1,';
 
@@ -94,7 +95,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     const { funList, step } = GuideData.instance;
     if (!funList.length) return;
     const isAway = hasWindow || isOpening || !!step || PopUpManager.instance.isBusy;
-    if (isAway) this.timer = clock.after(LOOK, this.tellNext);
+    if (isAway) this.timer = clock.after(CHECK_INTERVAL, this.tellNext);
     else this.show(GUIDED);
   };
 
@@ -131,7 +132,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
       return;
     }
     super.show();
-    this.cdLb.parent!.visible = false;
+    this.cdGround.visible = false;
     this.hintLb.visible = true;
     if (this.guide && guide.fristBol) this.count(this.guide);
     guide.fristBol = false;
@@ -157,7 +158,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.goBtn.text = joinerFor(id)?.says ?? getLanguage(1010801 /* 去看看 */);
     const foot = this.goBtn.visible ? 924 : 858;
     this.hintLb.y = foot + 6;
-    this.cdLb.parent!.y = foot;
+    this.cdGround.y = foot;
     this.light.gotoAndPlay('daiji', 0, 1);
   }
 
@@ -170,7 +171,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   private countDown(seconds: number): void {
     let left = seconds;
     this.cdLb.text = left;
-    this.cdLb.parent!.visible = true;
+    this.cdGround.visible = true;
     this.hintLb.visible = false;
     this.tick(() => {
       this.cdLb.text = --left;

@@ -63,8 +63,10 @@ const GuideHintSkin = skin(
 const SIZE = 0.6;
 /** How far it reaches out from what it points at. */
 const HAND = 70;
-/** How often it looks where things stand, and how soon they have come to rest. */
-const [LOOK, SETTLED] = [150, 450];
+/** Milliseconds between two checks where things stand. */
+const CHECK_INTERVAL = 150;
+/** Milliseconds in which they come to rest. */
+const SETTLING_TIME = 450;
 /** What the server has to tell of a new window is written there by then: the hand makes room for it. */
 const TOLD = 1500;
 /** For so many looks the main screen may be no more than the way from one window to another. */
@@ -118,7 +120,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.place = step.step === 1 ? SCENE_ID_MAIN : undefined;
     this.hideParts();
     Dialog.addGuide(this);
-    this.repeat(LOOK, () => this.look(step));
+    this.repeat(CHECK_INTERVAL, () => this.look(step));
   }
 
   override hide(): void {
@@ -130,7 +132,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private look(step: GuideVo): void {
     const isMoving = UIManager.instance.isOpening || LoadManager.instance.isLoading;
-    if (isMoving || clock.now < this.beganAt + SETTLED) return;
+    if (isMoving || clock.now < this.beganAt + SETTLING_TIME) return;
     const place = placeNow();
     // News of the deed before may still lie over it.
     if (this.place === undefined && aimOf(step)) this.place = place;
@@ -154,8 +156,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       return;
     }
     const target = aimOf(step);
-    this.seen += LOOK;
-    this.missed = target ? 0 : this.missed + LOOK;
+    this.seen += CHECK_INTERVAL;
+    this.missed = target ? 0 : this.missed + CHECK_INTERVAL;
     const isSeen = step.step === 1 && this.seen > SEEN;
     if (this.missed <= GONE && !isSeen) {
       this.pointAt(target, step);

@@ -40,8 +40,10 @@ const HAND_DELAY = 500;
 const READING = 8;
 /** A popup and its rows have come to rest by then. */
 const SETTLED = 450;
-/** How often the guide looks whether the target has come, and the pause between. */
-const [MOST_LOOKS, LOOK] = [100, 100];
+/** How many times the guide checks whether its target has come. */
+const MOST_LOOKS = 100;
+/** Milliseconds between two of these checks. */
+const CHECK_INTERVAL = 100;
 const [POINTING, TRACKING] = ['pointing', 'tracking'];
 /** How dark it is beside the light, where taps do nothing; how dark it gets after a tap there, and for how long. */
 const [SHADE, DARK] = [0.3, 0.6];
@@ -197,7 +199,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private track(light: (part: Rectangle) => void, usual: Rectangle, looks = MOST_LOOKS, before?: Rectangle): void {
     const part = frameOf(meaning()?.()) ?? before ?? (looks ? undefined : usual);
     if (part && (part.x !== before?.x || part.y !== before.y)) light(this.shine(part));
-    this.after(LOOK, () => this.track(light, usual, Math.max(0, looks - 1), part), TRACKING);
+    this.after(CHECK_INTERVAL, () => this.track(light, usual, Math.max(0, looks - 1), part), TRACKING);
   }
 
   private point(part: Rectangle, fromLeft: boolean): void {
@@ -227,7 +229,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   /** Waits until the target is seen: a button may still fade in. */
   private whenSeen(target: PointData, then: () => void, looks = MOST_LOOKS): void {
-    if (looks && isFaint(target)) this.after(LOOK, () => this.whenSeen(target, then, looks - 1), POINTING);
+    if (looks && isFaint(target)) this.after(CHECK_INTERVAL, () => this.whenSeen(target, then, looks - 1), POINTING);
     else then();
   }
 

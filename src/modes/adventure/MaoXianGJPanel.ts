@@ -23,7 +23,7 @@ import { MaoXianChongZhEvent, MaoXianChuFEvent } from './MaoXianEvents';
 import { Kinds } from './records';
 
 const FOES = 5;
-const ROOM = 112;
+const MOST_HEIGHT = 112;
 const note = { look: 'noteOnPaper', width: 240, align: 'center', fit: true } as const;
 
 const MaoXianGJPanelSkin = skin(
@@ -98,7 +98,7 @@ export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
     for (let k = 0; k < FOES; k++) {
       const stand = this[`foe${k}`];
       stand.x = 37 + wide * k;
-      showFigure(stand, foes[k], { x: wide / 2, y: 160, room: ROOM });
+      showFigure(stand, foes[k], { x: wide / 2, y: 160, room: MOST_HEIGHT });
     }
   }
 

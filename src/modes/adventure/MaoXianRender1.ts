@@ -11,8 +11,10 @@ import { fights, Kinds, OPEN, SEEN } from './records';
 /** Middle of the tile, and where feet stand on it. */
 export const MIDDLE = { x: 60, y: 54 };
 export const FEET = { x: 60, y: 80 };
-/** Room for a foe's height; the guard looks over the next row. */
-const [ROOM, GUARD_ROOM] = [92, 118];
+/** Most height of a foe. */
+const FOE_HEIGHT = 92;
+/** Most height of the guard, who looks over the next row. */
+const GUARD_HEIGHT = 118;
 const PET = 0.2;
 /** Number of kinds of tiles that show something else. */
 export const GROWING = 7;
@@ -58,7 +60,7 @@ export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
     const pet = shown === Kinds.pet ? ShenChongDefinition.instance.getVo(cell!.eventId).pic : '';
     UIUtil.showMc(this.stand, pet, { ...FEET, scale: PET, name: 'pet' });
     const foe = fights.includes(shown) ? leaderOf(cell!.eventId) : undefined;
-    showFigure(this.stand, foe, { ...FEET, room: shown === Kinds.guard ? GUARD_ROOM : ROOM, scale: 0.6 });
+    showFigure(this.stand, foe, { ...FEET, room: shown === Kinds.guard ? GUARD_HEIGHT : FOE_HEIGHT, scale: 0.6 });
   }
 }
 export const boardCell = part<MaoXianRender1, { grows: number }>(MaoXianRender1);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { held, pay } from '../../../server/core/goods';
-import { adventureFeature } from '../../../server/modes/adventure';
+import { adventureFeature, boardOf } from '../../../server/modes/adventure';
 import { leaveFight } from '../../../test/fights';
 import { type Game, play } from '../../../test/game';
 import { TaskBoxDefinition } from '../../activity/targets/tables';
@@ -79,7 +79,10 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
 test('however late the answer is, the figure isn’t sent twice to the same cell', async () => {
   const game = await start();
   game.device.delay = 300;
-  const [next] = [...board().reachable].filter((cell) => !board().mapInfo[cell]);
+  const [next] = board().reachable;
+  // Nothing waits there.
+  delete board().mapInfo[next];
+  delete boardOf(game.player).cells[next];
   const { x, y } = game.placeOf(cellOf(game, next))!;
   const energy = held(game.player, 'energy');
   // The taps fall before the answer, while the figure walks, and when it has just arrived.

@@ -11,7 +11,7 @@ import { SingleRoleData } from '../profiles/SingleRoleData';
 import type { ArenaRankVo } from './ArenaData';
 
 const FEET = { x: 114, y: 190 };
-const ROOM = 138;
+const MOST_HEIGHT = 138;
 const SWORDS = { x: 188, y: 210, width: 56, height: 56 };
 
 /** An opponent: the figure, below it a plate with name and power, and the swords that call for a tap. */
@@ -39,7 +39,8 @@ export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T>
   /** Who it is may be known only a moment later. */
   showFigure(): void {
     const { data } = this;
-    if (data) showPlayer(this.figure, SingleRoleData.instance.getsingle(data.pid), { ...FEET, room: ROOM, scale: 1.2 });
+    if (data)
+      showPlayer(this.figure, SingleRoleData.instance.getsingle(data.pid), { ...FEET, room: MOST_HEIGHT, scale: 1.2 });
   }
 
   protected showRival(canFight: boolean): void {

@@ -27,13 +27,13 @@ import { ArenaStepDefinition } from './tables';
 
 const views = later(() => import('./ArenaModule'));
 
-/** How often is looked whether a fight is over. */
-const LOOK = 300;
+/** Milliseconds between two checks whether a fight is over. */
+const CHECK_INTERVAL = 300;
 
 /** News of a fight come as soon as it begins, and would give away how it ends. */
 function behindFight(tell: () => void): void {
   if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) tell();
-  else clock.after(LOOK, () => behindFight(tell));
+  else clock.after(CHECK_INTERVAL, () => behindFight(tell));
 }
 
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';

@@ -249,7 +249,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   /** A capital's right makes all boats richer for a while. */
   private showRight(): void {
-    showRight(this.addLb, RIGHT, 1002667 /* 护送商船的报酬提… */);
+    showRight(this, RIGHT, 1002667 /* 护送商船的报酬提… */);
   }
 
   private showNews(): void {

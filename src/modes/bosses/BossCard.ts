@@ -15,7 +15,10 @@ import { showFigure } from '../../widgets/heroes/figure';
 /** Size of a card: two stand side by side. */
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
-const [SCENE, ROOM] = [152, 106];
+/** Height of the scene behind the boss. */
+const SCENE_HEIGHT = 152;
+/** Most height of the boss. */
+const BOSS_HEIGHT = 106;
 /** Tints of bosses who can't be fought: for today, and of those whom nobody has seen yet. */
 const [DARK, SHADOW] = [0x5a5070, 0x2c2440];
 const SCENES = 4;
@@ -25,7 +28,7 @@ const middle = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 /** The boss in its scene, with its name above; below it, on paper, what each kind of card says. */
 export const bossCard = bundle(
   paper('sheet', { x: 3, width: 290, height: 306 }),
-  image('scene', { x: 15, y: 14, width: 266, height: SCENE, ...still }),
+  image('scene', { x: 15, y: 14, width: 266, height: SCENE_HEIGHT, ...still }),
   group('stand', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   group('swords', { width: 296, height: 170, touchEnabled: false, touchChildren: false }),
   image('stamp', { source: '207_json.beaten', x: 84, y: 70, ...still }),
@@ -66,7 +69,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
 
   /** The boss's figure comes when the card is first in view. */
   bring(): void {
-    showFigure(this.stand, this.unit, { x: 148, y: 164 + this.more, room: ROOM + 0.8 * this.more });
+    showFigure(this.stand, this.unit, { x: 148, y: 164 + this.more, room: BOSS_HEIGHT + 0.8 * this.more });
   }
 
   /** Makes the card higher where few share the screen, and with it the figure. */
@@ -74,7 +77,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
     this.more = more;
     this.height = CARD.height + more;
     this.sheet.height = CARD.height - 2 + more;
-    this.scene.height = SCENE + more;
+    this.scene.height = SCENE_HEIGHT + more;
     this.swords.y = more;
     if (this.stand.children.length) this.bring();
   }

@@ -54,7 +54,10 @@ import { bossUnit, WorldInspireDefinition } from './tables';
 const POLL = 6000;
 /** How long the player is told that nobody is there. */
 const NOTICE = 3000;
-const [ROOM, FEET] = [300, 530];
+/** Most height of the boss. */
+const BOSS_HEIGHT = 300;
+/** Where the boss's feet stand. */
+const FEET = 530;
 const FOOT = 336;
 
 const BossdmgRenderSkin = skin(
@@ -180,7 +183,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const unit = bossUnit(monster_group);
     this.namelb.text = unit.name;
     this.level.text = levelText(bossLv);
-    showFigure(this.stand, unit, { x: 320, y: FEET, room: ROOM, scale: 1.6 });
+    showFigure(this.stand, unit, { x: 320, y: FEET, room: BOSS_HEIGHT, scale: 1.6 });
     this.hp.visible = start;
     this.schedule.visible = !start;
     assign(this.level, start ? { x: 206, y: 16 } : { x: 20, y: 52 });

@@ -13,8 +13,10 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank } from './BossData';
 
 const WIDTH = 206;
-/** Height of the ground when it is folded to the player's own line, and of each line above that. */
-const [FOLDED, LINE] = [74, 28];
+/** Height of the ground when it is folded to the player's own line. */
+const FOLDED_HEIGHT = 74;
+/** Height of each line above that. */
+const LINE_HEIGHT = 28;
 /** So many lines are seen at once: with them the ground ends above the heads of the team. */
 const SEEN = 5;
 /** After how long a ranking that begins in the window folds itself. */
@@ -52,8 +54,8 @@ class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRen
 
 const BossharmrankPanleSkin = skin(
   'BossharmrankPanleSkin',
-  { width: WIDTH, height: FOLDED, touchThrough: true },
-  lacquer('bg', { x: 0, width: WIDTH, height: FOLDED }),
+  { width: WIDTH, height: FOLDED_HEIGHT, touchThrough: true },
+  lacquer('bg', { x: 0, width: WIDTH, height: FOLDED_HEIGHT }),
   label('lb', { look: 'heading', size: 20, x: 12, y: 8, width: 140, textId: 1001815 /* 伤害排行 */ }),
   leftButton('upbtn', { x: 162, y: 3, width: 38, height: 38 }),
   rightButton('downbtn', { x: 162, y: 3, width: 38, height: 38 }),
@@ -113,8 +115,8 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   /** The ground is as high as what stands on it. */
   private fit(): void {
     const lines = Math.min(SEEN, this.list.dataProvider.length);
-    this.bar.height = LINE * lines;
-    this.bg.height = FOLDED + (this.bar.visible ? LINE * lines : 0);
+    this.bar.height = LINE_HEIGHT * lines;
+    this.bg.height = FOLDED_HEIGHT + (this.bar.visible ? LINE_HEIGHT * lines : 0);
     this.groupmy.y = this.bg.height - 34;
   }
 

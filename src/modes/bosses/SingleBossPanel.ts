@@ -29,8 +29,10 @@ import { BossSaoDangPanle } from './BossSaoDangPanle';
 import { SWEEPS } from './rules';
 import { bossUnit, type SingleBossVo } from './tables';
 
-/** Room between two rows of cards, and how much higher the cards can become. */
-const [GAP, MOST] = [6, 130];
+/** Room between two rows of cards. */
+const GAP = 6;
+/** How much higher cards may become on a higher screen. */
+const MOST_GROWTH = 130;
 /** What shows less than that of one more row looks torn: the others take its room. */
 const TORN = 60;
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
@@ -140,7 +142,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const isTorn = (seen % 1) * CARD.height < TORN;
     const rows = Math.min(Math.ceil(bosses.length / 2), isTorn ? Math.floor(seen) : Number.POSITIVE_INFINITY);
     const room = Math.floor(height / rows) - CARD.height - GAP;
-    const more = Math.min(MOST, Math.max(0, room));
+    const more = Math.min(MOST_GROWTH, Math.max(0, room));
     if (!more && !this.more) return;
     this.more = more;
     for (const card of this.cards.cellsOf(SingleBossRender)) card.grow(more);

@@ -17,7 +17,7 @@ import { HdYaoyAddDefinition, type HdYaoyAddVo } from './tables';
 import { YaoyuanData } from './YaoyuanData';
 import { YaoyuanHdAddEvent } from './YaoyuanEvents';
 
-const MOST = 'Max';
+const LAST_LEVEL = 'Max';
 
 const FeastGroupSkin = skin(
   'FeastGroupSkin',
@@ -55,7 +55,7 @@ export class FeastGroup extends skinned(View, FeastGroupSkin) {
     assign(this.progress, {
       maximum: isLast ? 1 : level.exp,
       value: isLast ? 1 : garden.hdAddExp,
-      text: isLast ? MOST : `${garden.hdAddExp}/${level.exp}`,
+      text: isLast ? LAST_LEVEL : `${garden.hdAddExp}/${level.exp}`,
     });
     [this.gift.data] = getRewards(shown.reward) as (typeof this.gift.data)[];
     UIUtil.showMcFlash(this.gift, due ? 'lqtx' : '', { x: 49, y: 49, name: 'due' });

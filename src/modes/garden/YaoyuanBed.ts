@@ -28,7 +28,7 @@ const YaoyuanBedSkin = skin(
       ...filling(),
     }),
   ),
-  clockWell('time', { x: 30, y: 70, width: 156 }),
+  clockWell('time', { ground: 'timeGround', x: 30, y: 70, width: 156 }),
   plusButton('add', { x: 174, y: 64, width: 48, height: 48 }),
 );
 
@@ -57,7 +57,7 @@ export class YaoyuanBed extends skinned(View, YaoyuanBedSkin) {
     this.btn.visible = !isSown;
     this.name.visible = !isGrowing;
     this.cropLb.text = `${name} ${output}/${most}`;
-    this.time.parent!.visible = this.add.visible = isGrowing;
+    this.timeGround.visible = this.add.visible = isGrowing;
     UIUtil.showMcFlash(this, isDue ? 'HerbsMc_mc' : '', { x: MIDDLE.x, y: 90, name: 'glitter', index: 1 });
     UIUtil.showMc(this, isDue ? 'yaoyuandianji' : '', { ...MIDDLE, name: 'due', index: 1 });
     stopCountdown(this.time);

@@ -89,7 +89,7 @@ const YaoyuanModuleSkin = skin(
     label({ look: 'count', left: 0, right: 0, bottom: 0, align: 'center', textId: 1002422 /* 升级 */ }),
   ),
   feastGroup('feast', { x: 14, y: 200 }),
-  veil('owner', { bottom: FOOT + 156, width: 340 }),
+  veil('owner', { ground: 'ownerGround', bottom: FOOT + 156, width: 340 }),
   paper(
     { bottom: FOOT, height: 150 },
     richLabel('num as harvests', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
@@ -125,7 +125,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     super.childrenCreated();
     // The window's own way back takes the place of the header's.
     this.addChild(this.ret);
-    this.ret.visible = this.owner.parent!.visible = false;
+    this.ret.visible = this.ownerGround.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
     const garden = YaoyuanData.instance;
     this.watch(garden, ['update'], this.showOwn);
@@ -189,7 +189,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   private draw(): void {
     const { garden, visited } = this;
-    this.ret.visible = this.owner.parent!.visible = !!visited;
+    this.ret.visible = this.ownerGround.visible = !!visited;
     this.pic.visible = this.topUi.backBtn.visible = !visited;
     if (!garden) return;
     const { lv, exp, roleName, outputList, recoverySecList } = garden;

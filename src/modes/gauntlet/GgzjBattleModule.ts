@@ -120,7 +120,7 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_GGZJBAT
 
 /** A stage of the gauntlet: five fights on the way to the hero who waits at the chapter's end. */
 export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
-  override title = 'wz_json.46' /* 闯关 */;
+  override title = 'wz_json.46' /* 过关斩将 */;
   override guided = { leave: [[Guides.gauntlet, 6]] } as const;
 
   protected override childrenCreated(): void {

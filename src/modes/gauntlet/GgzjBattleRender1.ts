@@ -8,7 +8,7 @@ import { showFigure } from '../../widgets/heroes/figure';
 import { GgzjBattleData } from './GgzjBattleData';
 import type { GgzjBattleVo } from './tables';
 
-const ROOM = 128;
+const MOST_HEIGHT = 128;
 
 const GgzjBattleRender1Skin = skin(
   'GgzjBattleRender1Skin',
@@ -42,7 +42,7 @@ export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjB
     this.nameLb.color = isNext ? '#ffe08a' : '#ffffff';
     this.wonMark.visible = isWon;
     this.stand.alpha = isWon ? 0.6 : 1;
-    showFigure(this.stand, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: ROOM });
+    showFigure(this.stand, leaderOf(gauntlet.getmonsterGroup(this.data)), { x: 92, y: 150, room: MOST_HEIGHT });
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { scale: 0.7, name: 'fight' });
     this.prizeBox.visible = !isWon;
     this.box.visible = isFull;

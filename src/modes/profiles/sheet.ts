@@ -132,8 +132,8 @@ export class SingleRoleRender extends skinned(ListRenderer<HeroVo>, SingleRoleRe
   }
 }
 
-/** From one cell of the strip to the next. */
-const STEP = 108;
+/** Distance from one cell of the strip to the next. */
+const CELL_DISTANCE = 108;
 const SEEN = 5;
 /** From this number on there are arrows. */
 const FEW = 4;
@@ -142,7 +142,7 @@ const SingleStripSkin = skin(
   'SingleStripSkin',
   { width: 584, height: 140, touchThrough: true },
   lacquer({ left: 0, right: 0, top: 0, bottom: 0 }),
-  scrollList('bar', 'list', { x: 24, y: 6, width: 536, height: 130, layout: row({ hgap: STEP - 104 }) }),
+  scrollList('bar', 'list', { x: 24, y: 6, width: 536, height: 130, layout: row({ hgap: CELL_DISTANCE - 104 }) }),
   leftButton('leftBtn', { x: -12, y: 46, width: 40, height: 40 }),
   rightButton('rightBtn', { x: 556, y: 46, width: 40, height: 40 }),
 );
@@ -184,7 +184,7 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     for (const cell of this.list.cells) (cell as unknown as Marked).mark(SingleRoleData.instance.anniuNum);
   }
   private step(by: 1 | -1): void {
-    stepStrip(this.bar, by, Math.max(0, this.list.dataProvider.length - SEEN), STEP);
+    stepStrip(this.bar, by, Math.max(0, this.list.dataProvider.length - SEEN), CELL_DISTANCE);
   }
 }
 export const strip = part<SingleStrip, { itemRenderer: ItemRenderer }>(SingleStrip);

@@ -44,7 +44,7 @@ const PaiHangModulSkin = skin(
   'PaiHangModulSkin',
   SCREEN,
   image('hall', { source: '223_bg_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
-  veil('lb as zonesLb', { y: 106, width: 420, centerX: 0 }),
+  veil('lb as zonesLb', { ground: 'zonesGround', y: 106, width: 420, centerX: 0 }),
   scrollList('bar', 'list', {
     x: 12,
     bottom: BOTTOM_BAR + 22,
@@ -105,7 +105,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     if (board !== this.board) return;
     const [first, last] = zoneRange.split(';');
     const isLadder = this.board === Rankings.ladder;
-    this.zonesLb.parent!.visible = isLadder;
+    this.zonesGround.visible = isLadder;
     this.zonesLb.text = isLadder && last ? getLanguage(1003528 /* {0}服至{1}… */, first, last) : '';
     this.panel.showBoard(this.board);
   }

@@ -1,3 +1,4 @@
+import { MonsterGroupDefinition } from '../../battle/tables';
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { RmList } from '../../core/net/RmList';
@@ -9,6 +10,7 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { signButton } from '../../core/ui/SignButton';
 import { clockWell, lacquer, plaque, SCREEN, screenBackdrop } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { powerText } from '../../core/util/AutoUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { group, image, scroller } from '../../engine/kit';
 import type { Scroller } from '../../engine/scroller';
@@ -25,7 +27,7 @@ import { ask } from './MiJingCommands';
 import { Kind, MiJingData, type PointVo, placeOf } from './MiJingData';
 import { MiJingChFEvent, MiJingEvent1, MiJingMoveEvent, MiJingStageEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
-import { MiJingRender } from './MiJingRender';
+import { leaderOf, MiJingRender } from './MiJingRender';
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 import { POINTS } from './rules';
 import { Traveller } from './Traveller';
@@ -37,8 +39,10 @@ const SIZE = 2000;
 const MIDDLE = { x: 353, y: 560 };
 /** How far beyond the view a point is still drawn, for what stands there. */
 const AROUND = { x: 90, above: 70, below: 170 };
-/** A step from point to point, and when the next one begins. */
-const [STEP, NEXT] = [300, 303];
+/** Milliseconds that a step from point to point takes. */
+const STEP_TIME = 300;
+/** Milliseconds until the next step begins. */
+const STEP_INTERVAL = 303;
 /** The flash before something is opened. */
 const FLASH = 600;
 
@@ -195,14 +199,17 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   }
 
   private enter(gate: MiJingMainRender): void {
-    const { stage, lord_level } = gate.data;
+    const { stage, stage_name, lord_level, boss_monster } = gate.data;
     if (!MiJingData.instance.stageAll.includes(stage)) ErrorCode.addCode(CLOSED);
     else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701 /* 达到{0}级才能… */, lord_level));
-    else
-      Alert.instance.show(getLanguage(1007743 /* 进入第{0}处秘… */, stage), () => {
+    else {
+      const power = powerText(MonsterGroupDefinition.instance.getVo(boss_monster).getZdl());
+      const question = getLanguage(1007743 /* 进入{1}吗？ … */, stage, stage_name, leaderOf(boss_monster).name, power);
+      Alert.instance.show(question, () => {
         ask(new MiJingStageEvent({ num: stage }));
         tellFeatures('guideStep', Guides.realm, 3);
       });
+    }
   }
 
   /** The map was told: the player stands in the middle of it, unless still on the way. */
@@ -224,7 +231,10 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     const within = (at: number, room: number) => Math.min(Math.max(0, at), SIZE - room);
     const middle = MIDDLE.y + (height - SCREEN.height) / 2;
     stopTweens(this.bar);
-    tween<Scroller>(this.bar).to({ scrollH: within(x - MIDDLE.x, width), scrollV: within(y - middle, height) }, STEP);
+    tween<Scroller>(this.bar).to(
+      { scrollH: within(x - MIDDLE.x, width), scrollV: within(y - middle, height) },
+      STEP_TIME,
+    );
   }
 
   private choose({ pos, type }: PointVo): void {
@@ -248,9 +258,9 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     role.run(place.x !== role.x || place.y !== role.y);
     role.zIndex = Math.max(place.y, role.y) + 1;
     stopTweens(role);
-    tween(role).to({ ...place }, STEP);
+    tween(role).to({ ...place }, STEP_TIME);
     this.follow(place);
-    this.after(NEXT, () => (realm.pos1.length ? this.step() : this.arrive()), 'step');
+    this.after(STEP_INTERVAL, () => (realm.pos1.length ? this.step() : this.arrive()), 'step');
   }
 
   /** The walk ends where it is, and leads to nothing. */

@@ -19,7 +19,7 @@ const CELL = { width: 106, height: 120 };
 /** The point on the map that the cell belongs to, and where feet stand. */
 const POINT = { x: 53, y: 110 };
 const FEET = { x: 53, y: 114 };
-const ROOM = 124;
+const MOST_HEIGHT = 124;
 /** A touch this far outside a point still counts as one on it. */
 const REACH = 16;
 
@@ -131,7 +131,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     else {
       // Figures look towards the player.
       const looksRight = placeOf(MiJingPosDefinition.instance.getVo(myPos)).x > placeOf(pos).x;
-      showFigure(this.stand, looks, { ...FEET, room: ROOM, looksRight });
+      showFigure(this.stand, looks, { ...FEET, room: MOST_HEIGHT, looksRight });
     }
     const light = { x: POINT.x, y: POINT.y - 40, index: 0 };
     UIUtil.showMcFlash(this.stand, isOpenExit && nextStage ? 'heidongchu' : '', { ...light, name: 'eft1' });

@@ -52,10 +52,10 @@ import { MOST_IN_FRONT } from './rules';
 /** The line-up's arrangement, smaller: so the roster fits below it. */
 const SIZE = 0.76;
 const FIELD = { x: 20, top: 178 };
-const STEP = 162;
+const PLACE_DISTANCE = 162;
 function placeOf(k: number): { x: number; y: number } {
-  if (k < 3) return { x: 560, y: 60 + k * STEP };
-  return k < LAST_FRONT ? { x: 316, y: (k - 3) * STEP } : { x: 72, y: (k - LAST_FRONT) * STEP };
+  if (k < 3) return { x: 560, y: 60 + k * PLACE_DISTANCE };
+  return k < LAST_FRONT ? { x: 316, y: (k - 3) * PLACE_DISTANCE } : { x: 72, y: (k - LAST_FRONT) * PLACE_DISTANCE };
 }
 
 /** Height of the roster: two rows of heroes, and one more where the screen is higher. */
@@ -75,7 +75,7 @@ const MiJingRolePanelSkin = skin(
       x: 50,
       y: -76,
       width: 232,
-      height: 4 * STEP + 40,
+      height: 4 * PLACE_DISTANCE + 40,
       alpha: 0.35,
       touchEnabled: false,
     }),

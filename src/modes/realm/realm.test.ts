@@ -14,6 +14,7 @@ import { holdings } from '../../../test/ledger';
 import { UI_ID_COPY, UI_ID_FRIEND } from '../../core/constants';
 import { Dialog } from '../../core/ui/Dialog';
 import { LiaoTianRender2 } from '../../social/chat/rows';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { MiJingTshPanel3, MiJingTshRender } from './MiJingBlessings';
 import { ask } from './MiJingCommands';
 import { Kind, MiJingData } from './MiJingData';
@@ -43,6 +44,8 @@ async function enter(stage: number): Promise<Game> {
   await game.restart();
   await game.open(UI_ID_COPY);
   await game.tap(game.findAll(MiJingMainRender).find(({ data }) => data.stage === stage)!.btn);
+  // Nobody can change their mind: so the question tells what they choose.
+  expect(game.find(Alert).txt.text).toMatch(new RegExp(`${stage}阶装备的图纸，\n守关的是.+，战力\\d`));
   await game.tap('确定');
   await game.pass(600);
   return game;

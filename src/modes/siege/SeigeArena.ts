@@ -72,7 +72,7 @@ const SeigeArenaSkin = skin(
     bubble(
       'guide',
       { width: 84, height: 46, ...quiet },
-      label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002675 /* 推荐 */ }),
+      label({ look: 'onPaper', size: 20, x: 4, y: 8, width: 76, align: 'center', textId: 1002675 /* 最易攻 */ }),
     ),
   ),
   lacquer(

@@ -78,7 +78,7 @@ const SeigeCityDetailSkin = skin(
     paperInner({ y: 48, height: 176 }, image('city', { x: 30, y: 10, width: 200, height: 158 })),
     label('nameLb', { look: 'headingOnPaper', x: 250, y: 66, width: 206, fit: true }),
     label('owner', { look: 'onPaper', x: 250, y: 110, width: 206, fit: true }),
-    powerWell('zdl', { x: 250, y: 150, width: 200 }),
+    powerWell('zdl', { ground: 'zdlGround', x: 250, y: 150, width: 200 }),
     roleHead('head', { x: 462, y: 84 }),
     heading({ y: 236, width: 320, textId: 1002611 /* 占领奖励 */ }),
     paperInner({ y: 274, height: 104 }),
@@ -171,7 +171,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.addLb.text = added.length
       ? added.map(([key, value]) => `${AttributeDefinition.instance.getName(key)}+${value / 100}%`).join('　')
       : getLanguage(1002615 /* 派英雄驻守，城池… */);
-    this.zdl.parent!.visible = !(isOwn && isOpen);
+    this.zdlGround.visible = !(isOwn && isOpen);
     this.zdl.text = powerText(this.powerBehind((added[0]?.[1] ?? 0) / 100));
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;

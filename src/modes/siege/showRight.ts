@@ -1,13 +1,18 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import type { Image } from '../../engine/image';
 import type { Label } from '../../engine/label';
 import { SeigeData } from './SeigeData';
 
+interface RightPlate {
+  addLb: Label;
+  addGround: Image;
+}
 /** Shows on a veil what a right of the siege's capital adds, and for how long still. */
-export function showRight(label: Label, id: number, textId: number): void {
+export function showRight({ addLb, addGround }: RightPlate, id: number, textId: number): void {
   const siege = SeigeData.instance;
   const right = siege.hasAuth(id) ? siege.authList[id] : undefined;
-  label.parent!.visible = !!right;
-  if (right) label.text = `${getLanguage(textId, right.effect)} (${TimeUtil.format(timeLeft(right.until), true)})`;
+  addGround.visible = !!right;
+  if (right) addLb.text = `${getLanguage(textId, right.effect)} (${TimeUtil.format(timeLeft(right.until), true)})`;
 }

@@ -38,8 +38,8 @@ import { TowerBaZHCdEvent, TowerBaZHStartEvent } from './TowerEvents';
 import { TowerLordDefinition } from './tables';
 
 /** Height of a seat in the list, with the gap below it. */
-const STEP = 130;
-const SHOWN = 4;
+const SEAT_HEIGHT = 130;
+const SEATS_IN_VIEW = 4;
 
 const right = { align: 'right', fit: true } as const;
 
@@ -150,9 +150,9 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     if (!tower.towerBol) return;
     tower.towerBol = false;
     const { length } = tower.towerLordList;
-    if (length <= SHOWN) return;
-    const end = STEP * (length - tower.getNum()) - this.bar.height;
-    tween(this.bar).to({ scrollV: Math.min(Math.max(0, end), STEP * length - this.bar.height) }, 20);
+    if (length <= SEATS_IN_VIEW) return;
+    const end = SEAT_HEIGHT * (length - tower.getNum()) - this.bar.height;
+    tween(this.bar).to({ scrollV: Math.min(Math.max(0, end), SEAT_HEIGHT * length - this.bar.height) }, 20);
   }
 
   private showSeats(): void {

@@ -52,7 +52,7 @@ const TowerPanelSkin = skin(
     label('nameLb1', { look: 'note', x: 484, y: 22, width: 124, fit: true, textId: 1003334 /* 此层塔主 */ }),
     label('nameLb0 as holder', { look: 'body', x: 484, y: 52, width: 124, fit: true }),
   ),
-  veil('lb0 as chestHint', BESIDE_CHEST),
+  veil('lb0 as chestHint', { ground: 'chestHintGround', ...BESIDE_CHEST }),
   lacquer(
     { bottom: FOOT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
@@ -80,7 +80,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       this.floors.push(floor);
     }
     // Lower floors lie in front.
-    this.grpMid.addChild(...this.floors.toReversed(), this.chestHint.parent!);
+    this.grpMid.addChild(...this.floors.toReversed(), this.chestHintGround);
     this.list.on(TAP, showTappedItem);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039 /* 一 每胜一层，才… */, 3));
     this.recordBtn.on(TAP, () => {
@@ -92,7 +92,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
       if (isOn && tower.nextFloor) this.fight(tower.nextFloor);
     });
     this.watch(tower, ['update'], this.refresh);
-    this.recordBtn.visible = this.chestHint.parent!.visible = this.countdown.visible = false;
+    this.recordBtn.visible = this.chestHintGround.visible = this.countdown.visible = false;
   }
 
   override show(): void {
@@ -123,8 +123,8 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
 
     const hint = isAtTop ? 1003333 /* 高塔之巅，… */ : isHalted ? 1003330 /* 先打开宝箱… */ : 1003338 /* 点亮着的双… */;
     this.chestHint.text = getLanguage(hint);
-    this.chestHint.parent!.visible = isHalted || (isNewBlock && chain.isOn);
-    assign(this.chestHint.parent!, isHalted ? BESIDE_CHEST : ON_ROOF);
+    this.chestHintGround.visible = isHalted || (isNewBlock && chain.isOn);
+    assign(this.chestHintGround, isHalted ? BESIDE_CHEST : ON_ROOF);
     if (isHalted) chain.rest();
     else chain.goOn(this.countdown);
     this.istrue.selected = chain.isOn;

@@ -13,7 +13,7 @@ import type { TowerVo } from './tables';
 
 /** A floor of the tower as it is drawn. */
 export const SIZE = { width: 560, height: 140 };
-const ROOM = 106;
+const MOST_HEIGHT = 106;
 const FEET = { x: 136, y: 126 };
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
@@ -79,7 +79,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.strength.visible = floor > cleared;
     const x = this.isOnRight ? SIZE.width - FEET.x : FEET.x;
     const leader = isWon ? undefined : tower.getBossID(group_config);
-    showFigure(this.foe, leader, { x, y: FEET.y, room: ROOM, looksRight: !this.isOnRight });
+    showFigure(this.foe, leader, { x, y: FEET.y, room: MOST_HEIGHT, looksRight: !this.isOnRight });
     this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);
     this.showClip(this.chest, 'xiaobaoxiang', boss === 1 && floor > cleared, isNext ? 0.6 : 1);
     this.showClip(this.won, 'boxmc1', isWon);

@@ -133,7 +133,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     const gains = piece.getAttributes();
     [this.lb7, this.lb8, this.lb9, this.lb10, this.lb11].forEach((line, k) => {
       line.text = gains[k] && AttributeDefinition.instance.getNameAttStr1(`[${gains[k].join(':')}]`);
-      line.parent!.visible = k < gains.length;
+      this.partNamed(`bg${k}`)!.visible = k < gains.length;
     });
     // Pieces from the table have no power yet.
     if (!piece.getZdl()) piece.setZdl();

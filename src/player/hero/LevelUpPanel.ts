@@ -16,10 +16,10 @@ import { RoleData } from '../RoleData';
 import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
-/** How long its lines are read. */
+/** How long its lines are read, in ms. */
 const TIME = 6000;
-/** How often it looks whether the player has gone on to something else. */
-const LOOK = 100;
+/** Milliseconds between two checks whether the player has gone on to something else. */
+const CHECK_INTERVAL = 100;
 /** Distance above the middle of the screen, where no buttons are. */
 const UP = -190;
 const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: false } as const;
@@ -109,6 +109,6 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
   /** Hides the panel as soon as another window opens or a message comes, so that those are seen whole. */
   private makeWay(): void {
     if (PopUpManager.instance.isBusy) this.hide();
-    else this.after(LOOK, () => this.makeWay());
+    else this.after(CHECK_INTERVAL, () => this.makeWay());
   }
 }

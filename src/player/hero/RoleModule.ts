@@ -50,10 +50,10 @@ import { RoleUpPanel } from './RoleUpPanel';
 import { PANEL, type TrainingPanel } from './TrainingPanel';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
-/** The line of buttons above the panel of the tab. */
-const LINE = 76;
-/** What the tab's panel and everything below it take. */
-const BELOW = TABS + PANEL.height;
+/** Height of the line of buttons above the tab's panel. */
+const BUTTONS_HEIGHT = 76;
+/** Height of the tab's panel and everything below it: the hero stands above that. */
+const STAND_BOTTOM = TABS + PANEL.height;
 
 const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
   name: N,
@@ -66,8 +66,8 @@ const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
 const RoleModuleSkin = skin(
   'RoleModuleSkin',
   SCREEN,
-  heroStand('stand', { bottom: BELOW, powerX: -210 }),
-  standSlots('equip', { bottom: BELOW }, (place, k) =>
+  heroStand('stand', { bottom: STAND_BOTTOM, powerX: -210 }),
+  standSlots('equip', { bottom: STAND_BOTTOM }, (place, k) =>
     part<EquipPic, { type: number }>(EquipPic)({ ...place, type: k + 1 }),
   ),
   deed('formationBtn', 'lineUp', 1011408 /* 布阵 */, 12),
@@ -77,7 +77,7 @@ const RoleModuleSkin = skin(
   heroStrip(() => RolePic3),
   group(
     'grpBot',
-    { left: 0, right: 0, bottom: TABS, height: LINE + PANEL.height },
+    { left: 0, right: 0, bottom: TABS, height: BUTTONS_HEIGHT + PANEL.height },
     button('note', { kind: 'plain', up: '203_json.sheet', x: 186, y: 14, width: 46, height: 46 }),
     button(
       'teamBtn',
@@ -206,7 +206,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     if (isFirst) SoundManager.instance.play(`${hero.pic}_mp3`);
     this.place = hero.teamPos;
     this.grpBot.addChild(this.curPanel);
-    this.curPanel.y = LINE;
+    this.curPanel.y = BUTTONS_HEIGHT;
     this.curPanel.show();
     // When the window opens, `update` shows the hero everywhere at once.
     if (!isFirst) this.curPanel.showRole(hero);

@@ -47,8 +47,12 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
 }
 
 const IN_ROW = 5;
-/** Where the steps begin, of which there may be several lines; and what stands between them and the heroes, and below those. */
-const [STEPS, APART, BELOW] = [138, 14, 20];
+/** Top of the steps, which may take several lines. */
+const STEPS_TOP = 138;
+/** Room between the steps and the heroes. */
+const STEPS_GAP = 14;
+/** Room below the heroes. */
+const FOOT = 20;
 /** Room for the news of the road above all that. */
 const ROAD = 44;
 /** Room for weapons that have woken, with their names below. */
@@ -60,14 +64,14 @@ const TeamUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: STEPS + CELL.height + BELOW, title: 'title', touchChildren: false },
+    { height: STEPS_TOP + CELL.height + FOOT, title: 'title', touchChildren: false },
     label('road', { look: 'gain', size: 34, y: 48, ...line }),
     group(
       'news',
       { left: 0, right: 0, touchChildren: false },
       label('power', { look: 'title', size: 44, y: 48, ...line }),
       label('gain', { look: 'gain', size: 30, y: 102, ...line }),
-      label('steps', { look: 'note', size: 24, lineSpacing: 4, y: STEPS, ...line, fit: false }),
+      label('steps', { look: 'note', size: 24, lineSpacing: 4, y: STEPS_TOP, ...line, fit: false }),
       group('weapons', { left: 0, right: 0, height: WOKEN.height }),
       label('wokenLb', { look: 'heading', ...line }),
     ),
@@ -91,6 +95,12 @@ const kinds: [TeamStep, name: number][] = [
   ['formations', 1001204 /* 阵法 */],
   ['beasts', 1004000 /* 圣兽 */],
 ];
+
+/** What is told of the next victory after a defeat. */
+const CLOSED = 1016500 /* 差的补上了！ */;
+const WINS = 1016501 /* 差的补上了，这回… */;
+const SPARED = 1018384 /* 最缺的补上了，还… */;
+const LACKS = 1012450 /* 还差{0}战力 */;
 
 /** Time until the power begins to count, until it was seen, and for each hero's gain. */
 const [PAUSE, SEEN, READING] = [360, 3000, 1000];
@@ -137,13 +147,13 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const rows = Math.ceil(risen.length / IN_ROW);
     const taken = kinds.filter(([kind]) => steps[kind]).map(([kind, name]) => `${getLanguage(name)}+${steps[kind]}`);
     this.steps.text = [...receivers, ...taken].join('  ');
-    const above = STEPS + this.steps.textHeight + APART;
+    const above = STEPS_TOP + this.steps.textHeight + STEPS_GAP;
     this.weapons.y = above;
     this.wokenLb.y = above + WOKEN.height - 44;
     this.showWoken(woken);
     this.news.y = this.showRoad(enough, gain) ? ROAD : 0;
     this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
-    this.panel.height = this.list.y + rows * CELL.height + BELOW;
+    this.panel.height = this.list.y + rows * CELL.height + FOOT;
     // Rows of about the same length: with six heroes nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
@@ -160,10 +170,9 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const isTold = before > power - gain;
     const lacks = Math.ceil(enough - power);
     // Where another order is asked for, power alone doesn't win.
-    const closed = nowBattleVo?.weakness ? 1016500 /* 差的补上了… */ : 1016501 /* 差的补上了… */; /* 差的补上了，这… */
-    const nearer = before > enough ? 1018384 /* 最缺的补上了，还… */ : 1012450 /* 还差{0}战力 */; /* 还差{0}战力 */
-    const says = lacks > 0 ? nearer : closed;
-    this.road.text = isTold ? getLanguage(says, AutoUtil.getNumberStr1(lacks)) : '';
+    const closed = getLanguage(nowBattleVo?.weakness ? CLOSED : WINS);
+    const nearer = getLanguage(before > enough ? SPARED : LACKS, AutoUtil.getNumberStr1(lacks));
+    this.road.text = !isTold ? '' : lacks > 0 ? nearer : closed;
     return isTold;
   }
 

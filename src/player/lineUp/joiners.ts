@@ -53,8 +53,8 @@ interface Expected {
   stage: number;
 }
 
-/** So many stages before a place opens players hear who will take it. */
-const SOON = 25;
+/** How many stages before a place opens players hear who will take it. */
+const STAGES_AHEAD = 25;
 /** What part of a hero's power somebody of the same grade has to add until then, rather than wait for that place. */
 const SAME = 0.2;
 /** So many times the power has to come with others to go before somebody whom the player has waited for. */
@@ -131,7 +131,7 @@ const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) =>
 function nextPlaceAt(): number | undefined {
   const { onHeroList, dungeonId } = RoleData.instance;
   const stage = onHeroList.find(({ id, openLv }) => !id && openLv)?.openLv ?? 0;
-  return stage && stage < dungeonId + SOON ? stage : undefined;
+  return stage && stage < dungeonId + STAGES_AHEAD ? stage : undefined;
 }
 
 function findNext(): Expected | undefined {

@@ -94,7 +94,7 @@ const [SKILL_TOP, OWNED, SURE] = [24, 988, 1036];
 const [LEAP, GREETING] = [1100, 'dianji'];
 /** The frame of the skills, as long as the second one's text has no more than a line. */
 const SKILLS = 216;
-const LINE = 38;
+const LINE_HEIGHT = 38;
 
 /** What the player can do when the hero has come. */
 interface Offer {
@@ -190,7 +190,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.plainText.text = plain.text;
     this.greatName.text = great.name;
     this.greatText.text = great.text;
-    this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE);
+    this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE_HEIGHT);
   }
 
   /** Puts everything where it comes from. */

@@ -61,7 +61,13 @@ const RecruitPanelSkin = skin(
     amount('countLb', { x: 8, y: 98, width: 94, icon: 'zhaomujifen_png' }),
     bundle(
       signButton('exchangeBtn0 as tiersBtn', { up: '218_json.tiers', x: 16, y: 150 }, redDot('tiersDot')),
-      amount('countLb0 as tiersPoints', { x: 8, y: 238, width: 94, icon: 'zhaomujifen_png' }),
+      amount('countLb0 as tiersPoints', {
+        ground: 'tiersPointsGround',
+        x: 8,
+        y: 238,
+        width: 94,
+        icon: 'zhaomujifen_png',
+      }),
     ),
     signButton('viewBtn', { up: '218_json.heroes', x: 548, y: 10 }),
     signButton('gailvBtn', { up: '218_json.odds', x: 548, y: 104 }),
@@ -222,7 +228,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.countLb.text = this.tiersPoints.text = AutoUtil.getNumberStr1(hero_point);
     this.exchangeNote.visible = hero_point >= WORTH;
     this.tiersDot.visible = hasShop && Bt8HdData.instance.getNote();
-    for (const part of [this.tiersBtn, this.tiersPoints.parent!]) part.visible = hasShop;
+    for (const part of [this.tiersBtn, this.tiersPointsGround]) part.visible = hasShop;
   }
 
   /** Shows marks and the time that is left while high draws are cheaper. */

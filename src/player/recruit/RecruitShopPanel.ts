@@ -63,8 +63,8 @@ export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRen
   }
 }
 
-/** Greatest height of the list. */
-const MOST = 800;
+/** Most height of the list. */
+const MOST_HEIGHT = 800;
 
 const link = <N extends string>(name: N, x: number, textId: number) =>
   label(name, {
@@ -94,7 +94,7 @@ const RecruitShopPanelSkin = skin(
       x: PADDING,
       y: 100,
       width: 616 - 2 * PADDING,
-      height: MOST,
+      height: MOST_HEIGHT,
       layout: grid(4),
       itemRenderer: () => RecruitShopRender,
     }),
@@ -140,7 +140,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     this.list.dataProvider = goods;
     this.bar.scrollV = 0;
     // The list is no larger than its goods.
-    this.bar.height = Math.min(MOST, Math.ceil(goods.length / 4) * (GOODS_CARD.height + GAP) - GAP);
+    this.bar.height = Math.min(MOST_HEIGHT, Math.ceil(goods.length / 4) * (GOODS_CARD.height + GAP) - GAP);
     this.panel.height = this.bar.y + this.bar.height + 24;
     this.showPoints();
   }

@@ -63,7 +63,7 @@ const ShenMiRolePanelSkin = skin(
     ),
     ribbonTitle('name', { x: 140, y: 8, width: 360 }),
     image('quality', { x: 190, y: 4, width: 54, height: 54, touchEnabled: false }),
-    clockWell('time', { x: 16, y: 92, width: 178 }),
+    clockWell('time', { ground: 'timeGround', x: 16, y: 92, width: 178 }),
     helpButton('lb as rules', { x: 580, y: 90 }),
     button('viewBtn', { right: 12, y: 152, width: 156, height: 58, kind: 'second', textId: 1005332 /* 英雄一览 */ }),
     button(
@@ -138,7 +138,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     assign(this.hp, { maximum: condition, value: shop.roleNum, text: `${shop.roleNum}/${condition}` });
     this.promise.text = getLanguage(1005336 /* 再招{0}位，必… */, condition - shop.roleNum);
     const isOn = timeLeft(shop.updateTime) > 0;
-    this.time.parent!.visible = isOn;
+    this.timeGround.visible = isOn;
     if (isOn) countDown(this.time, shop.updateTime, { text: TimeUtil.formatDays, done: () => this.ask() });
     else stopCountdown(this.time);
   }

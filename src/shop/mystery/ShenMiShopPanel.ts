@@ -75,7 +75,7 @@ const ShenMiShopPanelSkin = skin(
       image({ source: 'kit_json.flag', width: 74, height: 34 }),
       label('imgLb', { look: 'count', x: 14, y: 4, width: 54, align: 'center', fit: true }),
     ),
-    clockWell('time', { x: 16, y: 134, width: 168 }),
+    clockWell('time', { ground: 'timeGround', x: 16, y: 134, width: 168 }),
     each('well', 4, (k) => well('well', placeOf(k))),
     each('xing', 4, (k) => label('xing', { look: 'gain', size: 20, ...placeOf(k), ...line })),
   ),
@@ -198,7 +198,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const isShort = timeLeft(end) > 0;
     this.imgLb.text = goods.intro || getLanguage(1011403 /* 限时 */);
     this.hintField.visible = !!goods.intro || isShort;
-    this.time.parent!.visible = isShort;
+    this.timeGround.visible = isShort;
     if (isShort) countDown(this.time, end, { text: TimeUtil.formatDays, done: () => this.ask() });
     else stopCountdown(this.time);
   }

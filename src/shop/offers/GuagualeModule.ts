@@ -20,7 +20,7 @@ import { GuagualeDefinition, type GuagualeVo, ShopDefinition } from '../tables';
 import { GuaGualeData, type guagualeLogVo } from './GuaGualeData';
 import { GuagualeLogEvent } from './OfferEvents';
 
-const LINE = 650;
+const WIN_LINE = 650;
 
 /** A line about another player's prize. */
 class GuagualeLogRender extends skinned(
@@ -34,7 +34,7 @@ class GuagualeLogRender extends skinned(
   protected refresh(): void {
     const [name, reward] = this.data.params.split('#');
     const [{ num = 0 } = {}] = getRewards(reward ?? '');
-    const { txt = '' } = RecordDefinition.instance.getRecordVo(LINE) ?? {};
+    const { txt = '' } = RecordDefinition.instance.getRecordVo(WIN_LINE) ?? {};
     const [before, between, after] = txt.split(/\{[01]\}/);
     this.txt.runs = [
       { text: before },

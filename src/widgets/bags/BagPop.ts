@@ -33,7 +33,7 @@ interface BagPage {
  */
 const HEIGHT = 800;
 const [TABBED, PLAIN] = [116, 84];
-const BELOW = 24;
+const FOOT_GAP = 24;
 const ROW = 156;
 const FOOT = 96;
 const COLUMNS = 4;
@@ -98,7 +98,7 @@ export abstract class BagPop extends Dialog {
     const counts = this.pages.map(({ items }) => items().length);
     if (counts.includes(0)) return HEIGHT;
     const rows = Math.ceil(Math.max(...counts) / COLUMNS);
-    return Math.min(HEIGHT, this.bar.y + BELOW + rows * ROW + (this.pages.some(({ all }) => all) ? FOOT : 0));
+    return Math.min(HEIGHT, this.bar.y + FOOT_GAP + rows * ROW + (this.pages.some(({ all }) => all) ? FOOT : 0));
   }
 
   /** Shows the page anew; call it when the bag has changed. */
@@ -109,7 +109,7 @@ export abstract class BagPop extends Dialog {
     this.allBtn.visible = !!all;
     if (all) this.allBtn.textId = all;
     this.panel.height = this.fittingHeight();
-    this.bar.height = this.panel.height - this.bar.y - BELOW - (all ? FOOT : 0);
+    this.bar.height = this.panel.height - this.bar.y - FOOT_GAP - (all ? FOOT : 0);
     // Cells of the other page can't show these.
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;

@@ -19,12 +19,12 @@ interface Totals {
   lines: readonly (Attribute | string)[];
 }
 
-const LINE = { width: 272, height: 44 };
+const LINE_SIZE = { width: 272, height: 44 };
 const GROUPS = [0, 1, 2] as const;
 
 const TotalLineSkin = skin(
   'TotalLineSkin',
-  { ...LINE, touchEnabled: false, touchChildren: false },
+  { ...LINE_SIZE, touchEnabled: false, touchChildren: false },
   card({}),
   label('text', {
     look: 'onPaper',
@@ -84,7 +84,7 @@ export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
       this[`tetle${k}`].text = getLanguage(totals[k].title);
       this[`list${k}`].dataProvider = lines;
       group.y = y;
-      y += 42 + Math.ceil(lines.length / 2) * (LINE.height + GAP) + GAP;
+      y += 42 + Math.ceil(lines.length / 2) * (LINE_SIZE.height + GAP) + GAP;
     }
     this.panel.height = y + 112;
   }

@@ -58,8 +58,8 @@ interface AlertOptions {
   seconds?: number;
 }
 
-/** How often is checked whether the player's hand is free for the next question. */
-const LOOK = 100;
+/** Milliseconds between two checks whether the player's hand is free for the next question. */
+const CHECK_INTERVAL = 100;
 
 /** The day on which the player asked not to be asked again. */
 const KEY = 'alert';
@@ -142,7 +142,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
   /** Asks the next question, unless the last answer has made it needless. */
   private next(): void {
     if (!this.waiting.length) return;
-    if (Stage.instance.rests()) clock.after(LOOK, () => this.next());
+    if (Stage.instance.rests()) clock.after(CHECK_INTERVAL, () => this.next());
     else while (!this.parent && this.waiting.length) this.show(...this.waiting.shift()!);
   }
 

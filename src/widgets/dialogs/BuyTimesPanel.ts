@@ -18,7 +18,7 @@ import { VipBuyNumInfoEvent } from '../../shop/vip/VipEvents';
 import { type Stepper, stepper } from '../blocks';
 import { type CostLine, costLine } from '../goods/price';
 
-const MOST = 10;
+const MOST_TIMES = 10;
 
 const BuyTimesPanelSkin = skin(
   'BuyTimesPanelSkin',
@@ -90,7 +90,7 @@ export class BuyTimesPanel extends skinned(DailySale, BuyTimesPanelSkin) {
 
   override show(attempts: VipPowerVo): void {
     const isUnlimited = attempts.id === Attempts.siege;
-    const most = isUnlimited ? MOST : VipData.instance.getMaxBuyTimes(attempts.id);
+    const most = isUnlimited ? MOST_TIMES : VipData.instance.getMaxBuyTimes(attempts.id);
     if (!this.offer(attempts, most)) return;
     this.note.visible = attempts.id !== Attempts.destiny;
     this.note.text = isUnlimited ? getLanguage(1002609) : getLanguage(1002017, RoleData.instance.vip, most);

@@ -17,7 +17,7 @@ import { ownedOf } from '../goods/owned';
 const FRAME = { x: 28, y: 48, width: 90, height: 90 };
 /** Room around the words on their field, and how high that may grow. */
 const AROUND = 28;
-const MOST = 124;
+const MOST_HEIGHT = 124;
 const CONTENTS = 308;
 /**
  * Heights of the paper, with that field at its highest, and by its contents: without any, with one row, two, and more.
@@ -41,7 +41,7 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
     label('lb1 as owned', { look: 'noteOnPaper', x: 136, y: 100, width: 420, fit: true }),
     paperInner(
       'field',
-      { y: 156, height: MOST },
+      { y: 156, height: MOST_HEIGHT },
       scroller(
         'introBar',
         { left: PADDING, right: PADDING, top: 12, bottom: 14, horizontal: false },
@@ -89,8 +89,8 @@ export abstract class ItemSheet extends Dialog {
     this.intro.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
     this.introBar.scrollV = 0;
     this.field.visible = this.intro.textHeight > 0;
-    this.field.height = this.field.visible ? Math.min(this.intro.textHeight + AROUND, MOST) : 0;
-    const spare = MOST - this.field.height;
+    this.field.height = this.field.visible ? Math.min(this.intro.textHeight + AROUND, MOST_HEIGHT) : 0;
+    const spare = MOST_HEIGHT - this.field.height;
     this.line.y = CONTENTS - 20 - spare;
     this.bar.y = CONTENTS - spare;
     const rows = Math.min(Math.ceil((contents?.length ?? 0) / ROW), 3);

@@ -35,10 +35,10 @@ const ShopUsePanelSkin = skin(
   ),
 );
 
-/** What stepper and price take above the button. */
-const ROOM = 104;
+/** Height of stepper and price above the button. */
+const PRICE_HEIGHT = 104;
 const SIGN_GAP = 8;
-const MOST = 999;
+const MOST_AT_ONCE = 999;
 /** Sells goods of any shop: the player says how many. */
 export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   static get instance(): ShopUsePanel {
@@ -70,7 +70,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.offer = goods;
     this.price = cost;
     this.shortage = shortageOf(cost);
-    this.tell(item, undefined, ROOM);
+    this.tell(item, undefined, PRICE_HEIGHT);
     if (item.num > 1) this.itemName.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
     if (item instanceof HeroVo || item instanceof EquipVo) this.owned.text = '';
     this.costPic.source = iconOf(cost);
@@ -116,6 +116,6 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
 
 /** How many more the player may buy. */
 function leftOf({ shop_id, id, buy_type, buy_number }: ShopVo): number {
-  if (buy_type === Limits.none || buy_type === Limits.monthly) return MOST;
-  return Math.min(MOST, buy_number - ShopData.instance.getBuyLimit(shop_id, buy_type, id));
+  if (buy_type === Limits.none || buy_type === Limits.monthly) return MOST_AT_ONCE;
+  return Math.min(MOST_AT_ONCE, buy_number - ShopData.instance.getBuyLimit(shop_id, buy_type, id));
 }

@@ -36,8 +36,10 @@ const TWO_ROWS = 0.74;
 const MANY = { from: 2 * FULL + 1, across: 7, size: 0.7, rows: 5 };
 const WIDTH = 600 + 2 * LIGHT;
 const CELL = 144;
-/** From one of several rows to the next, and what that leaves between a name and the stage of the piece below it. */
-const [STEP, BETWEEN] = [132, 12];
+/** From one of several rows to the next. */
+const ROW_HEIGHT = 132;
+/** What that leaves between a name and the stage of the piece below it. */
+const BETWEEN = 12;
 const GAP = 14;
 const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
@@ -46,8 +48,8 @@ const HEIGHT = 300;
 const NOTE = 246;
 const ANSWER = 172;
 const answer = { centerX: 0, centerY: ANSWER, width: 240, height: 72 } as const;
-/** How far from the middle two buttons stand. */
-const BESIDE = 136;
+/** Distance of two buttons from the middle. */
+const BUTTON_OFFSET = 136;
 
 const ShowRwPanelSkin = skin(
   'ShowRwPanelSkin',
@@ -65,7 +67,7 @@ const ShowRwPanelSkin = skin(
     ),
   ),
   button('btn1', { ...answer, textId: 1000002 /* 确定 */ }),
-  button('moreBtn', { ...answer, centerX: BESIDE, kind: 'second' }),
+  button('moreBtn', { ...answer, centerX: BUTTON_OFFSET, kind: 'second' }),
 );
 
 /** Shows what the player has just received. */
@@ -102,7 +104,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.more = more;
     this.moreBtn.visible = !!more;
     this.moreBtn.text = more?.deed ?? '';
-    this.btn1.pin({ centerX: more ? -BESIDE : 0 });
+    this.btn1.pin({ centerX: more ? -BUTTON_OFFSET : 0 });
     this.list.dataProvider = gains;
     if (!silent) SoundManager.instance.play('drop_mp3');
     tellFeatures('guideStep', Guides.gauntlet, 4);
@@ -143,7 +145,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   /** Makes room for so many rows of that size. What stands in them looks at the size when it comes. */
   private fit(rows: number, size: number): void {
     const { bar } = this;
-    bar.height = (rows > 2 ? rows * STEP : rows * CELL) + LIGHT;
+    bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL) + LIGHT;
     bar.width = WIDTH / Math.min(1, size);
     bar.scaleX = bar.scaleY = size;
     const more = rows > 2 ? bar.height * size - 210 : 0;

@@ -47,7 +47,7 @@ export const bannerAbove = (top = BELOW_BANNER, source?: string) =>
   vista(downTo(top, BANNER_TOP), image('banner', { ...BANNER, source }));
 export const eventWords = bundle(
   label('say', { look: 'body', x: 34, y: HEADER + 104, width: 300, fit: true }),
-  clockWell('time', { x: 30, y: HEADER + 140, width: 176 }),
+  clockWell('time', { ground: 'timeGround', x: 30, y: HEADER + 140, width: 176 }),
 );
 export const eventHead = bundle(bannerAbove(), eventWords);
 
@@ -73,7 +73,7 @@ export const deedOf = (hall: number, isPlayed = false): string =>
 
 /** Shows what an event's head says of it. */
 export function showHead(
-  { banner, say, time }: { banner: Image; say: Label; time: Label },
+  { banner, say, time, timeGround }: { banner: Image; say: Label; time: Label; timeGround: Image },
   hall: number,
   picture: string,
 ): void {
@@ -81,11 +81,11 @@ export function showHead(
   banner.source = source;
   say.text = deedOf(hall);
   say.x = x + 4;
-  time.parent!.x = x;
+  timeGround.x = x;
   const { endTime = 0 } = ActivityData.instance.actList[hall] ?? {};
   const lasts = ActivityData.instance.getLastTime(hall);
-  time.parent!.visible = lasts > 0 && lasts < FOR_EVER;
-  if (time.parent!.visible) countDays(time, endTime);
+  timeGround.visible = lasts > 0 && lasts < FOR_EVER;
+  if (timeGround.visible) countDays(time, endTime);
   else stopCountdown(time);
 }
 
@@ -114,7 +114,7 @@ const EventPanelSkin = skin(
   'EventPanelSkin',
   { ...SCREEN, touchThrough: true },
   eventHead,
-  amount('held', { x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
+  amount('held', { ground: 'heldGround', x: 222, y: HEADER + 141, width: 112, visible: false, iconName: 'heldPic' }),
   paper({ top: BELOW_BANNER, bottom: ABOVE_TABS }),
   scrollList('bar', 'list', {
     ...ROW,

@@ -13,7 +13,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { GoodRender2, isRare } from '../goods/itemCells';
 import { showWon } from './showWon';
 
-const STEP = 106;
+const CELL_DISTANCE = 106;
 const MIDDLE = 45;
 
 /**
@@ -34,7 +34,7 @@ const frame: Shape = {
     ...[4, 3, 2, 1, 0].map((k) => at(k, 3)),
     at(0, 2),
     at(0, 1),
-  ].map(({ x, y }) => at(x * STEP, y * STEP)),
+  ].map(({ x, y }) => at(x * CELL_DISTANCE, y * CELL_DISTANCE)),
   base: { source: 'ring_json.table', x: -23, y: -24 },
   pace: [50, 100],
 };

@@ -4,21 +4,21 @@ import { SocketService } from '../../core/net/SocketService';
 import { clock } from '../../engine/clock';
 import { heroesIn } from '../../player/hero/HeroVo';
 
-/** How often it looks whether the last answer is there. */
-const LOOK = 100;
+/** Milliseconds between two checks whether the last answer is there. */
+const CHECK_INTERVAL = 100;
 
 /** What one tap brings by several answers: shown as one, when the last is there. */
 export class Gains {
   private gathered: string[] = [];
 
   add(rewards: string): void {
-    if (!this.gathered.length) clock.after(LOOK, this.show);
+    if (!this.gathered.length) clock.after(CHECK_INTERVAL, this.show);
     this.gathered.push(rewards);
   }
 
   private readonly show = (): void => {
     if (SocketService.instance.owed !== undefined) {
-      clock.after(LOOK, this.show);
+      clock.after(CHECK_INTERVAL, this.show);
       return;
     }
     const all = addAllRewards(this.gathered.join(';'));

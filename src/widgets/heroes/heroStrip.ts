@@ -8,8 +8,8 @@ import { RoleData } from '../../player/RoleData';
 import { callOnce } from '../callOnce';
 import { RolePic } from './heroCells';
 
-/** What an arrow moves the strip by. */
-const STEP = 96;
+/** Pixels by which an arrow moves the strip. */
+const CELL_DISTANCE = 96;
 
 /** Cells as large as heads below a window's header: a list in `bar` between `leftBtn` and `rightBtn`. */
 export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer, props: PartProps = {}) =>
@@ -23,12 +23,12 @@ export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer,
 export const heroStrip = (itemRenderer: ItemRenderer) => cellStrip('heros', itemRenderer);
 
 /** Moves a strip by a cell, up to the `last` step. */
-export function stepStrip(bar: Scroller, by: 1 | -1, last: number, width = STEP): void {
+export function stepStrip(bar: Scroller, by: 1 | -1, last: number, width = CELL_DISTANCE): void {
   slideTo(bar, Math.min(Math.ceil(bar.scrollH / width) + by, last), width);
 }
 
 /** Moves a strip until the cell at that place, from 0, is the first in sight. */
-export function slideTo(bar: Scroller, place: number, width = STEP): void {
+export function slideTo(bar: Scroller, place: number, width = CELL_DISTANCE): void {
   const end = Math.max(0, bar.contentWidth - bar.width);
   bar.stop();
   stopTweens(bar);

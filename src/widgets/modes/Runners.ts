@@ -3,7 +3,8 @@ import { RoleData } from '../../player/RoleData';
 import { TeamFigures } from '../heroes/TeamFigures';
 
 const COUNT = 3;
-const [SIZE, STEP] = [0.42, 60];
+const SIZE = 0.42;
+const RUNNER_DISTANCE = 60;
 
 /** The player's heroes, who run from fight to fight until the player ends that. */
 export class Runners extends TeamFigures {
@@ -21,7 +22,11 @@ export class Runners extends TeamFigures {
     // Made before the player is in, it would bring its pictures to all who begin.
     if (!count) return;
     if (!this.children.length) this.addChild(new MovieClip('zdzdou'));
-    const spots = Array.from({ length: count }, (_, k) => ({ x: (k - (count - 1) / 2) * STEP, y: 0, size: SIZE }));
+    const spots = Array.from({ length: count }, (_, k) => ({
+      x: (k - (count - 1) / 2) * RUNNER_DISTANCE,
+      y: 0,
+      size: SIZE,
+    }));
     this.place(spots, 'paobu');
   }
 }

@@ -13,12 +13,12 @@ import { fitRows } from '../blocks';
 import { BossRWRender } from '../goods/itemCells';
 
 const ROW = { width: 552, height: 142 };
-/** A row with the gap below it. */
-const STEP = ROW.height + 8;
+/** Height of a row with the gap below it. */
+const ROW_DISTANCE = ROW.height + 8;
 /** Height up to which the paper grows with its rows; more rows scroll. */
-export const SWEPT = 4 * STEP;
-/** By then a new row has its place. */
-const SOON = 60;
+export const SWEPT = 4 * ROW_DISTANCE;
+/** Milliseconds within which a new row gets its place. */
+const LAYOUT_TIME = 60;
 
 const SweptRowSkin = skin(
   'SweptRowSkin',
@@ -38,8 +38,8 @@ export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
 
 /** Shows such rows in a popup, which grows with them; the last one is in sight. */
 export function showSwept(popup: UIPanel & { panel: Component; bar: Scroller; list: List }, rows: object[]): void {
-  fitRows(popup, rows.length, STEP, SWEPT);
+  fitRows(popup, rows.length, ROW_DISTANCE, SWEPT);
   popup.list.dataProvider = [...rows];
-  const end = rows.length * STEP - popup.bar.height;
-  if (end > 0) popup.after(SOON, () => tween(popup.bar).to({ scrollV: end }, 20), 'scroll');
+  const end = rows.length * ROW_DISTANCE - popup.bar.height;
+  if (end > 0) popup.after(LAYOUT_TIME, () => tween(popup.bar).to({ scrollV: end }, 20), 'scroll');
 }

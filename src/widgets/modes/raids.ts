@@ -13,6 +13,6 @@ export const raidHead = (log: string) =>
     button('recordBtn', { kind: 'plain', up: log, x: 82, y: 108 }, redDot()),
     plaque('lb', { x: 200, y: 104, width: 240 }),
     veil('lb1', { y: 152, width: 360 }),
-    veil('addLb', { y: 188, width: 460 }),
+    veil('addLb', { ground: 'addGround', y: 188, width: 460 }),
     part(HdAddTimeRender)('renrder', { x: 524, y: 100, visible: false }),
   );

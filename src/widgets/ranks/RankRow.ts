@@ -17,8 +17,10 @@ export interface Ranked {
 }
 
 const MEDALS = 3;
-/** Sizes of a place, and of a range of them. */
-const [PLACE, RANGE] = [30, 24];
+/** Letter size of a place. */
+const PLACE_SIZE = 30;
+/** Letter size of a range of places. */
+const RANGE_SIZE = 24;
 
 const RankMarkSkin = skin(
   'RankMarkSkin',
@@ -38,7 +40,7 @@ export class RankMark extends skinned(View, RankMarkSkin) {
     this.medal.source = hasMedal ? `ui_json.ui_8${first}` : undefined;
     const text = last > most ? `${most}+` : first === last ? first : `${first}-${last}`;
     this.number.text = hasMedal || !first ? '' : text;
-    this.number.size = last > first ? RANGE : PLACE;
+    this.number.size = last > first ? RANGE_SIZE : PLACE_SIZE;
   }
 }
 export const rankMark = part(RankMark);

@@ -29,7 +29,7 @@ export function tierOf({ condition, reward }: { condition: string; reward: strin
   return { first, last, reward };
 }
 
-const MOST = 100;
+const LAST_PLACE = 100;
 
 const ROW = { width: 552, height: 106 };
 
@@ -51,7 +51,7 @@ const TierRowSkin = skin(
 /** The places, and what they bring. */
 export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
   protected refresh(): void {
-    const { first, last, reward, most = MOST } = this.data;
+    const { first, last, reward, most = LAST_PLACE } = this.data;
     this.mark.show(first, last, most);
     this.list.dataProvider = getRewards(reward);
   }

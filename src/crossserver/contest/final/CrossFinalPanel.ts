@@ -21,8 +21,10 @@ import { DuelSign, duelSign, type Offer } from './DuelSign';
 /** What each round is called; the first of these stands before them all. */
 const rounds = [1005228, 1005230, 1005231, 1005232, 1005233, 1005234];
 const HALF = FINALISTS / 2;
-/** Middle of the first seat, and from one to the next. */
-const [FIRST, STEP] = [226, 92];
+/** Middle of the first seat. */
+const FIRST_SEAT = 226;
+/** Distance from the middle of one seat to that of the next. */
+const SEAT_DISTANCE = 92;
 /** Where the ways of each stage begin and end, from the left. */
 const columns = [146, 168, 206, 244, 320];
 const WAY = 12;
@@ -34,7 +36,7 @@ const duels = [8, 4, 2, 1].flatMap((count, k) =>
 );
 
 /** Middle of a group of `size` seats, counted from above on its own side. */
-const middleOf = (group: number, size: number): number => FIRST + STEP * (group * size + (size - 1) / 2);
+const middleOf = (group: number, size: number): number => FIRST_SEAT + SEAT_DISTANCE * (group * size + (size - 1) / 2);
 
 /** The point where two ways meet. */
 function jointOf({ stage, index }: (typeof duels)[number]): { x: number; y: number } {
@@ -53,7 +55,9 @@ const CrossFinalPanelSkin = skin(
     SCREEN.height,
     image({ source: '240_json.ways', x: 144, y: 220, touchEnabled: false }),
     group('won', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
-    each('render', FINALISTS, (k) => finalist({ x: k < HALF ? 12 : 496, y: FIRST - 40 + (k % HALF) * STEP })),
+    each('render', FINALISTS, (k) =>
+      finalist({ x: k < HALF ? 12 : 496, y: FIRST_SEAT - 40 + (k % HALF) * SEAT_DISTANCE }),
+    ),
     group('champion', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
     well(
       { y: 468, width: 176, height: 42, touchEnabled: false },

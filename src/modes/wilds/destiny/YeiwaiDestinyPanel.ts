@@ -39,14 +39,14 @@ import { Cells } from './rules';
 import { step, type YewaiStepRender } from './YewaiStepRender';
 
 const ROLLS = 10;
-/** Cells that are shown: on tall screens all of them. */
-const SHOWN = 10;
+/** How many cells are made: on tall screens all of them are in view. */
+const CELLS = 10;
 const HIGH = 100;
 /** Stones lie in two columns, by turns. */
 const columns = [406, 233];
 const columnOf = (cell: number): number => columns[cell % 2];
 const FEET = 728;
-const STEP = 600;
+const STEP_TIME = 600;
 /** How long the face of the die is seen. */
 const SEEN = 500;
 const CLOUDS = 1136;
@@ -63,7 +63,7 @@ const YeiwaiDestinyPanelSkin = skin(
     group(
       'stepGroup',
       SCREEN,
-      each('step', SHOWN, () => step({})),
+      each('step', CELLS, () => step({})),
     ),
     group('role', { width: 10, height: 10, y: FEET }),
   ),
@@ -102,7 +102,7 @@ const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, 
 /** A road of stones through the night. A die tells how far one walks, and each stone has something on it. */
 export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin) {
   private get steps(): YewaiStepRender[] {
-    return Array.from({ length: SHOWN }, (_, k) => this[`step${k}`]);
+    return Array.from({ length: CELLS }, (_, k) => this[`step${k}`]);
   }
 
   protected override childrenCreated(): void {
@@ -245,9 +245,9 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
       return;
     }
     wilds.walk();
-    tween(this.role).to({ x: columnOf(wilds.nowIdx) }, STEP);
-    tween(this.stepGroup).to({ y: HIGH }, STEP);
-    for (const clouds of [this.clouds, this.cloudsAbove]) tween(clouds).to({ y: clouds.y + HIGH }, STEP);
-    this.after(STEP, () => this.runOneStep(), 'step');
+    tween(this.role).to({ x: columnOf(wilds.nowIdx) }, STEP_TIME);
+    tween(this.stepGroup).to({ y: HIGH }, STEP_TIME);
+    for (const clouds of [this.clouds, this.cloudsAbove]) tween(clouds).to({ y: clouds.y + HIGH }, STEP_TIME);
+    this.after(STEP_TIME, () => this.runOneStep(), 'step');
   }
 }

@@ -13,8 +13,8 @@ import { YewaiData } from '../YewaiData';
 const KING = 3;
 /** Tags of rare beasts and kings. */
 const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
-/** Greatest heights of common beasts, rare ones and kings. */
-const ROOM = [110, 130, 180];
+/** Most height of common beasts, rare ones and kings. */
+const MOST_HEIGHTS = [110, 130, 180];
 /** Sizes of the beasts, so that no two look alike. */
 const SIZES = [1, 1.08, 1, 0.92, 1.06];
 const FEET = { x: 100, y: 136 };
@@ -61,7 +61,7 @@ export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
     this.rays.visible = isKing;
     showFigure(this.stand, model, {
       ...FEET,
-      room: ROOM[beast_type - 1] * SIZES[place % SIZES.length],
+      room: MOST_HEIGHTS[beast_type - 1] * SIZES[place % SIZES.length],
       looksRight: place % 2 === 0,
     });
     UIUtil.showMc(this, signs[beast_type] ?? '', { ...SIGN, name: 'sign' });

@@ -169,7 +169,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private showRight(): void {
-    showRight(this.addLb, RIGHT, 1002668 /* 野外采矿的收益提… */);
+    showRight(this, RIGHT, 1002668 /* 野外采矿的收益提… */);
   }
 
   private showNews(): void {
