@@ -160,9 +160,9 @@ export function successorOf(fighter: Fighter): HeroVo | undefined {
   });
 }
 
-/** Whether a newcomer who would add so much power in another's place is recommended. */
-const isWorth = (hero: HeroVo, before: HeroVo, gain: number): boolean =>
-  gain > leastGain(hero, before) && !isMissedAfter(hero, before);
+/** Whether a newcomer who would add so much power in another's place is recommended, be it instead of a wait. */
+const isWorth = (hero: HeroVo, before: HeroVo, gain: number, waits = true): boolean =>
+  gain > leastGain(hero, before, waits) && !isMissedAfter(hero, before);
 
 /** The guard in front, if there is only one. */
 export function onlyGuard(): HeroVo | undefined {
@@ -171,10 +171,10 @@ export function onlyGuard(): HeroVo | undefined {
 }
 
 /** Power that a newcomer has to add in another's place. */
-function leastGain(hero: HeroVo, before: HeroVo): number {
+function leastGain(hero: HeroVo, before: HeroVo, waits: boolean): number {
   const isFarAbove = hero.quality >= before.quality + GRADES_ABOVE_GUARD;
   const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard && !isFarAbove;
-  const usual = hero.quality === before.quality && nextPlaceAt() ? SHARE_WHILE_WAITING : LEAST_GAIN;
+  const usual = waits && hero.quality === before.quality && nextPlaceAt() ? SHARE_WHILE_WAITING : LEAST_GAIN;
   return (isNeeded ? GUARD_GAIN : usual) * before.fighting + unionLost(hero, before);
 }
 
@@ -202,8 +202,11 @@ function mostOf(joiners: Joiner[]): Joiner | undefined {
   );
 }
 
-/** The place of the line-up where a hero from outside would make it strongest, and by how much. */
-export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
+/**
+ * The place of the line-up where a hero from outside would make it strongest, and by how much. One who `waits` takes
+ * nobody's place for a little if another one opens soon.
+ */
+export function bestPlaceOf(hero: HeroVo, waits = true): Joiner | undefined {
   const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
   if (free) {
     const { now, grown } = worthAt(hero, undefined);
@@ -216,7 +219,7 @@ export function bestPlaceOf(hero: HeroVo): Joiner | undefined {
     const gain = worthAt(hero, fighter).grown - before.fighting;
     return { hero, place: before.teamPos, before, gain, promise: gain };
   });
-  const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain));
+  const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain, waits));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
   // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
   return inFront && inFront.gain * FIELD_FACTOR >= best!.gain ? inFront : best;

@@ -305,7 +305,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       this.hide();
       takeSeat(joiner);
     };
-    return { says: getLanguage(1009212 /* 让{0}上阵 */, joiner.hero.name), take };
+    const { hero, before } = joiner;
+    // Above it stands when there is a place of his own.
+    const isEarly = before && Joiners.instance.next?.hero.heroId === hero.heroId;
+    const says = isEarly ? getLanguage(1018423 /* 先替{… */, before.name) : getLanguage(1009212 /* 让{0… */, hero.name);
+    return { says, take };
   }
 
   private enter(): void {

@@ -191,8 +191,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   /** Shows the first guest who isn't recruited yet; if all are, the best of them. */
   private chooseFirst(): void {
-    const { heros } = RecruitData.instance;
-    const guest = heros.find(({ intimacy }) => intimacy >= 0) ?? heros[0];
+    const { heros, guest = heros[0] } = RecruitData.instance;
     if (guest) this.showRole(guest);
     else this.drinkBtn.enabled = this.recruitBtn.enabled = false;
   }
