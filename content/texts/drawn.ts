@@ -4,11 +4,15 @@ export const texts = {
   1013042: '可换成魂玉',
   1018200: '替谁上阵都不划算，',
   1013043: '可换{0}将魂',
+  // As long as there is no furnace yet.
+  1018422: '以后可换{0}将魂',
   1013044: '克制{0}',
   1013045: '助{0}突破',
   1013048: '助{0}觉醒',
   // Who joins as soon as a stage opens another place.
   1015200: '再过{0}关可上阵',
+  // Until then he can stand in for somebody.
+  1018423: '先替{0}上阵',
   // Those of the deal whom nobody will miss.
   1013046: '{0}位换{1}将魂',
   1013047: '已换将魂',

@@ -38,6 +38,8 @@ const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
     online.lingQupdate++;
     HongDianData.instance.update++;
   },
+  inTurn: true,
+  once: true,
 });
 
 export const HDZaiXianController = controller(

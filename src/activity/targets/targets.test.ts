@@ -93,6 +93,17 @@ test('minutes in the game are counted by both sides, and bring a reward once', a
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
 });
 
+test('one tap claims all gifts for minutes, however late the answers are', async () => {
+  const game = await play({ account: 'veteran' });
+  await game.open(UI_ID_TARGET);
+  await game.tap('在线');
+  await game.pass(901_000);
+  game.device.delay = 300;
+  await game.tap('一键领取');
+  await game.pass(4000);
+  expect(HDZaiXianData.instance.lingQuList).toEqual([1, 2]);
+});
+
 test('minutes without a link bring no reward', async () => {
   const game = await play({ account: 'veteran' });
   game.cut();

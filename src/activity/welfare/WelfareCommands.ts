@@ -155,6 +155,8 @@ const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
     HongDianData.instance.update++;
     gained(ShopDefinition.instance.getVo(num1).reward);
   },
+  inTurn: true,
+  once: true,
 });
 
 export const WelfareController = controller(

@@ -11,8 +11,8 @@ const SIGN_DELAY = 400;
 const LINK_TIMEOUT = 15_000;
 /** Milliseconds for which taps still rest after a long wait: an earlier tap was meant for what stood there before. */
 const REST_AFTER = 300;
-/** Pixels from the middle of the screen down to the sign, so that it covers no figure. */
-const SIGN_BELOW_MIDDLE = 170;
+/** Place of the sign: below the header and the clock of a fight, and above the head of whoever speaks. */
+const SIGN_TOP = 204;
 /** Milliseconds that the screen takes to show what an answer has changed. Then a tap that was held back may count. */
 const REDRAW_TIME = 50;
 
@@ -45,7 +45,7 @@ export class Waiting {
     if (clock.now >= this.restsUntil) this.sign?.removeFromParent();
     else if (!this.sign || stage.children.at(-1) !== this.sign) {
       this.sign ??= draw(stage, new WaitingSign());
-      stage.addChild(this.sign).pin({ centerX: 0, centerY: SIGN_BELOW_MIDDLE });
+      stage.addChild(this.sign).pin({ centerX: 0, top: SIGN_TOP });
     }
   }
 }

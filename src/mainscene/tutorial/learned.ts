@@ -38,13 +38,13 @@ export function isPlaceWaiting(): boolean {
   return !!joiner && !joiner.before;
 }
 
-/** What part of its power a team gains at least that had better grow before the next fight. */
-const MUCH = 0.03;
+/** Least gain, in parts of its power, for which a team had better grow before the next fight. */
+const LEAST_GAIN = 0.03;
 export function isGrowthWaiting(): boolean {
   const { power } = RoleData.instance;
   const { way, gain = 0, addsHero } = Advice.instance.step ?? {};
   // A friend goes before others that bring up to twice as much.
-  const isFelt = way === raiseTeam ? gain >= power * MUCH : addsHero && gain >= (power * MUCH) / 2;
+  const isFelt = way === raiseTeam ? gain >= power * LEAST_GAIN : addsHero && gain >= (power * LEAST_GAIN) / 2;
   return isGuided() && !!isFelt;
 }
 
@@ -76,9 +76,12 @@ const CITY = `0,${SCENE_ID_HOME},0`;
 
 export const canDrawTen = () => RecruitData.instance.getPrice(NORMAL, true).tokens >= 10;
 export const canDraw = () => !((RecruitData.instance.list[GREAT_DRAWS]?.time ?? 0) > 0);
+/** Who has given the drinks to somebody else isn't told that there are plenty. Before guests are known, there may be. */
+const isGuestInReach = () => !RecruitData.instance.heros.length || RecruitData.instance.isGuestSure;
 export const canGiveDrinks = () => {
-  const guest = RecruitData.instance.heros.find(({ intimacy }) => intimacy >= 0);
-  return BagData.instance.getCount(Items.liqueur) > 0 && !(guest && guest.intimacy >= guest.totalIntimacy);
+  const { guest } = RecruitData.instance;
+  const isWon = !!guest && guest.intimacy >= guest.totalIntimacy;
+  return BagData.instance.getCount(Items.liqueur) > 0 && !isWon && isGuestInReach();
 };
 const canClaimTask = () => TargetData.instance.guideTask?.taskState === CLAIMABLE;
 /** Who has been there and taken what there was isn't called again, as little as by the button's dot. */
@@ -95,7 +98,6 @@ const canFightBoss = () => {
   const bosses = BossData.instance.updateBoss();
   return !bosses.length || bosses.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
 };
-const always = () => true;
 
 /**
  * For steps of a group whether they can be done, and the last of those that belong to them: what nobody could do any more isn't
@@ -107,7 +109,7 @@ const deeds: Record<number, Record<number, [can: () => boolean, last: number] | 
   [Guides.levels]: { 1: [canRaiseTeam, 1] },
   [Guides.tenDraws]: { 1: [canDrawTen, 2] },
   // Who has given them all goes on to invite the guest.
-  [Guides.tavern]: { 1: [canGiveDrinks, 5], 2: [always, 5] },
+  [Guides.tavern]: { 1: [canGiveDrinks, 5], 2: [isGuestInReach, 5] },
   [Guides.soloBosses]: { 1: [canFightBoss, 3] },
   [Guides.refining]: { 1: [canRefine, 3] },
   [Guides.gems]: { 1: [canSetGems, 3] },

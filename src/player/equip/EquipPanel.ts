@@ -50,26 +50,26 @@ import {
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipStand } from './EquipStand';
 
-/** The paper below the slots. */
-const PAPER = 278;
+/** Height of the paper below the slots. */
+const PAPER_HEIGHT = 278;
 const PRICE = 186;
 const countAt = { x: 72, y: 18, width: 112 };
 
 const EquipPanelSkin = skin(
   'EquipPanelSkin',
   { width: 640, touchThrough: true },
-  group('scene', { top: 0, bottom: PAPER + 166, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),
+  group('scene', { top: 0, bottom: PAPER_HEIGHT + 166, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),
   lacquer(
     'slots',
-    { bottom: PAPER + 4, height: 158 },
+    { bottom: PAPER_HEIGHT + 4, height: 158 },
     each('equip', 4, (k) => part(EquipBtnRender)({ x: 8 + k * 150, y: 5 })),
   ),
   paper(
-    { bottom: 0, height: PAPER, left: 12, right: 12 },
+    { bottom: 0, height: PAPER_HEIGHT, left: 12, right: 12 },
     group(
       'start',
-      { x: -12, width: 640, height: PAPER },
-      paperInner({ x: 28, y: 28, width: 190, height: PAPER - 56 }),
+      { x: -12, width: 640, height: PAPER_HEIGHT },
+      paperInner({ x: 28, y: 28, width: 190, height: PAPER_HEIGHT - 56 }),
       image('startPic', { x: 48, y: 64, width: 150, height: 150 }),
       label('hint', {
         look: 'onPaper',
@@ -84,7 +84,7 @@ const EquipPanelSkin = skin(
     ),
     group(
       'growth',
-      { x: -12, width: 640, height: PAPER },
+      { x: -12, width: 640, height: PAPER_HEIGHT },
       stepLine('level', { x: 28, y: 16 }),
       paperInner({ left: 28, right: 28, y: 62, height: 108 }),
       stepLine('firstGain', { x: 28, y: 70 }),
@@ -92,7 +92,7 @@ const EquipPanelSkin = skin(
       label('resonates', { look: 'noteOnPaper', left: 44, right: 44, y: 130, align: 'center', fit: true }),
       group(
         'next',
-        { width: 640, height: PAPER },
+        { width: 640, height: PAPER_HEIGHT },
         group('cost0', { x: 28, y: PRICE }, costCell('itembg0', 'picture0', 'count0', { countAt })),
         group('cost1', { x: 214, y: PRICE }, costCell('itembg1', 'picture1', 'count1', { countAt })),
         label('chance', { look: 'noteOnPaper', x: 484, y: 24, width: 128, align: 'right', fit: true }),
@@ -118,7 +118,7 @@ const deeds = [
 ];
 
 /** Scale of the stand on the highest screens. */
-const LARGEST = 1.35;
+const MOST_SCALE = 1.35;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {
@@ -185,7 +185,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private showEquip(piece: Piece | undefined): void {
     this.piece = piece;
     // The stand grows with the room that a high screen has.
-    this.stand.scale.set(Math.min(LARGEST, Math.max(1, this.scene.height / this.stand.height)));
+    this.stand.scale.set(Math.min(MOST_SCALE, Math.max(1, this.scene.height / this.stand.height)));
     this.stand.pin({ centerX: 0 });
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
     this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;

@@ -1,5 +1,6 @@
 import { WarData } from '../../battle/WarData';
 import { Functions } from '../../config/functions';
+import { FunVo } from '../../config/tables/FunDefinition';
 import { WarType } from '../../config/wars';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
@@ -53,7 +54,7 @@ const FormationFightRenderSkin = skin(
 /** A place in front, with its number on the mat. */
 export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
   front = 0;
-  /** Whether the place is free though as many fight as may: heroes can move to it, but no new one can come. */
+  /** Whether the place is free though as many fight as may for now: heroes can move to it, but no new one can come. */
   set spare(isSpare: boolean) {
     this.bg.alpha = isSpare ? 0.45 : 1;
     this.pos.text = isSpare ? getLanguage(1010901 /* 换位 */) : this.front;
@@ -152,11 +153,11 @@ function challenge(): void {
   }
 }
 
-/** What part of its power a team gains at least that is sent to grow first. */
-const MUCH = 0.15;
+/** Least gain, in parts of its power, for which a team is sent to grow first. */
+const LEAST_GROWTH = 0.15;
 function growthAhead(): number {
   const gain = canRaiseTeam() ? Math.floor(gainOfTeam()) : 0;
-  return gain >= RoleData.instance.power * MUCH ? gain : 0;
+  return gain >= RoleData.instance.power * LEAST_GROWTH ? gain : 0;
 }
 
 /** How many heroes may stand in front, though that has one more place. */
@@ -216,10 +217,16 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private get isFull(): boolean {
     return this.standing >= MOST_IN_FRONT;
   }
+  /** The function that has to open before another hero can come to the front, if there is one. */
+  private get gate(): number | undefined {
+    const gate = nextGate(this.standing);
+    return this.isFull || isOpen(gate) ? undefined : gate;
+  }
 
   private fill(): void {
     this.board.fill(this.places.map((_, k) => RoleData.instance.getFightUnit(k + 1)));
-    for (const place of this.fronts) place.spare = this.isFull && !place.vo;
+    const isTaken = this.isFull || !!this.gate;
+    for (const place of this.fronts) place.spare = isTaken && !place.vo;
     for (const [k, place] of this.reserves.entries()) place.lock.visible = !isPlaceOpen(LAST_FRONT + 1 + k);
     this.showWarning();
   }
@@ -260,9 +267,15 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     const at = place ? this.places.indexOf(place as FigurePlace<HeroVo>) + 1 : 0;
     if (!at || this.board.hasMoved) return;
     const { vo } = this.places[at - 1];
-    if (!vo && at <= LAST_FRONT && this.isFull) ErrorCode.addLanguage(getLanguage(1010902 /* 前排后排最多站六… */));
-    else if (vo || mayEnter(at > LAST_FRONT ? reserveGates[at] : nextGate(this.standing)))
-      choosePlace(at, vo?.heroId, true);
+    if (!vo && at <= LAST_FRONT && (this.isFull || this.gate)) this.tellToDrag();
+    else if (vo || at <= LAST_FRONT || mayEnter(reserveGates[at])) choosePlace(at, vo?.heroId, true);
+  }
+
+  /** A free place in front to which nobody new can come is still good for those who stand there. */
+  private tellToDrag(): void {
+    const stages = this.gate ? RoleData.instance.stagesTo(FunVo.getFunValue(this.gate)) : 0;
+    const says = stages ? 1018421 /* 把英雄拖到这里可… */ : 1010902 /* 前排后排最多站六… */; /* 前排后排最多站六… */
+    ErrorCode.addLanguage(getLanguage(says, stages));
   }
 
   private showNote(): void {

@@ -13,7 +13,7 @@ import { SECOND } from '../../engine/units';
 import { BagData } from '../bag/BagData';
 import { newHero } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
-import { NORMAL, PREMIUM } from './rules';
+import { NORMAL, PER_BOTTLE, PREMIUM } from './rules';
 import { RecruitDefinition, type RecruitVo } from './tables';
 
 /** Heroes from this grade on keep the player in suspense, and have a great entrance. */
@@ -77,6 +77,16 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   }
   /** The tavern never calls. */
   readonly canNote2 = false;
+
+  /** The guest who greets the player: the best who isn't recruited yet. */
+  get guest(): RecruitVo | undefined {
+    return this.heros.find(({ intimacy }) => intimacy >= 0);
+  }
+  /** Whether the player has enough to drink for that guest to come along for certain. */
+  get isGuestSure(): boolean {
+    const { intimacy = 0, totalIntimacy = Number.POSITIVE_INFINITY } = this.guest ?? {};
+    return intimacy + PER_BOTTLE * BagData.instance.getCount(Items.liqueur) >= totalIntimacy;
+  }
 
   setHeros(guests: Partial<RecruitVo>[]): void {
     const heros = guests.map((guest) => {

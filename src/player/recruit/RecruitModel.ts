@@ -12,6 +12,7 @@ import { TAP } from '../../engine/component';
 import { button, image, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { tag } from '../../widgets/goods/Tag';
 import { Module } from '../../widgets/Module';
 import { grounds, WAYS } from './looks';
 import { RecruitData, type RecruitTypeVo } from './RecruitData';
@@ -36,6 +37,7 @@ const RecruitModelSkin = skin(
   way(0, 1002920 /* 普通招募 */),
   way(1, 1011424 /* 酒馆 */),
   way(2, 1011425 /* 高级招募 */),
+  tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS - 18, width: 92, height: 30 }),
 );
 
 /** Kinds of recruitment in the order of their buttons, which is that of the server's list. */
@@ -114,8 +116,10 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   }
 
   private showTimes(): void {
-    const { list, canNote1, canNote2, canNote3 } = RecruitData.instance;
+    const { list, canNote1, canNote2, canNote3, isGuestSure } = RecruitData.instance;
     const notes = [canNote1, canNote2, canNote3];
+    // The tavern has no red dot: a word tells that there is enough to drink for its best guest.
+    this.sure.text = isOpen(Functions.tavern) && isGuestSure ? getLanguage(1018420 /* 稳请一位 */) : '';
     for (const k of PLACES) {
       const isChosen = this[`btn${k}`].selected;
       this[`time${k}`].look = isChosen ? 'noteOnPaper' : 'note';

@@ -7,7 +7,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RecruitData } from './RecruitData';
 import { RecruitDrawPanel } from './RecruitDrawPanel';
-import { RecruitInfoEvent } from './RecruitEvents';
+import { RecruitHeroInfoEvent, RecruitInfoEvent } from './RecruitEvents';
 import { RecruitLosePanel } from './RecruitLosePanel';
 
 const views = later(() => import('./RecruitModel'));
@@ -24,6 +24,7 @@ export const recruitment = feature({
         // Heroes may have joined elsewhere before the player opens the window: they aren't marked as new.
         RecruitData.instance.initNewHero();
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
+        MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroInfoEvent());
       },
     },
   ],

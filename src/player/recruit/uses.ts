@@ -32,6 +32,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
     const help = helpOf(hero, joiners.get(hero));
     if (help) return { says: help, isGain: true };
     if (!idle.has(hero)) {
+      if (!isOpen(Functions.furnace) && isSecond(hero)) return { says: getLanguage(1018422, soulsOf([hero])) };
       return isGreat(hero) ? { says: jadeUse(), why: getLanguage(1018200 /* 替谁上阵都不划算… */) } : { says: '' };
     }
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
@@ -57,16 +58,23 @@ function drawnOf(kinds: readonly number[]): (HeroVo | undefined)[] {
   });
 }
 
+/** Whether the player has another one of the kind. */
+const isSecond = ({ id, heroId }: HeroVo): boolean =>
+  RoleData.instance.heroList.some((other) => other.heroId === heroId && other.id !== id);
+
 const idleHeroes = (): HeroVo[] => (isOpen(Functions.furnace) ? (idleOf(HEROES, []) as HeroVo[]) : []);
 const idleBefore = (drawn: (HeroVo | undefined)[]): HeroVo[] => idleHeroes().filter((one) => !drawn.includes(one));
 /** Each advance takes a hero: those who lay idle before the draw serve the first ones. */
 const eatersNow = (): HeroVo[] => RoleData.instance.onRearHeroList.filter(({ takesHero }) => takesHero);
 
-/** The place for a hero of this kind who has come, if that makes the line-up stronger. */
+/**
+ * The place for a hero of this kind who has come, if that makes the line-up stronger. Whoever is to have the next place
+ * that opens can take another's until then.
+ */
 export function joinerOf(kind: number): Joiner | undefined {
   const { bagHeroList, onHeroIds } = RoleData.instance;
   const hero = onHeroIds.includes(kind) ? undefined : bagHeroList.findLast(({ heroId }) => heroId === kind);
-  return hero && bestPlaceOf(hero);
+  return hero && bestPlaceOf(hero, Joiners.instance.next?.hero.heroId !== kind);
 }
 
 /** Great heroes can become jades, for which others of their kind awaken. */
