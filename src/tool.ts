@@ -29,8 +29,8 @@ import { ShownTab } from './widgets/TabRender';
 
 // For programs that try the game out: the page loads this only when its address asks for it.
 
-/** An answer takes no longer than this, unless none comes. */
-const PATIENCE = 3000;
+/** Most milliseconds that an answer is waited for. */
+const MOST_WAIT = 3000;
 
 /** What tests and the browser run play with. */
 export const createTool = (): NonNullable<Window['game']> => ({
@@ -106,7 +106,7 @@ const problemsSince = (reported: Set<string>) => async (): Promise<string[]> => 
   // What was asked a moment ago has its answer still on the way.
   const start = clock.now;
   const net = SocketService.instance;
-  await until(() => net.unanswered.length === 0 || clock.now - start > PATIENCE, 1);
+  await until(() => net.unanswered.length === 0 || clock.now - start > MOST_WAIT, 1);
   const unanswered = net.unanswered.map((id) => `no answer to request ${id}`);
   const problems = [...missingSoFar(), ...unanswered].filter((line) => !reported.has(line));
   for (const line of problems) reported.add(line);
@@ -148,7 +148,7 @@ function isPlayable(): boolean {
 
 function settle(): Promise<number> {
   const start = clock.now;
-  return until(() => isQuiet() || clock.now - start > PATIENCE);
+  return until(() => isQuiet() || clock.now - start > MOST_WAIT);
 }
 
 /** Settles once the condition has held for some frames on end, and tells when it was first met and drawn. */

@@ -45,7 +45,7 @@ export type Place = string | Component | PointData;
 const START = timeAt('2026-01-15 10:00');
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
 const PACE = 200;
-const PATIENCE = MINUTE;
+const MOST_PASSED = MINUTE;
 /** Most milliseconds that a tap waits for a part that goes on changing. */
 const MOST_WAIT = 1000;
 /** By then the first screen after the loading stands. */
@@ -233,12 +233,12 @@ export class Game {
       settled = true;
     };
     promise.then(done, done);
-    for (let waited = 0; waited < PATIENCE; waited += FRAME) {
+    for (let waited = 0; waited < MOST_PASSED; waited += FRAME) {
       await this.frame(FRAME);
       if (settled) return promise;
     }
     throw new Error(
-      `not within ${PATIENCE / 1000} seconds: ${what}; shown are ${this.texts().join(', ') || 'no texts'}`,
+      `not within ${MOST_PASSED / 1000} seconds: ${what}; shown are ${this.texts().join(', ') || 'no texts'}`,
     );
   }
 

@@ -27,8 +27,8 @@ export interface Spot {
   height: number;
 }
 
-/** A step has to end this soon behind its tap. */
-const PATIENCE = 6000;
+/** Milliseconds within which a step has to end after its tap. */
+const STEP_TIMEOUT = 6000;
 const BLINK = 100;
 /** Seconds in which the light has to come back. */
 const DARKNESS = 60;
@@ -143,9 +143,9 @@ export class Pupil {
   async welcome(): Promise<void> {
     const { game } = this;
     for (const panel of game.findAll(RecruitDrawPanel)) {
-      await game.pass(PATIENCE);
+      await game.pass(STEP_TIMEOUT);
       if (isShown(panel)) await game.tap(panel.btnConfirm);
-      await game.pass(PATIENCE / 6);
+      await game.pass(STEP_TIMEOUT / 6);
     }
   }
 
@@ -161,7 +161,7 @@ export class Pupil {
   }
 
   private async wait<T>(look: () => T): Promise<T> {
-    for (let waited = 0; waited < PATIENCE && !look(); waited += BLINK) await this.game.pass(BLINK);
+    for (let waited = 0; waited < STEP_TIMEOUT && !look(); waited += BLINK) await this.game.pass(BLINK);
     return look();
   }
 }

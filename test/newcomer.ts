@@ -42,8 +42,8 @@ const PROMISING = /^step|: 让|: 去提升/;
 /** Milliseconds for which newcomers look at something new before the finger goes there. */
 const FIRST_LOOK = 1200;
 const STEP = 200;
-/** How long a popup without a button is looked at. */
-const PATIENCE = 3500;
+/** Milliseconds for which newcomers look at a popup without a button. */
+const POPUP_TIME = 3500;
 /** Nobody taps at what closes by itself within so many seconds. */
 const SOON = 3;
 /** Beside every popup. */
@@ -145,7 +145,7 @@ export class Newcomer {
     const all = ['claim', 'main'].flatMap((kind) => open.filter((one) => one.kind === kind));
     const best = all.find(({ text }) => !this.answered.deeds.includes(text));
     // Its buttons may still come, and some go by themselves.
-    if (!best && this.now < this.answered.since + PATIENCE) return undefined;
+    if (!best && this.now < this.answered.since + POPUP_TIME) return undefined;
     const what = `${top.constructor.name}: ${best ? best.text : 'beside'}`;
     return { why: 'popup', what, at: best ? centreOf(best) : BESIDE };
   }

@@ -2,8 +2,10 @@ import { randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { type AddressInfo, connect, createServer } from 'node:net';
 
-/** How long an answer is waited for: another program may have the port of a server that has ended, and say nothing. */
-const PATIENCE = 1000;
+/**
+ * Milliseconds to wait for an answer: another program may have the port of a server that has ended, and say nothing.
+ */
+const ANSWER_TIMEOUT = 1000;
 
 /**
  * Keeps a second server out of a folder. Nothing if this is the first, else what that one says of itself. Its file there
@@ -35,7 +37,7 @@ export async function whoIsIn(folder: string, says: () => string): Promise<strin
 function heardAt(port: number): Promise<string> {
   return new Promise((resolve) => {
     let text = '';
-    const socket = connect(port, '127.0.0.1').setEncoding('utf8').setTimeout(PATIENCE);
+    const socket = connect(port, '127.0.0.1').setEncoding('utf8').setTimeout(ANSWER_TIMEOUT);
     socket.on('data', (part) => (text += part)).on('timeout', () => socket.destroy());
     socket.on('error', () => {}).on('close', () => resolve(text));
   });

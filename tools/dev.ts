@@ -11,7 +11,7 @@ const tsx = ['--import', 'tsx'];
 const buildPack = () => spawnSync(process.execPath, [...tsx, 'tools/pack/build.ts'], { stdio: 'inherit' });
 
 let game: ChildProcess | undefined;
-/** Any free port at first, and then always the same. */
+/** The game server's port: any free one at first, and then always the same. */
 let gamePort = 0;
 async function startGame(): Promise<void> {
   game?.kill();

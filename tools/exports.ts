@@ -3,7 +3,7 @@ import { dirname, join, normalize } from 'node:path';
 const imports = /^(?:import|export)\s(?:type\s)?([^'";]*?)\sfrom\s+'(\.[^']+)'|\bimport\('(\.[^']+)'\)/gm;
 const exported =
   /^export (?:declare |abstract |async )*(?:const enum|const|let|function\*?|class|interface|type|enum) (\w+|\[[^\]]*\]|\{[^}]*\})/gm;
-/** What lies there is also read by its folder, or by names in texts. */
+/** Files whose exports are also found by their folder, or by names in texts. */
 const isReadByName = (file: string) => /^(?:content|test|tools)\//.test(file);
 
 /** What each file exports though no other one uses it. A declaration that gives several names counts as one. */

@@ -32,8 +32,8 @@ const [from, to, every, height, columns] = [values.from, values.to, values.every
   Number,
 );
 const FRAME = 50;
-/** How many sentences are said at most. */
-const PATIENCE = 20;
+/** Most sentences that are heard out. */
+const MOST_SENTENCES = 20;
 const WIDTH = Number(values.cell);
 
 /**
@@ -69,7 +69,7 @@ async function tap(part: string): Promise<boolean> {
 
 /** Waits for talks, before a fight or in it, which keep everything waiting. */
 async function hearOut(): Promise<void> {
-  for (let said = 0; said < PATIENCE && (await tap('content')); said++) await pass(1000);
+  for (let said = 0; said < MOST_SENTENCES && (await tap('content')); said++) await pass(1000);
 }
 
 if (values.stage) {

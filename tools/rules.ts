@@ -91,7 +91,7 @@ export const checkViews = (file: string, code: string): string[] =>
 
 /** What the server may load of the client: names and rules that both sides share. Types may come from anywhere. */
 const SHARED =
-  /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
+  /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|count|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
 
 export function checkShared(file: string, code: string): string[] {
   return [...importsOf(code)].flatMap(([statement, name, index]) => {

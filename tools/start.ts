@@ -13,8 +13,10 @@ import './build';
 
 const { PORT, SAVES = 'saves' } = process.env;
 const [isShared, guestsTest] = ['--host', '--testers'].map((word) => process.argv.includes(word));
-/** How often the clock is looked at, and how far it may be set back: by more, much would stay shut for as long. */
-const [LOOK, LEEWAY] = [SECOND, MINUTE];
+/** How often the clock is looked at. */
+const TICK = SECOND;
+/** How far the clock may be set back. By more, much would stay closed for as long. */
+const MOST_SET_BACK = MINUTE;
 
 let host: Host | undefined;
 const other = await whoIsIn(SAVES, () => host?.url ?? '');
@@ -50,13 +52,13 @@ else console.log(phones.length ? `On a phone: ${phones.join(' or ')}` : 'This ma
 
 let last = Date.now();
 setInterval(async () => {
-  const isSetBack = Date.now() < last - LEEWAY;
+  const isSetBack = Date.now() < last - MOST_SET_BACK;
   last = Date.now();
   if (!isSetBack) return;
   console.log('The clock was set back: the game begins again from what it has written.');
   await host?.close();
   host = await open(resume(), port);
-}, LOOK).unref();
+}, TICK).unref();
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.on(signal, () => {

@@ -58,7 +58,7 @@ export const lateLevel = (level: number): number => Math.max(1, level / 150) ** 
 /** Row of the tables that tell a hero's gains. */
 export const levelupId = (job: number, quality: number): number => job * 10 + quality;
 
-export const upTo = (last: number): number[] => Array.from({ length: last }, (_, k) => k + 1);
+export { upTo } from '../../src/engine/count';
 
 /** Rows of a table of gains: for each kind of hero a share of what it has at the start. */
 export const gains = (share: number) =>

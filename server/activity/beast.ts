@@ -19,8 +19,10 @@ import { prizeOf, score, standings } from './standings';
 
 // The New Year beast: everybody has one of his own, and after it another.
 
-/** Now and then a cracker does far more damage. */
-const [LUCK, TIMES] = [0.1, 2.5];
+/** Chance that a cracker does far more damage. */
+const LUCKY_CHANCE = 0.1;
+/** How many times the usual damage that is. */
+const LUCKY_FACTOR = 2.5;
 const FIGURES = 3;
 /** Players who have come farther get more. */
 const giftFor = ({ dungeonId }: Player): string =>
@@ -78,7 +80,7 @@ export const beastFeature = {
       const record = running<Beast>(player, Halls.yearBeast);
       pay(player, `[hd_paozhang${type}:-1:1]`);
       const usual = tuned(Tuning.crackerDamage[type - 1]);
-      const msk = player.world.random() < LUCK ? usual * TIMES : usual;
+      const msk = player.world.random() < LUCKY_CHANCE ? usual * LUCKY_FACTOR : usual;
       record.sl += msk;
       record.hp -= msk;
       score(player, record, record.sl);

@@ -35,12 +35,12 @@ const hallsFrom = (day: number, names: number[]): number[] =>
 
 const MONTHS_OF_SEASON = 3;
 const WEEK = 7;
-/** The first feast is short: who begins to know the game finds another before the first week is over. */
-const SHORT = 4;
+/** Day on which the first feast ends. It is short, so that newcomers meet another one within their first week. */
+const FIRST_FEAST_END = 4;
 /** Each feast is one of the season in which it begins. */
 function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
-  const number = Math.max(0, Math.ceil((day - SHORT) / WEEK));
-  const last = SHORT + number * WEEK;
+  const number = Math.max(0, Math.ceil((day - FIRST_FEAST_END) / WEEK));
+  const last = FIRST_FEAST_END + number * WEEK;
   const first = number ? last - WEEK + 1 : 1;
   // December begins the winter.
   const month = new Date(midnight(zone.opensAt, first - 1)).getMonth() + 1;
@@ -66,10 +66,10 @@ function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
 }
 
 /** How many days ahead players hear of a game. */
-const AHEAD = 3;
+const DAYS_AHEAD = 3;
 /** The game that begins next, and in how many days; nothing if that takes longer. */
 export function comingTo(zone: Zone): { hall: number; days: number } | undefined {
-  for (let days = 1; days <= AHEAD; days++) {
+  for (let days = 1; days <= DAYS_AHEAD; days++) {
     const day = zone.day + days;
     const hall = games.find((game) => turnOf(zone, game, day)?.first === day);
     if (hall) return { hall, days };

@@ -1,4 +1,5 @@
 import { ENVELOPE_DAYS } from '../../src/activity/packs/rules';
+import { numbersIn } from '../../src/config/formats/entries';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { type Feature, type HallRules, request } from '../core/feature';
@@ -13,7 +14,6 @@ import { dayOfEvent, running } from './events';
 
 const NAMES = 12;
 
-const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
 const names = ({ zone }: Player): string[] =>
   neighbours(zone)
     .slice(0, NAMES)
@@ -64,12 +64,17 @@ export const envelopesFeature = {
     WAR_HEMLAHBTX: request({}, (player) => {
       const record = running<Week>(player, Halls.envelopes);
       const { signed, paid, money } = record;
-      const stage = numbers(Tuning.envelopeDays).findIndex((last) => signed.length <= last);
+      const stage = numbersIn(tunedText(Tuning.envelopeDays)).findIndex((last) => signed.length <= last);
       const open = Tuning.envelopeMoney.flatMap((id, k) =>
         k <= stage && !paid[k + 1] ? { stage: k + 1, sum: tuned(id) } : [],
       );
       const sum = open.reduce((all, one) => all + one.sum, 0);
-      if (stage < 0 || paid[stage + 1] || money < sum || player.dungeonId < numbers(Tuning.envelopeGoals)[stage]) {
+      if (
+        stage < 0 ||
+        paid[stage + 1] ||
+        money < sum ||
+        player.dungeonId < numbersIn(tunedText(Tuning.envelopeGoals))[stage]
+      ) {
         throw new Refusal(Codes.missing);
       }
       for (const goal of open) paid[goal.stage] = 1;

@@ -109,10 +109,10 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
 
 /** How many defeats are remembered. */
 const MOST_DEFEATS = 50;
-/** Kinds of luck that are tried for a team that has grown, besides the new one and that of the defeat. */
-const OTHERS = 4;
-/** Kinds of luck that are tried for a team that is due. */
-const DUE = 24;
+/** How many kinds of luck are tried for a team that has grown, besides the new one and that of the defeat. */
+const OTHER_TRIES = 4;
+/** How many kinds of luck are tried for a team that is due to win. */
+const TRIES_WHEN_DUE = 24;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** Shows a line-up, and tells which one decides its luck. */
@@ -131,7 +131,7 @@ function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBris
   const luck = luckOf(strongest, foes);
   const isWonWith = (luck: number) => new Fight(side, foes, seeded(luck), isBrisk).finish();
   if (isDue && !isWonWith(luck) && isDue()) {
-    return Array.from({ length: DUE }, (_, k) => luck + k + 1).find(isWonWith) ?? luck;
+    return Array.from({ length: TRIES_WHEN_DUE }, (_, k) => luck + k + 1).find(isWonWith) ?? luck;
   }
   const defeat = state(player).defeats.get(luckOf(foes));
   if (!defeat) return luck;
@@ -140,7 +140,7 @@ function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBris
     const fight = new Fight(side, foes, seeded(luck), isBrisk);
     return fight.finish() || fight.left <= defeat.left;
   };
-  const others = Array.from({ length: OTHERS }, (_, k) => luck + k + 1);
+  const others = Array.from({ length: OTHER_TRIES }, (_, k) => luck + k + 1);
   return [luck, defeat.luck, ...others].find(comesAsFar) ?? defeat.luck;
 }
 
@@ -190,8 +190,8 @@ export function fightOut(attacker: Side, defender: Side, seed: number): { won: b
   return { won, reports: [...reports, { type: Records.end, result: won ? Ends.won : Ends.lost }] };
 }
 
-/** After a talk the foe after whom the fight is named leaps into it. */
-const ARRIVAL = 200;
+/** Milliseconds in which the foes' leader leaps into the fight after a talk. */
+const ARRIVAL_TIME = 200;
 
 /** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
 class Battle {
@@ -238,7 +238,7 @@ class Battle {
     if (!this.#isTalking || this.end) return;
     this.#isTalking = false;
     this.#stop?.();
-    this.#due = Math.max(this.#due, this.player.world.now() + ARRIVAL);
+    this.#due = Math.max(this.#due, this.player.world.now() + ARRIVAL_TIME);
     this.#schedule();
   }
 

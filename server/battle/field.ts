@@ -29,8 +29,10 @@ const cells = [
   [1.25, 4.1],
   [2.45, 5.05],
 ];
-/** How much further back a rank stands that has nobody behind it, and the middle of such a rank. */
-const [ALONE, BACK] = [0.45, 0.9];
+/** How much further back a rank stands that has nobody behind it, in parts of a step. */
+const ALONE_BACK = 0.45;
+/** How much further back the middle of such a rank stands. */
+const MIDDLE_BACK = 0.9;
 /** Columns of the attacker's and the defender's front. */
 const front = [3.95, 6.05];
 
@@ -42,7 +44,7 @@ const LEAN = 0.04;
 
 export function homeOf(place: number, camp: Camp, hasBack = true): Cell {
   const [behind, y] = cells[place - 1];
-  const step = hasBack ? behind : ALONE + (place === 2 ? BACK : 0);
+  const step = hasBack ? behind : ALONE_BACK + (place === 2 ? MIDDLE_BACK : 0);
   const x = front[camp] + (camp ? 1 : -1) * (LEAN * (y - LONE.y) + step);
   return { x: Math.round(100 * x) / 100, y };
 }

@@ -18,29 +18,34 @@ import { FULL_FURY, type Unit } from './unit';
 // The rules of a fight. Everybody acts once a turn, three in a round. All chance comes from one source, so that the same
 // seed brings the same fight everywhere.
 
-/** Rounds until the defender has won. */
-const PATIENCE = 90;
+/** Rounds for each wave after which the defender has won. */
+const MOST_ROUNDS = 90;
 const PER_ROUND = 3;
 const BLOW_FURY = 25;
 /** Energy that a round brings to both lords. */
-const ENERGY = 4;
+const ENERGY_PER_ROUND = 4;
 
 // Milliseconds. How long a record plays at least, how far apart its strikes are, and what a great skill's announcement takes
 // beyond its own round.
-const [ROUND, BETWEEN, ANNOUNCED] = [1000, 300, 250];
+/** Milliseconds of a round. */
+const ROUND_TIME = 1000;
+/** Milliseconds from one blow of a round to the next. */
+const BLOW_DISTANCE = 300;
+/** Milliseconds in which a great skill is announced. */
+const ANNOUNCING_TIME = 250;
 
 const wait = (): RoundRecord => ({ type: Records.round });
 
 /**
  * Factor of all damage in fights that would take long otherwise: duels of equals, and what is fought again every day.
  */
-const BRISK = 1.4;
+const BRISK_FACTOR = 1.4;
 
 /** Numbers of the first wave begin here, those of each further wave a hundred higher. */
 const FIRST_FOE = 100;
 
 /** About how many seconds a round takes, for marks that the client shows by the clock. */
-const SECONDS = 1.3;
+const SECONDS_PER_ROUND = 1.3;
 
 export class Fight {
   readonly own: Team;
@@ -65,7 +70,7 @@ export class Fight {
     isBrisk?: boolean,
   ) {
     this.#waves = [foes].flat();
-    this.#force = (isBrisk ?? this.#waves[0].roleid !== undefined) ? BRISK : 1;
+    this.#force = (isBrisk ?? this.#waves[0].roleid !== undefined) ? BRISK_FACTOR : 1;
     this.own = new Team(own, 0, 1);
     this.foes = new Team(this.#waves[0], 1, FIRST_FOE);
   }
@@ -75,7 +80,7 @@ export class Fight {
     const waves = this.#waves.length;
     if (this.own.isBeaten) return false;
     if (this.foes.isBeaten && this.#wave === waves - 1) return true;
-    return this.#rounds < PATIENCE * waves ? undefined : false;
+    return this.#rounds < MOST_ROUNDS * waves ? undefined : false;
   }
 
   /** How many waves are beaten. */
@@ -92,7 +97,7 @@ export class Fight {
   /** Header, everybody's entrance, and the time that it takes. */
   opening(): BattleRecord[] {
     const { own, foes } = this;
-    const time = PATIENCE * ROUND * this.#waves.length;
+    const time = MOST_ROUNDS * ROUND_TIME * this.#waves.length;
     return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.#enter(), wait()];
   }
 
@@ -170,7 +175,7 @@ export class Fight {
     const teams = [own, foes];
     this.#rounds++;
     const addFighters = teams.flatMap((team) => team.refill().map((unit) => team.infoOf(unit)));
-    const lead = this.#announces ? ANNOUNCED : 0;
+    const lead = this.#announces ? ANNOUNCING_TIME : 0;
     this.#announces = false;
     const buffStates = this.#turn.some(({ hp }) => hp) ? [] : this.#beginTurn();
 
@@ -184,7 +189,7 @@ export class Fight {
     for (const [k, release] of releases.entries()) release.time = timeOf(k, releases.length, lead);
     for (const team of teams) {
       team.settle();
-      team.energy = Math.min(tuned(Tuning.lordEnergy), team.energy + ENERGY);
+      team.energy = Math.min(tuned(Tuning.lordEnergy), team.energy + ENERGY_PER_ROUND);
     }
     return {
       type: Records.round,
@@ -238,7 +243,7 @@ export class Fight {
     const landed = this.#land(castOf(beast, team.fighters), team.camp);
     return {
       type: Records.round,
-      mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND, ...landed },
+      mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND_TIME, ...landed },
       mainFury: [this.own.energy, this.foes.energy],
     };
   }
@@ -251,7 +256,7 @@ export class Fight {
     const bearers = leave(strike, skillResults, targets, random);
     if (!bearers.length) return { skillResults };
     const { buff, turns } = strike.leaves!;
-    const seconds = Math.round(Math.ceil(sides.flat().length / PER_ROUND) * turns * SECONDS);
+    const seconds = Math.round(Math.ceil(sides.flat().length / PER_ROUND) * turns * SECONDS_PER_ROUND);
     const buffEffects = bearers.map(({ fid }): MarkInfo => ({ buffId: buff.id!, fid, round: seconds }));
     return { skillResults, buffEffects };
   }
@@ -259,13 +264,13 @@ export class Fight {
 
 /** The moment of one of a round's strikes. The first two share a moment, and `lead` passes before them. */
 const timeOf = (k: number, count: number, lead: number): number =>
-  count === 1 ? ROUND - lead : k && lead + (k - 1) * BETWEEN;
+  count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_DISTANCE;
 
 /** How long the client plays a record: it waits from one release to the next, and a round's time after the last. */
 export function lengthOf({ mainSkill, skillReleases = [] }: RoundRecord): number {
   const times = [...(mainSkill ? [mainSkill] : []), ...skillReleases].map(({ time }) => time).sort((a, b) => a - b);
-  const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND) - Math.max(1, time)));
+  const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND_TIME) - Math.max(1, time)));
   // Before the first release as much passes as after it, unless the second has the same time.
   const lead = gaps[0] > 1 ? gaps[0] : 0;
-  return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND;
+  return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND_TIME;
 }

@@ -19,10 +19,10 @@ const IDLE: Push<WarHangUpEvent> = 1301;
 const ENOUGH = 12;
 const MOST_WAVES = 8;
 const IN_WAVE = 3;
-/** How many blows each of them takes. */
-const BLOWS = 1.2;
-/** The place where foes appear, beyond the edge of the screen. */
-const EDGE = 12;
+/** How many blows each foe takes. */
+const BLOWS_PER_FOE = 1.2;
+/** The column where foes appear, beyond the edge of the screen. */
+const FIRST_COLUMN = 12;
 const RUN = 800;
 /** The field is lower there, and the last one stands clear of the buttons below. */
 const [LOWER, NEARNESS] = [0.5, 0.9];
@@ -33,7 +33,7 @@ function wavesAgainst({ fighters }: Side, group: number): Side[] {
   const side = monsters(group);
   const followers = side.fighters.filter(({ heroId }) => heroId % 10);
   const blow = (3.5 * fighters.reduce((sum, { values }) => sum + values.att, 0)) / fighters.length;
-  const values = { att: 0, def: 0, m_def: 0, hp: Math.ceil(blow * BLOWS) };
+  const values = { att: 0, def: 0, m_def: 0, hp: Math.ceil(blow * BLOWS_PER_FOE) };
   return Array.from({ length: MOST_WAVES }, (_, wave) => ({
     ...side,
     fighters: Array.from({ length: IN_WAVE }, (_, k) => {
@@ -71,7 +71,7 @@ export function idleFight(player: Player): BattleRecord[] {
     if (round.valid || foes.length) {
       rounds.push({
         ...round,
-        addFighters: [...(rounds.length ? [] : homes), ...foes.map((foe) => ({ ...foe, x: EDGE }))],
+        addFighters: [...(rounds.length ? [] : homes), ...foes.map((foe) => ({ ...foe, x: FIRST_COLUMN }))],
         moveFighters: [...foes.map(runTo), ...moveFighters.map(placed)].filter(isAway),
       });
     }

@@ -65,11 +65,11 @@ function placed(heroes: Hero[]): (Hero | undefined)[] {
   return Array.from(places);
 }
 
-/** What monsters have of the power that their rows name: players come with a plan, and they don't. */
-const EASE = 0.74;
+/** Part of the power that their rows name which monsters have: players come with a plan, and they don't. */
+const MONSTER_SHARE = 0.74;
 const EASE_ALONE = 0.59;
-/** The part of its attack that a group keeps up on the whole, as some fall. */
-const KEPT = 0.6;
+/** Part of its attack that a group keeps up on average, as some of it fall. */
+const USUAL_SHARE = 0.6;
 
 interface Share {
   /** Factor of their attack and defences: below 1 for giants, whose strength is their health. */
@@ -91,7 +91,7 @@ export function squad(
   places: { place: number; id: number; level?: number }[],
   { power = 1, health = 1, size = 1 }: Share = {},
 ): Side {
-  const ease = places.length > 1 ? EASE : EASE_ALONE;
+  const ease = places.length > 1 ? MONSTER_SHARE : EASE_ALONE;
   const fighters = places.map(({ place, id, level }): Fighter => {
     const values = valuesOfMonster(id, level);
     for (const key in values) values[key] *= size * (key === 'hp' ? ease : ease * power);
@@ -111,8 +111,10 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
-/** How many times its defence a monster has against what it resists, and against the other. */
-const [HARD, SOFT] = [16, 0.15];
+/** How many times its defence a monster has against the kind of attack that it resists. */
+const RESISTED = 16;
+/** The same against the other kind. */
+const OTHER = 0.15;
 
 /** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
@@ -120,7 +122,7 @@ export function valuesOfMonster(id: number, atLevel?: number): Values {
   const share = atLevel ? atLevel / level : 1;
   const power = fighting * share;
   const { resists } = models.find(model_id)!;
-  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? HARD : SOFT) : 1));
+  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? RESISTED : OTHER) : 1));
   return { att: power / 6, def: (def * power) / 12, m_def: (m_def * power) / 12, hp: hp * share };
 }
 
@@ -139,5 +141,5 @@ function keepUp(fighters: Fighter[]): void {
     rest -= att;
   }
   const share = dealt / (health * attack);
-  for (const values of order) values.att *= KEPT / share;
+  for (const values of order) values.att *= USUAL_SHARE / share;
 }

@@ -19,7 +19,7 @@ const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level',
 /** From this number on, a reach means the own side. */
 const OWN_SIDE = 200;
 /** The type of buffs that are good for their bearer. */
-const HELPS = 1;
+const GOOD_BUFF = 1;
 /** Turns that a beast's mark lies there. */
 const CAST_TURNS = 3;
 
@@ -129,7 +129,7 @@ function some(units: Unit[], count: number, random: () => number): Unit[] {
 
 const FORCE = 3.5;
 /** Chance of a critical hit between equals. */
-const LUCK = 0.05;
+const CRITICAL_CHANCE = 0.05;
 const rateOf = (difference: number): number => Math.max(0.3, 1 + difference / 10000);
 
 /** Strikes or heals one of the targets; `force` times as hard as usual. */
@@ -143,7 +143,7 @@ export function land(strike: Strike, target: Unit, random: () => number, force =
     return hitOf(target, by, healing, Hits.plain);
   }
   if (random() < (now.miss - from.hit) / 10000) return hitOf(target, by, 0, Hits.missed);
-  const isCritical = random() < Math.max(LUCK, LUCK + (from.crt - now.ant) / 10000);
+  const isCritical = random() < Math.max(CRITICAL_CHANCE, CRITICAL_CHANCE + (from.crt - now.ant) / 10000);
   let damage = force * FORCE * from.att * share * (0.9 + 0.2 * random());
   damage *= maxHp / (maxHp + 20 * (isMagic ? now.m_def : now.def));
   damage *= rateOf(from.att_add - now.att_res);
@@ -168,7 +168,7 @@ const hitOf = ({ fid, hp, fury }: Unit, by: Unit | undefined, hurt: number, type
 export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
   if (!leaves) return [];
   const { buff, turns, chance, effect } = leaves;
-  const isForStriker = buff.buff_type === HELPS && reach < OWN_SIDE;
+  const isForStriker = buff.buff_type === GOOD_BUFF && reach < OWN_SIDE;
   const reached = units.filter((unit, k) => unit.hp && hits[k].type !== Hits.missed);
   const bearers = (isForStriker ? [by!] : reached).filter(() => random() < chance);
   for (const bearer of bearers) {

@@ -14,9 +14,9 @@ interface Permission {
   base_num?: number;
   price?: number;
   price_add?: number;
-  /** What one that is bought brings, where it is no attempt. */
+  /** What is gained with each one that is bought, for permissions that count no attempts. */
   base_reward?: string;
-  /** More at a VIP level, and with each paid tier. */
+  /** How many more there are at that VIP level, and with each paid tier. */
   [column: `vip_${number}_num` | `tq_${number}`]: number;
 }
 
@@ -54,7 +54,7 @@ function freeAttempts(player: Player, type: number): number {
   return permissions.find(type)?.base_num ?? 0;
 }
 
-/** What the client is told: it counts from the usual number, so more that are free look as if fewer had been used. */
+/** Counts as the client is told them. It reckons from the usual number: where more are free, fewer look used. */
 function toldOf(player: Player, type: number): Tally {
   const { useNum, vipBuyNum } = attempts(player, type);
   const usual = permissions.find(type)?.base_num ?? 0;
@@ -66,7 +66,7 @@ export function attemptsLeft(player: Player, type: number): number {
   return freeAttempts(player, type) + vipBuyNum - useNum;
 }
 
-/** Kinds of attempts that were used while that ran. */
+/** Runs something, and tells which kinds of attempts that used. */
 export function usedBy(player: Player, run: () => void): number[] {
   const before = new Map([...today(player)].map(([type, { useNum }]) => [type, useNum]));
   run();

@@ -3,7 +3,7 @@ import { Codes, Refusal } from './refusal';
 // What requests carry comes from outside. A request names the kinds of its fields, and its handler gets only what fits:
 //   request({ pid: id, cnt: count, tag: optional(text, '') }, (player, { pid, cnt, tag }) => …)
 
-/** Makes a field's value of whatever came in, or refuses it. The client may send `Sent`. */
+/** Checks a field of a request and returns its value, or refuses. `Sent` is what the client may send. */
 export type Kind<T, Sent = T> = ((value: unknown) => T) & { readonly sent?: Sent };
 export type Shape = Record<string, Kind<unknown, any>>;
 export type Body<S extends Shape> = { [K in keyof S]: ReturnType<S[K]> };

@@ -22,16 +22,16 @@ const PART = 300;
 const END = '\nend\t';
 
 export class Chronicle {
-  /** Everything by its name, as it shall be written. */
+  /** All that is saved, as text by its name. */
   readonly texts = new Map<string, string>();
   #file = 0;
   #number = 0;
   #length = 0;
-  /** What goes into the file next. */
+  /** What the next save writes. */
   #waiting = new Map<string, string>();
-  /** What has not changed and isn't in the file yet: it follows part by part, so that no request waits for it. */
+  /** What a new file still lacks, as it hasn't changed. It is written part by part, so that no request waits for it. */
   #rest?: Iterator<[name: string, text: string]>;
-  /** The last file that has everything. */
+  /** Number of the last file that has everything. */
   #whole = 0;
   #isSyncing = false;
   #isFailing = false;
@@ -40,7 +40,7 @@ export class Chronicle {
   constructor(
     readonly folder: string,
     readonly log: (line: string) => void,
-    /** Another server has begun in the folder. What this one plays from now on is lost. */
+    /** Called when another server has begun to write in the folder. What this one plays from then on is lost. */
     readonly replaced = () => {},
   ) {
     for (const number of this.#numbers()) this.#read(number);
@@ -176,7 +176,7 @@ export class Chronicle {
     }
   }
 
-  /** The present file has everything: whatever is older than the last such one goes. */
+  /** Deletes older files, now that the present one has everything. */
   #forget(): void {
     if (this.#whole === this.#number) return;
     // A file that another program has open right now goes the next time.
@@ -208,7 +208,7 @@ function* paragraphsOf(bytes: Buffer): Generator<Iterable<string[]> | undefined>
   if (from < bytes.length) yield undefined;
 }
 
-/** One by one: a whole file is too long for a text. */
+/** Reads line by line, as a whole file is too long for one text. */
 function* linesOf(bytes: Buffer, from: number, to: number): Generator<string[]> {
   for (let next = 0; from < to; from = next + 1) {
     next = bytes.indexOf('\n', from);

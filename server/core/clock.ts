@@ -4,7 +4,7 @@ import { daysBetween } from './days';
 // What the machine's clock was when the game was last written down. It may have been set since, or be in another time zone:
 // then all that was written keeps its sense, and nothing is paid twice, or shut for as long as the clock was ahead.
 
-/** A client's countdown may end a moment early: what it calls over is over. */
+/** Milliseconds by which a client's countdown may end too early. What it counts down to counts as over by then. */
 export const LEEWAY = SECOND;
 
 export interface Clock {
@@ -26,12 +26,13 @@ export function timeAfter({ since, time }: Clock, machine: () => number): () => 
   return () => (machine() < since ? machine() + lead : machine());
 }
 
-/** Midnights and other appointments are on the quarter hour. No other time ever is, but by chance. */
+/** Appointments such as midnight are on the quarter hour. Other times practically never are. */
 const QUARTER = 15 * MINUTE;
-/** No appointment is made further ahead. */
+/** How far ahead appointments are made at most. */
 const FURTHEST = 60 * DAY;
-/** No other number of the game is as high as a time is, in milliseconds. */
-const [FIRST, LAST] = [Date.UTC(2020, 0), Date.UTC(2100, 0)];
+/** Numbers between these two are times in milliseconds: nothing else in the game is as high. */
+const FIRST_TIME = Date.UTC(2020, 0);
+const LAST_TIME = Date.UTC(2100, 0);
 
 /** Turns what was written down by one clock into what it is by another. */
 export function translator(from: Clock, to: Clock): (text: string) => string {
@@ -56,9 +57,9 @@ export function translator(from: Clock, to: Clock): (text: string) => string {
     JSON.stringify(
       JSON.parse(text, (key, value) => {
         if (typeof value !== 'number') return value;
-        if (value > FIRST && value < LAST) return translated(value);
+        if (value > FIRST_TIME && value < LAST_TIME) return translated(value);
         // Some are seconds, as the client takes them.
-        const isSeconds = /(?:Sec|Time)$/.test(key) && value > FIRST / 1000 && value < LAST / 1000;
+        const isSeconds = /(?:Sec|Time)$/.test(key) && value > FIRST_TIME / 1000 && value < LAST_TIME / 1000;
         return isSeconds ? Math.floor(translated(value * 1000) / 1000) : value;
       }),
     );

@@ -8,11 +8,13 @@ import type { World } from './world';
 export interface Peer {
   send(bytes: Uint8Array): void;
   close(): void;
-  /** From another machine: what is there for trying the game out isn't for them. */
+  /** The client runs on another machine. It may not use what is there for trying the game out. */
   readonly isGuest?: boolean;
 }
 
-/** Clients send their requests one by one. Thousands together would hold up everybody. */
+/**
+ * Most requests that may come at once. Clients send theirs one by one, and thousands together would hold up everybody.
+ */
 const MOST_TOGETHER = 30;
 
 /** One connection: reads requests, finds who answers them, and keeps the order of pushes and replies. */
@@ -48,7 +50,7 @@ export class Connection implements Link {
     this.#leave();
   }
 
-  /** No longer speaks for its player, if it still did. */
+  /** Parts the connection from its player, if it still has one. */
   #leave(): void {
     if (this.#player?.link === this) this.#player.leave();
   }

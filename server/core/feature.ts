@@ -38,9 +38,9 @@ export interface Feature {
   newDay?(player: Player, days: number): void;
   /** Called once a day for each game server that has players, whether they are there or not. */
   midnight?(zone: Zone): void;
-  /** The server has begun, for the first time or again: takes up what has waited for its time. */
+  /** Called when the server has begun, for the first time or again: takes up what has waited for its time. */
   resumed?(zone: Zone): void;
-  /** Finds a person who is no player by what was saved of them. */
+  /** Finds a person who is not a player, such as a neighbour, by what was saved of them. */
   recall?(world: World, reference: unknown): Player | undefined;
   /**
    * Gives an account that has been played for long what it has by then: its heroes stand, and `player.past` is the stage
@@ -96,9 +96,12 @@ export interface Feature {
 export interface Melt {
   /** Function that has to be open. */
   fun: number;
-  /** How many at once. */
+  /** How many things may be melted at once. */
   most: number;
-  /** What comes back; refuses what may not go. `renews`: the thing stays, and only its growth comes back. */
+  /**
+   * What the player gets back for a thing; refuses what may not be melted. `renews`: the thing stays, and only its
+   * growth is given back.
+   */
   worth(player: Player, id: number, renews: boolean): string;
   take(player: Player, id: number): void;
   renew?(player: Player, id: number): void;
@@ -139,7 +142,7 @@ export interface Claimable {
 export interface HallRules<Own extends object = {}> {
   /** First fields of the record. */
   begin?(player: Player, startTime: number): Own;
-  /** True: the client is told of the record. */
+  /** Answers true if the record has changed and the client has to be told. */
   did?(player: Player, record: EventRecord & Own, deed: Deed, amount: number): boolean;
   /** Paid. If left out: mark 0, one more in `limitMap`. */
   bought?(player: Player, record: EventRecord & Own, goods: ShopRow): void;
@@ -151,7 +154,7 @@ export interface HallRules<Own extends object = {}> {
   milestones?: true;
   /** Called when the player's next day begins, `days` after the last. Daily limits are renewed anyway. */
   newDay?(player: Player, record: EventRecord & Own, days: number): void;
-  /** What was earned and not claimed when its turn ends, if more than marks of 0 tells of it. */
+  /** Goods that were earned but not claimed when the turn ends. If left out: those marked 0. */
   due?(player: Player, record: EventRecord & Own): string;
   /** The player can do nothing there any more: it is closed for them, though its turn goes on. */
   isSpent?(player: Player, record: EventRecord & Own): boolean;

@@ -22,7 +22,9 @@ export interface Goods {
 const CHANGES: Push<BagChangeEvent> = 6000;
 const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
 
-/** Limit for things that have a record each: with more, one player would hold up the server for everybody. */
+/**
+ * Most things of one kind that can be given at once where each has a record of its own: more would hold up the server.
+ */
 export const MOST_AT_ONCE = 1000;
 const MOST_DROPS = 100_000;
 
@@ -65,10 +67,10 @@ export function exchange(player: Player, price: string, text: string, times = 1)
   return writeGoods(goods);
 }
 
-/** What chance makes of the goods, for letters: they show what is in them. */
+/** Goods with every drop already rolled, for letters: they show what is in them. */
 export const drawn = (world: World, text: string): string => writeGoods(rolled(world, readGoods(text)));
 
-/** What chance makes of the goods; refuses those that don't exist, and too many at once. */
+/** Rolls every drop among the goods. Refuses things that don't exist, and too many at once. */
 function checked(player: Player, text: string, times: number): Goods[] {
   const goods = rolled(player.world, readGoods(text, times));
   let single = 0;

@@ -30,7 +30,7 @@ export interface Cell {
 export class Memory {
   #open = new Set<Cell>();
   #owners = new Set<Owner>();
-  /** What the save that goes on has yet to compare. */
+  /** Slices that the present save still has to compare. */
   #due = new Set<Cell>();
   #changes = new Map<string, string>();
   /** The slices as they were last saved. */
@@ -43,7 +43,7 @@ export class Memory {
     this.#texts = chronicle.texts;
   }
 
-  /** Takes what was written down by one clock for what it is by another. */
+  /** Converts all times, after the machine's clock was changed. */
   adjust(from: Clock, to: Clock): void {
     if (from.zone === to.zone && from.time <= to.time) return;
     const translate = translator(from, to);

@@ -31,7 +31,7 @@ export class Player {
   tier = 0;
   /** The campaign stage that the player stands before. */
   dungeonId = 1;
-  /** Times that the present stage was tried or played through in vain. */
+  /** How many times the present stage was tried or played through without a victory. */
   passCnt = 0;
   /** Tells whether a client that has lost its connection may come back; another one with every login. */
   session = '';
@@ -44,7 +44,7 @@ export class Player {
   isQuiet = false;
 
   #told = new Map<number, Map<unknown, unknown>>();
-  /** Ends what waits for its time as long as the present client stays. */
+  /** Cancels each timer that runs only while the present client stays. */
   #waits = new Set<() => void>();
 
   constructor(

@@ -25,7 +25,7 @@ const REQUEST_HEAD = 6;
 const REPLY_HEAD = 8;
 const LARGEST_REQUEST = 64 * 1024;
 const LARGEST_REPLY = 16 * 1024 * 1024;
-/** From this many bytes on a reply travels compressed. */
+/** Least bytes of a reply that travels compressed. */
 const COMPRESS_FROM = 1024;
 
 /** Cuts a stream of bytes, however it was split or joined on its way, into frames without their length. */

@@ -11,8 +11,8 @@ interface Entry {
   params: string;
 }
 
-/** How many of a function are remembered. */
-const KEPT = 50;
+/** How many events of a function are remembered. */
+const MOST_ENTRIES = 50;
 
 const logs = slice('records', (_owner: Player | Zone) => new Map<number, Entry[]>());
 const logOf = (owner: Player | Zone, fun: number): Entry[] => logs(owner).get(fun) ?? [];
@@ -28,7 +28,7 @@ export const writeValues = (values: (string | number)[]): string =>
 export function record(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {
   const timeSec = Math.floor(owner.world.now() / 1000);
   const entry = { type: fun, state: kind, timeSec, params: writeValues(values) };
-  logs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, KEPT));
+  logs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, MOST_ENTRIES));
 }
 
 export const recordsFeature = {

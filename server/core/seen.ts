@@ -8,7 +8,7 @@ import { Codes, Refusal } from './refusal';
 
 const seen = transient(() => new Map<string, number>());
 
-/** The client shows this turn of something from now on. */
+/** Notes which turn of something the client shows from now on, as of a shop's goods. */
 export function tellTurn(player: Player, what: string, turn: number): void {
   seen(player).set(what, turn);
 }

@@ -3,7 +3,7 @@ export class Supply {
   constructor(
     readonly most: number,
     readonly ms: number,
-    /** When all are there again: what a slice keeps of it. */
+    /** The time at which all are there again. A slice keeps it. */
     readonly counter: { fullAt: number },
   ) {}
 

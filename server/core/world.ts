@@ -21,7 +21,7 @@ export interface WorldOptions {
   chronicle?: Chronicle;
 }
 
-/** How many nights are made up for when the machine has slept: every weekday is among them. */
+/** Most nights that are made up for when the machine has slept: every weekday is among them. */
 const MOST_NIGHTS = 7;
 
 /**
@@ -30,7 +30,7 @@ const MOST_NIGHTS = 7;
  */
 const AGES = [50, 43, 30, 21, 14, 7, 2, 1, -6];
 
-/** Hooks that only tell. */
+/** Hooks without an answer. */
 type Notices =
   | 'newRole'
   | 'newDay'
@@ -69,14 +69,14 @@ export class World {
   #turns: (() => void)[] = [];
   #busy = false;
   #waiting = new Set<{ due: number; run: () => void }>();
-  /** Nothing that waits is due earlier. */
+  /** No timer is due before this time. */
   #nextDue = Number.POSITIVE_INFINITY;
   #day: number;
   #today = { from: 0, until: 0 };
   readonly #since: number;
   /** The latest time so far: the clock may have been set back since. */
   #latest: number;
-  /** The midnight that is made up for at the moment. */
+  /** The midnight that is being made up for at the moment, if any. */
   #asOf?: number;
 
   constructor(
@@ -278,7 +278,7 @@ export class World {
     else this.#following = [];
   }
 
-  /** Something has happened, with a reply or by itself: now comes what has waited for its end. */
+  /** Called at the end of a request or timer: runs what has waited for that. */
   finish(): void {
     // What follows may let more follow.
     for (let run = this.#following.shift(); run; run = this.#following.shift()) run();

@@ -132,6 +132,7 @@ test('things happen every three hours, also while the player is away, and each c
   deal(wrong, 4);
   expect(devote() - before).toBe(70);
   expect(() => deal(right, 1)).toThrow(new Refusal(Codes.happeningOver));
+  const pages = held(player, 'item', Items.formationPage);
   const [gold, refused, bought] = [held(player, 'gold'), happen(14), happen(15)];
   const found = happen(12);
   for (const [pos, neither] of [
@@ -142,7 +143,7 @@ test('things happen every three hours, also while the player is away, and each c
   deal(refused, 0);
   deal(bought, 1);
   expect(gold - held(player, 'gold')).toBe(30);
-  expect(held(player, 'item', Items.formationPage)).toEqual(expect.any(Number));
+  expect(held(player, 'item', Items.formationPage) - pages).toBe(10);
   // A fight has an end, whichever it is.
   const fight = happen(1);
   deal(fight, 0);
@@ -174,18 +175,18 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
     return end as { result: number; rewards: string };
   };
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[permission:23:60]' });
+  // Chapters whose like the player has beaten on the road are open: a week is too short to begin with the first.
+  expect(info()).toMatchObject({ chapter: 9 });
+  player.dungeonId = 161;
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
   expect(() => fight(6)).toThrow(new Refusal(Codes.missing));
   for (const tid of [1, 2, 3, 4, 5]) expect(fight(tid)).toMatchObject({ result: Ends.won });
   expect(info()).toMatchObject({ chapter: 2, bossInfos: { 5: 0, 6: 100 } });
-  for (const [request, tid] of [
-    [5802, 1],
-    [5801, 1],
-  ]) {
+  for (const request of ['WAR_COUNTRY_TRIAL_BOSS_AWARD', 'WAR_COUNTRY_TRIAL_CHAPTER_AWARD'] as const) {
     const gold = held(player, 'gold');
-    client.request(request, { tid });
+    client.request(request, { tid: 1 });
     expect(held(player, 'gold')).toBeGreaterThan(gold);
-    expect(() => client.request(request, { tid })).toThrow(new Refusal(Codes.claimed));
+    expect(() => client.request(request, { tid: 1 })).toThrow(new Refusal(Codes.claimed));
   }
   expect(() => client.request('WAR_COUNTRY_TRIAL_BOSS_AWARD', { tid: 6 })).toThrow(new Refusal(Codes.missing));
 

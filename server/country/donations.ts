@@ -15,8 +15,10 @@ import { citizen, countryInfo, standingOf, trades } from './nation';
 
 const items = rows<Row<typeof ItemVo>>('item');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
-/** Four goods for each trade, one trade after the other. */
-const [FIRST, OF_TRADE] = [1201, 4];
+/** First of the goods that trades take. */
+const FIRST_GOODS = 1201;
+/** How many each trade takes, one trade after the other. */
+const GOODS_PER_TRADE = 4;
 /** So much has to be given for one coin of the country's shop. */
 const THANKS = 10;
 
@@ -38,7 +40,7 @@ export const countryDonationsFeature = {
       const add = (coding: string, worth: number) => gains.set(coding, (gains.get(coding) ?? 0) + worth);
       for (const [stack, num] of itemMap) {
         const { itemId = 0 } = stacks.find(({ id }) => id === stack) ?? {};
-        const trade = trades[Math.floor((itemId - FIRST) / OF_TRADE)];
+        const trade = trades[Math.floor((itemId - FIRST_GOODS) / GOODS_PER_TRADE)];
         if (!trade) throw new Refusal(Codes.missing);
         const worth = items.find(itemId)!.donate * num;
         price.push({ coding: 'item', id: itemId, count: num });

@@ -3,6 +3,7 @@ import { Functions } from '../../src/config/functions';
 import type { CountryTuiSEvent } from '../../src/country/CountryEvents';
 import { FIGHT, FOUND, OFFER, QUESTION } from '../../src/country/rules';
 import type { CountryEventVo } from '../../src/country/tables';
+import { indices } from '../../src/engine/count';
 import { HOUR } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
@@ -24,7 +25,7 @@ const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event')
 const NEWS: Push<CountryTuiSEvent> = 6021;
 /** A new happening comes every three hours, and stays for nine. Some are there at the first visit. */
 const EVERY = 3 * HOUR;
-const STAYS = 9 * HOUR;
+const LIFETIME = 9 * HOUR;
 const AT_FIRST = 3;
 const PLACES = 7;
 /** Foes are a little weaker than those of the campaign. */
@@ -52,14 +53,18 @@ function passTime(player: Player): Happening[] {
   state.happenings = state.happenings.filter(isThere);
   const come: Happening[] = [];
   const bring = (at: number) => {
-    const places = Array.from({ length: PLACES }, (_, pos) => pos);
+    const places = indices(PLACES);
     const free = places.filter((pos) => !happeningAt(player, pos));
     const level = countryLevel(player.zone);
     const others = events.all.filter(
       ({ id, contry_level }) => contry_level <= level && !state.happenings.some(({ eventId }) => eventId === id),
     );
     if (!free.length || !others.length) return;
-    const happening = { eventId: world.pick(others).id, pos: world.pick(free), endSec: Math.ceil((at + STAYS) / 1000) };
+    const happening = {
+      eventId: world.pick(others).id,
+      pos: world.pick(free),
+      endSec: Math.ceil((at + LIFETIME) / 1000),
+    };
     if (!isThere(happening)) return;
     state.happenings.push(happening);
     come.push(happening);
@@ -69,7 +74,7 @@ function passTime(player: Player): Happening[] {
     state.nextAt = now + EVERY;
   }
   // After a long absence only the latest happenings are worth bringing.
-  const missed = Math.max(0, Math.floor((now - STAYS - state.nextAt) / EVERY));
+  const missed = Math.max(0, Math.floor((now - LIFETIME - state.nextAt) / EVERY));
   for (state.nextAt += missed * EVERY; state.nextAt <= now; state.nextAt += EVERY) bring(state.nextAt);
   return come;
 }
@@ -129,9 +134,9 @@ export const countryHappeningsFeature = {
   console: {
     /** Lets one happen, by its row: "happen|6". */
     happen(player, row) {
-      const free = Array.from({ length: PLACES }, (_, pos) => pos).find((pos) => !happeningAt(player, pos));
+      const free = indices(PLACES).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
-      const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + STAYS) / 1000) };
+      const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + LIFETIME) / 1000) };
       stateOf(player).happenings.push(happening);
       player.push(NEWS, [happening]);
     },

@@ -11,7 +11,7 @@ import { citizen, givenBy } from './nation';
 
 // Honour, which players earn by what they give their country, and its ranking.
 
-const SHOWN = 50;
+const SHOWN_PLACES = 50;
 /** The title of the first three, until the next letters. */
 const TITLE = 14;
 const NOBLES = 3;
@@ -31,7 +31,7 @@ export const countryHonourFeature = {
     WAR_COUNTRY_PAIHANGB: citizen({}, ({ zone, pid }) => {
       const ranking = honourRanking(zone);
       return {
-        rankDataList: ranking.slice(0, SHOWN),
+        rankDataList: ranking.slice(0, SHOWN_PLACES),
         myRank: ranking.find((one) => one.pid === pid)?.rank ?? -1,
       };
     }),

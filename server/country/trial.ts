@@ -30,7 +30,7 @@ import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 const stages = rows<Row<typeof CountryTrialVo>>('country_trial');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage));
 
-const SHOWN = 50;
+const SHOWN_PLACES = 50;
 const OPENS = 30 * MINUTE;
 
 /** The week of the trial: the last one goes on until the new one opens. */
@@ -80,9 +80,19 @@ const rewardOf = (chapter: number) => stagesOf(chapter).findLast(({ reward_stage
 const isCleared = (player: Player, chapter: number): boolean =>
   stagesOf(chapter).every(({ id }) => isBeaten(player, id));
 
+/**
+ * The chapter that is open from Monday on. Its foes are those of the campaign, and the player has met their like there: a week
+ * has too few fights to come from the first chapter to foes of one's own strength.
+ */
+export function firstChapter(stage: number): number {
+  const isMet = (chapter: number) => stagesOf(chapter).every(({ monster_group }) => monster_group < stage);
+  let chapter = 1;
+  while (chapter < CHAPTERS && isMet(chapter + 1)) chapter++;
+  return chapter;
+}
 /** The last chapter that is open: the next one opens when all of it are beaten. */
 function chapterOf(player: Player): number {
-  let chapter = 1;
+  let chapter = firstChapter(player.dungeonId);
   while (chapter < CHAPTERS && isCleared(player, chapter)) chapter++;
   return chapter;
 }
@@ -134,7 +144,7 @@ export const countryTrialFeature = {
         chapterAward: marked(chapters),
         bossInfos: Object.fromEntries(open.map(({ id }) => [id, left.get(id) ?? 100])),
         bossAward: marked(boxes),
-        ranks: ranking.slice(0, SHOWN),
+        ranks: ranking.slice(0, SHOWN_PLACES),
         myRank: ranking.find(({ pid }) => pid === player.pid)?.rank ?? 0,
       };
     }),

@@ -11,7 +11,7 @@ import { type War, warrior } from './warState';
 
 // Rankings of the war: by the damage of this season, and by the matches of all seasons in which somebody was the best.
 
-const SHOWN = 50;
+const SHOWN_PLACES = 50;
 /** Likes that a player already has for each match in which they were the best. */
 const LIKED = 14;
 
@@ -39,7 +39,7 @@ const peakOf = ({ books, zones }: War) =>
 export const countryWarFameFeature = {
   requests: {
     /** Players by the damage of this season */
-    COUNTRY_WAR_RANK: warrior({}, (_, war) => war.feats.slice(0, SHOWN)),
+    COUNTRY_WAR_RANK: warrior({}, (_, war) => war.feats.slice(0, SHOWN_PLACES)),
 
     COUNTRY_WAR_HALL: warrior({}, (player, war) => {
       const fame = fameOf(war);

@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { assign } from '../../src/engine/assign';
+import { upTo } from '../../src/engine/count';
 import { MINUTE, WEEK } from '../../src/engine/units';
 import type { Body, Shape } from '../core/body';
 import { request, slice, transient } from '../core/feature';
@@ -102,7 +103,7 @@ export class Round {
   freeNumber(zone: Zone): number {
     const { players, others } = this.record;
     const taken = [...(players.get(zone.id) ?? []), ...(others.get(zone.id) ?? [])].map(({ seqNum }) => seqNum);
-    const free = Array.from({ length: LAST_NUMBER }, (_, k) => k + 1).filter((number) => !taken.includes(number));
+    const free = upTo(LAST_NUMBER).filter((number) => !taken.includes(number));
     return zone.world.pick(free);
   }
 

@@ -27,8 +27,10 @@ import { cardOf, matched, regionOf, strengths } from './rivals';
 // From Sunday to Friday the lot draws opponents; on Saturday the first sixteen meet in the final.
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
-/** Points for a fight that is won, and for one that is lost. */
-const [WON, LOST] = [10, 4];
+/** Points for a fight that is won. */
+const POINTS_WON = 10;
+/** Points for one that is lost. */
+const POINTS_LOST = 4;
 /** An opponent has this much of the player's power; other players may differ by a little more. */
 const [EASIEST, HARDEST] = [0.85, 1.05];
 const FIT = 1.2;
@@ -165,7 +167,7 @@ export const contestFeature = {
         takes: () => useAttempts(player, Attempts.contest),
         settle(won) {
           const { scores } = seasonOf(player.world);
-          const score = won ? WON : LOST;
+          const score = won ? POINTS_WON : POINTS_LOST;
           scores.set(player, (scores.get(player) ?? 0) + score);
           return { score };
         },

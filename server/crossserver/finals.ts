@@ -24,8 +24,10 @@ import { cardOf, regionOf, tellAll } from './rivals';
 
 /** Push: whether the final is on. */
 const LIVE: Push<CrossStateChangeEvent> = 4910;
-/** Medals for a ticket on the winner, which is what it costs, and for any other. */
-const [RIGHT, WRONG] = [10, 2];
+/** Medals for a ticket on the winner: as many as it costs. */
+const MEDALS_RIGHT = 10;
+/** Medals for any other ticket. */
+const MEDALS_WRONG = 2;
 /** By the fights that a player has won. */
 const places = [9, 5, 3, 2, 1];
 
@@ -102,7 +104,7 @@ function payBets(bracket: Bracket): void {
     }
   }
   for (const [player, { all, right }] of bets) {
-    const medals = right * RIGHT + (all - right) * WRONG;
+    const medals = right * MEDALS_RIGHT + (all - right) * MEDALS_WRONG;
     sendLetter(player, contestLetters.bets, `[ms_medal:-1:${medals}]`, all, right);
   }
 }

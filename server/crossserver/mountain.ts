@@ -17,20 +17,25 @@ import { chanceOf, matched, strengths } from './rivals';
 export const LASTS = 20 * MINUTE;
 
 const SEATS = 24;
-/** How many seats are free when the evening begins, and up to which rank seats are always taken. */
-const [FREE, TAKEN] = [6, 3];
-/**
- * Power of the first seat's holder, compared with the best player's, and of the last one's, compared with the weakest
- * player's.
- */
-const [FIRST, LAST] = [1.1, 0.75];
+/** How many seats are free when the evening begins. */
+const FREE_SEATS = 6;
+/** Seats up to this rank are always taken. */
+const ALWAYS_TAKEN = 3;
+/** Power of the first seat's holder, in parts of the best player's. */
+const FIRST_POWER = 1.1;
+/** Power of the last seat's holder, in parts of the weakest player's. */
+const LAST_POWER = 0.75;
 
 /** A player who has just fought for a seat can't be attacked for so long. */
 const SAFE = MINUTE;
-/** How often neighbours fight each other, and how long. */
-const [PAUSE, FIGHT] = [20 * SECOND, 15 * SECOND];
-/** How often a neighbour attacks a player's seat, and what part of the player's power such a visitor has. */
-const [VISITS, VISITOR] = [4 * MINUTE, 0.9];
+/** Time from one fight between neighbours to the next. */
+const FIGHT_INTERVAL = 20 * SECOND;
+/** How long such a fight takes. */
+const FIGHT_TIME = 15 * SECOND;
+/** Time until a neighbour attacks a player's seat again. */
+const VISIT_INTERVAL = 4 * MINUTE;
+/** Power of such a visitor, in parts of the player's. */
+const VISITOR_POWER = 0.9;
 
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
@@ -49,12 +54,12 @@ export interface Seat {
 const news = slice('mountain', (_owner: World | Player) => ({
   lines: [] as [line: number, values: string, time: number][],
 }));
-const KEPT = 30;
+const MOST_NEWS = 30;
 const worldOf = (owner: World | Player): World => ('world' in owner ? owner.world : owner);
 export const newsOf = (owner: World | Player) => news(owner).lines;
 export function report(owner: World | Player, line: number, ...values: (string | number)[]): void {
   newsOf(owner).unshift([line, writeValues(values), worldOf(owner).now()]);
-  newsOf(owner).splice(KEPT);
+  newsOf(owner).splice(MOST_NEWS);
 }
 
 /** What a slice keeps of one. */
@@ -107,13 +112,13 @@ export class Evening {
     const last = this.seatOf(player);
     if (last) last.holder = undefined;
     const now = this.world.now();
-    assign(seat, { holder: player, safeUntil: now + SAFE, fightsUntil: 0, visitAt: now + VISITS });
+    assign(seat, { holder: player, safeUntil: now + SAFE, fightsUntil: 0, visitAt: now + VISIT_INTERVAL });
   }
 
   /** Lets people fight until the evening is over; `tellLost` hears of players who have lost their seat. */
   live(tellLost: (player: Player, rank: number) => void): void {
     const { world } = this;
-    world.after(PAUSE, () => {
+    world.after(FIGHT_INTERVAL, () => {
       if (this.phase !== Phase.open) return;
       this.#brawl();
       for (const seat of this.seats) {
@@ -135,9 +140,9 @@ export class Evening {
     const seat = ready.length && world.pick(ready);
     const from = seat && ready.filter(({ rank }) => rank > seat.rank).sort((a, b) => a.rank - b.rank)[0];
     if (!seat || !from) return;
-    seat.fightsUntil = from.fightsUntil = now + FIGHT;
+    seat.fightsUntil = from.fightsUntil = now + FIGHT_TIME;
     const [holder, rival] = [seat.holder!, from.holder!];
-    world.after(FIGHT, () => {
+    world.after(FIGHT_TIME, () => {
       const isSame = this.seats.includes(seat) && seat.holder === holder && from.holder === rival;
       if (!isSame || world.random() > chanceOf(powerOf(rival), powerOf(holder))) return;
       assign(seat, { holder: rival, safeUntil: world.now() + SAFE });
@@ -150,11 +155,11 @@ export class Evening {
   #visit(seat: Seat, player: Player): boolean {
     const { world } = this;
     const seated = this.seats.flatMap(({ holder }) => holder ?? []);
-    const [rival] = matched(world, [powerOf(player) * VISITOR], seated);
+    const [rival] = matched(world, [powerOf(player) * VISITOR_POWER], seated);
     rival.dress();
     const { won } = fightOut(sideOf(rival), sideOf(player), world.between(0, 2 ** 31));
     const now = world.now();
-    assign(seat, { visitAt: now + VISITS, safeUntil: now + SAFE });
+    assign(seat, { visitAt: now + VISIT_INTERVAL, safeUntil: now + SAFE });
     report(player, won ? seatNews.lost : seatNews.kept, rival.name, seat.rank);
     if (won) seat.holder = rival;
     return won;
@@ -167,9 +172,9 @@ export class Evening {
       Array.from({ length: SEATS - from }, (_, k) => ({ rank: k + 1 + from, lot: chance() }))
         .sort((a, b) => a.lot - b.lot)
         .map(({ rank }) => rank);
-    const free = shuffled(TAKEN).slice(0, FREE);
+    const free = shuffled(ALWAYS_TAKEN).slice(0, FREE_SEATS);
     const places = shuffled(0);
-    const powers = strengths(world, Functions.seats, SEATS, [FIRST, LAST]);
+    const powers = strengths(world, Functions.seats, SEATS, [FIRST_POWER, LAST_POWER]);
     const people = matched(
       world,
       places.map((rank) => powers[rank - 1]),

@@ -34,12 +34,12 @@ const NOTICE = 10 * MINUTE;
 /** How long the search takes until it finds the computer. It takes longer as long as another player could come. */
 const FOUND = [2000, 6000] as const;
 const WAITS = 6000;
-/** The search would end then. */
-const PATIENCE = 20_000;
+/** Milliseconds after which a search for an opponent ends. */
+const SEARCH_TIME = 20_000;
 
 const POINTS = { won: 20, streak: 2, longest: 5, lost: 15 };
-const SHOWN = 100;
-const KEPT = 50;
+const SHOWN_PLACES = 100;
+const MOST_ENTRIES = 50;
 
 const state = transient(() => ({
   /** Ends the search that runs. */
@@ -126,7 +126,7 @@ function settle(player: Player, rival: Player, won: boolean): void {
   record.matches++;
   record.today++;
   const entry = { id: won ? log.won : log.lost, name: rival.name, time: player.world.now() };
-  past(player).log = [entry, ...past(player).log].slice(0, KEPT);
+  past(player).log = [entry, ...past(player).log].slice(0, MOST_ENTRIES);
   player.push(RESULT, { winNum: record.streak, code: record.score });
 }
 
@@ -180,7 +180,7 @@ export const peakFeature = {
       );
       searching(world).add(player);
       search(player, mayCome ? [FOUND[0], WAITS] : [world.between(...FOUND)]);
-      return world.now() + PATIENCE;
+      return world.now() + SEARCH_TIME;
     }),
     /** Ends the search. An opponent who was found stays */
     WAR_FRISTZHDEND: request({}, stopSearch),
@@ -213,7 +213,7 @@ export const peakFeature = {
     /** The best of all game servers, and the player */
     WAR_FRISTZHDPAIH: request({}, (player) =>
       standings(player.world).flatMap(({ who, score }, k) =>
-        k < SHOWN || who === player
+        k < SHOWN_PLACES || who === player
           ? {
               pid: who.pid,
               rank: k + 1,

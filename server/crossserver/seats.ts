@@ -26,10 +26,12 @@ import { tellAll } from './rivals';
 
 /** Push: what goes on there. */
 const STATE: Push<CrossAllEvent> = 5052;
-/** Hour at which it opens, and how long before that it is announced. */
-const [OPENS, AHEAD] = [19, 30 * MINUTE];
-/** How long a player rests between two fights, and how long others see a fight go on at most. */
-const [REST, FIGHT] = [20_000, MINUTE];
+/** Hour at which the seats open. */
+const OPENING_HOUR = 19;
+/** How long before that they are announced. */
+const ANNOUNCED_BEFORE = 30 * MINUTE;
+const REST_TIME = 20_000;
+const FIGHT_TIME = MINUTE;
 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
 /** The evening of this moment, with all that goes on there. */
@@ -51,16 +53,16 @@ const state = slice('seats.state', () => ({
 }));
 
 /** When the mountain opens today, or some `days` later. */
-const openingOn = (now: number, days = 0): number => new Date(midnight(now, days)).setHours(OPENS);
+const openingOn = (now: number, days = 0): number => new Date(midnight(now, days)).setHours(OPENING_HOUR);
 
 /** The evening that was announced last. */
 function eveningOf(world: World): Evening {
   const now = world.now();
   const today = openingOn(now);
-  const opensAt = now >= today - AHEAD ? today : openingOn(now, -1);
+  const opensAt = now >= today - ANNOUNCED_BEFORE ? today : openingOn(now, -1);
   const last = halls(world).evening;
   // An evening from the future was announced when the clock was ahead.
-  if (!last || last.opensAt < opensAt || last.opensAt > now + AHEAD) hold(world, begun(opensAt));
+  if (!last || last.opensAt < opensAt || last.opensAt > now + ANNOUNCED_BEFORE) hold(world, begun(opensAt));
   return present(world).evening!;
 }
 
@@ -135,7 +137,7 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
       const last = evening.seatOf(player);
       // Attacking ends the protection of the player's own seat.
       if (last) last.safeUntil = 0;
-      seat.fightsUntil = world.now() + FIGHT;
+      seat.fightsUntil = world.now() + FIGHT_TIME;
     },
     settle(won) {
       const isOpen = evening.phase === Phase.open;
@@ -146,7 +148,7 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
         report(player, seatNews.late, name, seat.rank);
         return { late: name };
       }
-      state(player).restsUntil = world.now() + REST;
+      state(player).restsUntil = world.now() + REST_TIME;
       if (!won || !isOpen) return undefined;
       take(evening, player, seat);
       report(player, seatNews.ownWin, holder.name, seat.rank);
@@ -295,7 +297,7 @@ function watch(world: World): void {
   hall.isWatched = true;
   const wait = () => {
     const now = world.now();
-    const next = [0, 1].map((days) => openingOn(now, days) - AHEAD).find((time) => time > now)!;
+    const next = [0, 1].map((days) => openingOn(now, days) - ANNOUNCED_BEFORE).find((time) => time > now)!;
     world.after(next - now, () => {
       eveningOf(world);
       wait();

@@ -158,8 +158,10 @@ function draw(player: Player, type: number): number[] {
 
 /** Gifts for the first lesson: one star of each of the six kinds, and tickets for the sky. */
 const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};${some({ starTicket: 3 })}`;
-/** Stages that neighbours pass between two stars worn, and until the next grade. */
-const [A_STAR, A_GRADE] = [8, 280];
+/** Stages that neighbours pass from one star that they wear to the next. */
+const STAGES_PER_STAR = 8;
+/** Stages until their stars are of the next grade. */
+const STAGES_PER_GRADE = 280;
 const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 
 export const lifeStarsFeature = {
@@ -244,11 +246,11 @@ export const lifeStarsFeature = {
   dress(player) {
     const since = player.past - openingStage(Functions.lifeStars);
     if (since <= 0) return;
-    const quality = Math.min(FIRST_GRADE + Math.floor(since / A_GRADE), LAST_GRADE);
+    const quality = Math.min(FIRST_GRADE + Math.floor(since / STAGES_PER_GRADE), LAST_GRADE);
     const ofGrade = kinds.all.filter((kind) => kind.quality === quality && kind.effect);
     const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));
     const lv = 1 + Math.floor(Math.sqrt(since));
-    for (const place of places.slice(0, Math.ceil(since / A_STAR))) {
+    for (const place of places.slice(0, Math.ceil(since / STAGES_PER_STAR))) {
       addStar(player, ofGrade[place.position - 1].id, { ...place, lv });
     }
   },

@@ -1,5 +1,7 @@
+import { numbersIn } from '../../src/config/formats/entries';
 import { Functions } from '../../src/config/functions';
 import { sumTo } from '../../src/config/succession';
+import { upTo } from '../../src/engine/count';
 import { STEPS } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { LAST_HERO, LAST_PIECE, MOST_IN_FIRE } from '../../src/growth/forge/rules';
@@ -30,7 +32,6 @@ const refining = rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quali
 const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
 const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
-const upTo = (level: number): number[] => Array.from({ length: level }, (_, k) => k + 1);
 /** The first thing that a price names. */
 const first = (price = ''): string => writeGoods(readGoods(price).slice(0, 1));
 const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
@@ -68,7 +69,7 @@ function inHero(hero: Hero): string {
 export function stepsOf(piece: Piece) {
   const { type = 0, quality = 0, stage = 0 } = pieceRowOf(piece);
   const star = pieceStars.find(type, quality, stage);
-  const cut = piece.jewels.split(';').map(Number);
+  const cut = numbersIn(piece.jewels);
   return {
     enhance: { price: first(enhancing.find(type, quality)?.cost), level: piece.enhanceLv },
     refine: { price: first(refining.find(type, quality)?.cost), level: piece.refiningLv },

@@ -116,8 +116,12 @@ const spentOn = (treasure: Growing): string[] => [
 /** What a treasure gives its wearer. */
 export const gainsOf = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
 
-/** Stages that neighbours pass between two finds, until the next grade, and between two levels of them all. */
-const [A_FIND, A_GRADE, A_LEVEL] = [27, 170, 60];
+/** Stages that neighbours pass from one find to the next. */
+const STAGES_PER_FIND = 27;
+/** Stages until their finds are of the next grade. */
+const STAGES_PER_GRADE = 170;
+/** Stages until all of them rise a level. */
+const STAGES_PER_LEVEL = 60;
 /** The part of the finds that is worn. */
 const WORN = 0.75;
 const [FIRST_GRADE, LAST_GRADE] = [3, 7];
@@ -207,13 +211,13 @@ export const treasuresFeature = {
   /** The best heroes wear the latest finds; the first ones lie in the bag by then. */
   dress(player) {
     const since = Math.max(0, player.past - openingStage(Functions.treasures));
-    const found = Array.from({ length: Math.floor(since / A_FIND) }, (_, k) => {
-      const quality = Math.min(FIRST_GRADE + Math.floor((k * A_FIND) / A_GRADE), LAST_GRADE);
+    const found = Array.from({ length: Math.floor(since / STAGES_PER_FIND) }, (_, k) => {
+      const quality = Math.min(FIRST_GRADE + Math.floor((k * STAGES_PER_FIND) / STAGES_PER_GRADE), LAST_GRADE);
       const ofGrade = kinds.all.filter((kind) => kind.quality === quality);
       return addTreasure(player, ofGrade[k % ofGrade.length].id);
     });
     const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));
-    const enhanceLv = Math.floor(since / A_LEVEL);
+    const enhanceLv = Math.floor(since / STAGES_PER_LEVEL);
     for (const [k, treasure] of found
       .reverse()
       .slice(0, found.length * WORN)

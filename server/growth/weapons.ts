@@ -47,15 +47,16 @@ function sumsOf(awake: Map<number, Growth>): Values {
 /** What weapons give each hero of the line-up. */
 export const gainsOf = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
 
-/**
- * Stages of the campaign at which players have found the first seal of the expedition, and from one seal to the next.
- */
-const [FIRST, APART] = [82, 55];
+/** Stage of the campaign at which players have found the first seal of the expedition. */
+const FIRST_SEAL_AT = 82;
+/** Stages from one seal to the next. */
+const STAGES_PER_SEAL = 55;
 function grownBy(stage: number): Map<number, Growth> {
-  const count = Math.max(0, Math.ceil((stage - FIRST) / APART));
+  const count = Math.max(0, Math.ceil((stage - FIRST_SEAL_AT) / STAGES_PER_SEAL));
   return new Map(
     weapons.all.slice(0, count).map((weapon, k) => {
-      const by = (pace: number, most: number) => Math.min(most, 1 + Math.floor((stage - FIRST - k * APART) / pace));
+      const by = (pace: number, most: number) =>
+        Math.min(most, 1 + Math.floor((stage - FIRST_SEAL_AT - k * STAGES_PER_SEAL) / pace));
       return [
         weapon.id,
         { enhance: by(35, LAST_ENHANCING), refine: by(60, LAST_REFINING), star: by(150, tuned(Tuning.weaponStars)) },
@@ -125,7 +126,7 @@ const grow = (track: Track, fun: number = Functions.weapons) =>
 
 export const weaponsFeature = {
   newRole: (player) => void grant(player, some({ firstSeal: 1 })),
-  dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
+  dress: (player) => void (player.past > FIRST_SEAL_AT && grant(player, LEFT)),
   lineUpGains: (player) => gainsOf(weaponsOf(player)),
   boards: { [Rankings.weapons]: (player) => fightingOf(sumsOf(weaponsOf(player))) },
   profile: (player) => ({

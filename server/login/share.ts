@@ -10,7 +10,7 @@ import { isIdentityNumber } from './loginService';
 
 // What players do on their channel, and the thanks for it.
 
-const PAUSE = 30 * 60;
+const SHARE_PAUSE = 30 * 60;
 
 const rewards = rows<Row<typeof ShareRewardVo>>('share');
 
@@ -27,7 +27,7 @@ const share = slice('share', () => ({
 /** Seconds until another share counts. */
 const pauseOf = (player: Player): number => {
   const { count, lastAt } = share(player);
-  return count ? Math.max(0, PAUSE - Math.floor((player.world.now() - lastAt) / 1000)) : 0;
+  return count ? Math.max(0, SHARE_PAUSE - Math.floor((player.world.now() - lastAt) / 1000)) : 0;
 };
 
 function stateOf(player: Player) {

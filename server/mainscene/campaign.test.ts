@@ -193,7 +193,7 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
   expect(client.request('WAR_VIPNUM', { types: [7] })).toEqual([{ type: 7, useNum: 3, vipBuyNum: 0 }]);
   player.tier = 2;
   player.resources.gold = 80;
-  expect(client.request('GUAJI_RWKSLQ').award).toEqual(expect.any(String));
+  expect(client.request('GUAJI_RWKSLQ').award).toContain('[copper:');
   expect(player.resources.gold).toBe(0);
 });
 

@@ -1,6 +1,8 @@
+import { numbersIn } from '../../src/config/formats/entries';
 import { Functions } from '../../src/config/functions';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
+import { indices } from '../../src/engine/count';
 import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
@@ -44,8 +46,7 @@ interface Board {
   place: number;
 }
 
-const range = (count: number): number[] => Array.from({ length: count }, (_, k) => k);
-const all = range(CELLS);
+const all = indices(CELLS);
 
 /** The cells that share a side with this one, or with `corners` all around it. */
 function around(cell: number, corners = false): number[] {
@@ -66,12 +67,12 @@ function isWhole({ cells, place }: Board): boolean {
 
 /** As many cells of a kind as `count` says, which comes from the table's row. */
 const some = (kind: number, count: string | undefined, idOf: (k: number) => number = () => 0): Omit<Cell, 'id'>[] =>
-  range(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
+  indices(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
 
 function deal(world: World, number: number): Board {
   const floor = floors.find(Math.min(number, floors.all.length))!;
-  const company = floor.pet.split(';').map(Number);
-  const chances = floor.pet_pro.split(';').map(Number);
+  const company = numbersIn(floor.pet);
+  const chances = numbersIn(floor.pet_pro);
   const [weak, strong] = [floor.monster1_group, floor.monster2_group];
   const place = world.between(0, COLUMNS - 1);
   const gate = CELLS - 1 - world.between(0, COLUMNS - 1);

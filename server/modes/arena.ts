@@ -2,6 +2,7 @@ import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
+import { upTo } from '../../src/engine/count';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import { bestow } from '../activity/targets/titles';
@@ -38,15 +39,15 @@ const CHAMPION = 12;
 /**
  * The power of the three opponents ahead, as factors of the player's own. The fourth opponent is the next one behind.
  */
-const AHEAD = [1.2, 1.05, 0.9];
-const MET = AHEAD.length + 1;
+const POWERS_AHEAD = [1.2, 1.05, 0.9];
+const MET = POWERS_AHEAD.length + 1;
 /**
  * The power of the fourth opponent of a player who has no place yet, as a factor of the player's own: the first duel is won
  * in any line-up.
  */
 const FIRST = 0.7;
-/** Real people are met from this much further away. */
-const REACH = 0.07;
+/** How many places further away real people are met, in parts of the player's own place. */
+const REAL_PEOPLE_REACH = 0.07;
 /** Gold for a new best place, by how far it leads. */
 const PRAISE = 250;
 /** So many neighbours may pass a player at night, if they are stronger by this factor. */
@@ -103,16 +104,16 @@ function placesToMeet(player: Player): number[] {
   const met = new Set([ownPlace]);
   const isFree = (place: number) => place >= 1 && place <= order.length && !met.has(place);
   const meet = (wanted: number, reach: number) => {
-    const near = Array.from({ length: order.length }, (_, k) => k + 1)
+    const near = upTo(order.length)
       .filter(isFree)
       .sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted));
     const person = near.find((place) => Math.abs(place - wanted) <= reach && world.accounts.has(order[place - 1]));
     met.add(person ?? near[0]);
   };
-  for (const [k, share] of AHEAD.entries()) {
+  for (const [k, share] of POWERS_AHEAD.entries()) {
     const least = power * share * (0.95 + 0.1 * world.random());
     const fair = powers.filter((other) => other >= least).length;
-    meet(Math.min(fair, ownPlace - AHEAD.length + k), ownPlace * REACH);
+    meet(Math.min(fair, ownPlace - POWERS_AHEAD.length + k), ownPlace * REAL_PEOPLE_REACH);
   }
   if (placeOf(player)) {
     meet(ownPlace + 1, 1);

@@ -40,9 +40,9 @@ const STILL = 15_000;
 const GONE = 1100;
 /** Neighbours come to every so manieth boat. */
 const VISITED = 3;
-const SHOWN = 4;
-/** Part of the way between two boats that don't cover each other's names. */
-const APART = 0.2;
+const SHOWN_BOATS = 4;
+/** Least distance between two boats that don't cover each other's names, in parts of the way. */
+const LEAST_DISTANCE = 0.2;
 
 /** Lines of the log: of a great boat, of a robbed owner, of one who has put out a fire, and of the robber. */
 const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
@@ -128,7 +128,7 @@ function boatOf(owner: Player): Boat | undefined {
   const { boat } = harbour;
   if (boat && boat.visitAt <= now) {
     boat.visitAt = Number.POSITIVE_INFINITY;
-    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.boats));
+    const [thief] = company(owner, SHOWN_BOATS, (one) => one instanceof Neighbour && isOpen(one, Functions.boats));
     if (thief && boat.endsAt > now && !isBurning(boat, now) && canRob(boat)) rob(thief, owner, boat);
   }
   return boat;
@@ -203,7 +203,7 @@ function wayOf(owner: Player): number {
 function spread(owners: Player[]): Player[] {
   const kept: Player[] = [];
   for (const owner of owners) {
-    if (kept.every((one) => Math.abs(wayOf(one) - wayOf(owner)) >= APART)) kept.push(owner);
+    if (kept.every((one) => Math.abs(wayOf(one) - wayOf(owner)) >= LEAST_DISTANCE)) kept.push(owner);
   }
   return kept;
 }
@@ -214,12 +214,12 @@ function spread(owners: Player[]): Player[] {
  */
 function lookAround(player: Player): Player[] {
   const harbour = state(player);
-  const others = company(player, SHOWN * 2, isSailing);
+  const others = company(player, SHOWN_BOATS * 2, isSailing);
   const players = others.filter((other) => !(other instanceof Neighbour));
-  const shown = [...new Set([...players, ...known(player).filter(isSailing)])].slice(0, SHOWN);
+  const shown = [...new Set([...players, ...known(player).filter(isSailing)])].slice(0, SHOWN_BOATS);
   const left = new Set(others.filter((other) => !shown.includes(other)));
   const room = (other: Player) => Math.min(...shown.map((one) => Math.abs(wayOf(one) - wayOf(other))));
-  while (shown.length < SHOWN && left.size) {
+  while (shown.length < SHOWN_BOATS && left.size) {
     const next = [...left].reduce((best, other) => (room(other) > room(best) ? other : best));
     left.delete(next);
     shown.push(next);

@@ -17,8 +17,8 @@ import { type Row, rows } from '../core/tables';
 const stages = rows<Row<typeof CopyVo>>('stage_daily');
 /** Dungeons by number; their attempts have the same ones. */
 const types = [...new Set(stages.all.map(({ type }) => type))];
-/** The foes of each dungeon come from so many stages of the campaign before those of the last dungeon. */
-const APART = 4;
+/** How many stages of the campaign lie between the foes of one dungeon and those of the next. */
+const STAGES_APART = 4;
 /** Fights that are over soon leave less time for what a lord's beasts do. */
 const EASE = 0.93;
 
@@ -64,7 +64,7 @@ export const dungeonsFeature = {
     COPY_CHALLEGE: request({ id }, (player, { id }) => {
       const { row, type } = stageById(player, id);
       return startBattle(player, {
-        foes: monsters(trialAt(row.open_level + (type - 1) * APART), { size: EASE }),
+        foes: monsters(trialAt(row.open_level + (type - 1) * STAGES_APART), { size: EASE }),
         isBrisk: true,
         takes() {
           useAttempts(player, type);

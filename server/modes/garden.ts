@@ -30,7 +30,7 @@ const feasts = rows<Row<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 const BEDS = [0, 1, 2, 3] as const;
 /** Lines of the log: of who was robbed, and of the thief. */
 const [ROBBED, STOLEN] = [1, 2];
-const SHOWN = 8;
+const SHOWN_GARDENS = 8;
 
 /** Neighbours harvest what has been ripe for this long, and come by about as often to steal. */
 const LEFT_RIPE = 3 * HOUR;
@@ -88,7 +88,7 @@ function gardenOf(owner: Player) {
       return ripeAt <= plot.visitAt - VISIT && rowOf(owner).number - taken > restrict;
     });
     const thief = ripe.length
-      ? company(owner, SHOWN, (one) => one instanceof Neighbour && hasGarden(one))[0]
+      ? company(owner, SHOWN_GARDENS, (one) => one instanceof Neighbour && hasGarden(one))[0]
       : undefined;
     // Thieves find nothing more until the owner comes.
     if (!thief) {
@@ -204,7 +204,7 @@ export const gardenFeature = {
      * Gardens to visit: players first, then friends and others, and above all those where there is something to take
      */
     WAR_YAOYUANGARDEN: request({}, (player) => {
-      const known = new Set([...friendsOf(player), ...company(player, SHOWN, hasGarden)].filter(hasGarden));
+      const known = new Set([...friendsOf(player), ...company(player, SHOWN_GARDENS, hasGarden)].filter(hasGarden));
       const cards = [...known].map((owner) => {
         const { level, beds } = gardenOf(owner);
         const outputList = beds.map((bed) => outputOf(owner, bed));
@@ -217,7 +217,7 @@ export const gardenFeature = {
       });
       return cards
         .sort((a, b) => a.rank - b.rank)
-        .slice(0, SHOWN)
+        .slice(0, SHOWN_GARDENS)
         .map(({ card }) => card);
     }),
 

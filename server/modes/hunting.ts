@@ -21,15 +21,17 @@ type Beast = Row<typeof YewaiShLVo>;
 const beasts = rows<Beast>('wf_shoulie');
 
 const BAIT = some({ bait: 1 });
-const SEEN = 5;
+const BEASTS_SHOWN = 5;
 /** No more of a kind, where there are kinds enough. */
 const ALIKE = 2;
 /** Where the greatest stands. */
 const MIDDLE = 2;
-/** New beasts come by themselves after this time. */
-const ROUND = 2 * HOUR;
-/** A client's countdown may end a moment early, and a player who has just chosen a beast may be heard late. */
-const [EARLY, LATE] = [1000, -2000];
+/** Time after which new beasts come by themselves. */
+const ROUND_TIME = 2 * HOUR;
+/** Milliseconds by which a client's countdown may end too early. */
+const EARLY_LEEWAY = 1000;
+/** Below 0, as a player who has just chosen a beast may be heard late. */
+const LATE_LEEWAY = -2000;
 
 interface Round {
   endsAt: number;
@@ -47,22 +49,22 @@ function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGon
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);
   const seen: Beast[] = [];
-  while (seen.length < SEEN) {
+  while (seen.length < BEASTS_SHOWN) {
     const fresh = there.filter((beast) => seen.filter((other) => other === beast).length < ALIKE);
     seen.push(world.pick(fresh.length ? fresh : there, ({ weight }) => weight));
   }
   const [greatest, ...others] = seen.sort((a, b) => b.beast_type - a.beast_type);
-  return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(SEEN).fill(false) };
+  return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(BEASTS_SHOWN).fill(false) };
 }
 
 /** The beasts that are on a ground now. */
-function roundOf(player: Player, ground: number, leeway = EARLY): Round {
+function roundOf(player: Player, ground: number, leeway = EARLY_LEEWAY): Round {
   requireOpen(player, GROUND + ground);
   const { rounds } = hunter(player);
   const now = player.world.now();
   let round = rounds.get(ground);
   if (!round || round.endsAt <= now + leeway) {
-    rounds.set(ground, (round = { ...drawn(player, ground), endsAt: now + ROUND, baits: 0 }));
+    rounds.set(ground, (round = { ...drawn(player, ground), endsAt: now + ROUND_TIME, baits: 0 }));
   }
   return round;
 }
@@ -118,7 +120,7 @@ export const huntingFeature = {
 
     /** The fight with a beast, which may be caught afterwards */
     WAR_YEWAIREWARDZHDOU: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
-      const round = roundOf(player, type, LATE);
+      const round = roundOf(player, type, LATE_LEEWAY);
       const beast = beasts.find(wanted);
       if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
       const chance = beast.probability / 100 + round.baits * tuned(Tuning.huntBait);

@@ -30,14 +30,14 @@ const OPPONENTS = 3;
 /** How much stronger or weaker real people may be than the player who meets them. */
 const FIT = 1.25;
 
-/** The campaign leads one grading up every so many stages. */
-const APART = 50;
+/** Stages of the campaign that lead one grading up. */
+const STAGES_PER_GRADING = 50;
 function reachedBy(stage: number): { grading: number; star: number } {
   const climbed = Math.max(0, stage - openingStage(Functions.ladder));
-  const grading = Math.min(KING, 1 + Math.floor(climbed / APART));
-  const beyond = climbed - (grading - 1) * APART;
-  const slots = grading === KING ? APART : steps.find(grading)!.star;
-  return { grading, star: Math.floor((beyond / APART) * slots) };
+  const grading = Math.min(KING, 1 + Math.floor(climbed / STAGES_PER_GRADING));
+  const beyond = climbed - (grading - 1) * STAGES_PER_GRADING;
+  const slots = grading === KING ? STAGES_PER_GRADING : steps.find(grading)!.star;
+  return { grading, star: Math.floor((beyond / STAGES_PER_GRADING) * slots) };
 }
 
 const standing = slice('ladder', ({ past }: Player) => ({

@@ -36,7 +36,7 @@ const SPED_UP = 5 * MINUTE;
 const STILL = 2 * LEEWAY;
 /** Neighbours come to every so manieth mine. */
 const VISITED = 3;
-const SHOWN = 5;
+const SHOWN_MINES = 5;
 
 /** Kind of the log, and its lines: of a great find, of a plundered owner, and of the plunderer. */
 const [FOUND, ROBBED, TAKEN] = [1, 2, 3];
@@ -101,7 +101,7 @@ function mineOf(owner: Player): Mine | undefined {
     // A mine that is dug out before the thief's visit is safe.
     const isDug = camp.mine.visitAt >= camp.mine.endsAt;
     camp.mine.visitAt = Number.POSITIVE_INFINITY;
-    const [thief] = company(owner, SHOWN, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));
+    const [thief] = company(owner, SHOWN_MINES, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));
     if (thief && !isDug && camp.mine.tries < TRIES) plunder(thief, owner, camp.mine);
   }
   return camp.mine;
@@ -128,9 +128,9 @@ function tellAround(player: Player): void {
   const { world } = player;
   const camp = state(player);
   const known = camp.around.flatMap((pid) => accountOf(world, pid) ?? []).filter(isDigging);
-  const others = company(player, SHOWN, isDigging);
+  const others = company(player, SHOWN_MINES, isDigging);
   const players = others.filter((other) => !(other instanceof Neighbour));
-  const shown = [...new Set([...players, ...known, ...others])].slice(0, SHOWN);
+  const shown = [...new Set([...players, ...known, ...others])].slice(0, SHOWN_MINES);
   camp.around = shown.map(({ pid }) => pid);
   const cards = shown.map((owner) => {
     const { pid, name: nickname, pictureId: roleid, level, vip } = owner;

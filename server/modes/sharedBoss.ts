@@ -21,8 +21,8 @@ const rewards = rows<Row<typeof BossRewardVo>>('boss_reward');
 
 /** Push with the damage that each player has done to the boss. */
 const RANKING: Push<BossPaiHInfoEvent> = 1809;
-/** How many of the best are told, besides the player who looks on. */
-const TOLD = 20;
+/** How many of the best are told, besides the player who asks. */
+const SHOWN_PLACES = 20;
 
 interface Ranked {
   rank: number;
@@ -131,7 +131,7 @@ export class SharedBoss {
         const { ranking } = this;
         player.push(
           RANKING,
-          ranking.filter(({ pid, rank }) => rank <= TOLD || pid === player.pid),
+          ranking.filter(({ pid, rank }) => rank <= SHOWN_PLACES || pid === player.pid),
         );
       },
       settle: (_, fight) => {

@@ -13,8 +13,8 @@ import { Neighbour } from './neighbours';
 
 const offices = rows<Row<typeof OfficeVo>>('position');
 const [OFFICES, ACHIEVEMENTS] = [33, 37];
-/** Stages between two achievements of neighbours. */
-const APART = 3;
+/** Stages of the campaign between two achievements of neighbours. */
+const STAGES_APART = 3;
 
 /** Stages since a function has opened to a neighbour. */
 const since = (player: Player, fun: number): number => Math.max(0, player.past - openingStage(fun));
@@ -25,7 +25,7 @@ export const officeOf = (player: Player): number =>
     ? Math.floor(Math.sqrt(since(player, OFFICES) / LAST) * (offices.all.length - 2))
     : officeHeld(player);
 const honoursOf = (player: Player): number =>
-  player instanceof Neighbour ? Math.floor(since(player, ACHIEVEMENTS) / APART) : achievementsOf(player);
+  player instanceof Neighbour ? Math.floor(since(player, ACHIEVEMENTS) / STAGES_APART) : achievementsOf(player);
 
 export const careersFeature = {
   boards: { [Rankings.office]: officeOf, [Rankings.achievements]: honoursOf },

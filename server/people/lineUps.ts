@@ -56,8 +56,8 @@ export function teamAt(stage: number, pid: number, roleid: number): number[] {
   return [roleid, ...team.map(({ heroId }) => heroId)];
 }
 
-/** Peers may differ by this share of their power. */
-const NEARLY = 0.08;
+/** How much peers may differ, in parts of their power. */
+const MOST_DIFFERENCE = 0.08;
 
 /**
  * Other heroes of the same grades with the same growth, place by place as strong: for sides that only differ in who
@@ -68,7 +68,7 @@ export function peers(heroes: Hero[], random: () => number): Hero[] {
   return heroes.map((hero) => {
     const others = heroesOf(rowOf(hero).quality).flatMap((heroId) => (met.has(heroId) ? [] : [{ ...hero, heroId }]));
     const distance = (other: Hero) => Math.abs(fightingOf(valuesOf(other)) / fightingOf(valuesOf(hero)) - 1);
-    const close = others.filter((other) => distance(other) < NEARLY);
+    const close = others.filter((other) => distance(other) < MOST_DIFFERENCE);
     // A line-up that has nearly all heroes of a grade meets some again.
     const peer = close[Math.floor(random() * close.length)] ?? others[0] ?? hero;
     met.add(peer.heroId);

@@ -23,10 +23,10 @@ const OF_ZONE = 1000;
 const FIRST_EVENING = 75;
 const SLOWING = 0.75;
 /** A player who is ahead draws the neighbours along: at midnight the best of them is ahead by this factor. */
-const LEAD = 1.05;
+const LEAD_FACTOR = 1.05;
 const LEAST_STAGE = 12;
 /** Few are near the best, many far behind. */
-const SPREAD = 1.5;
+const SPREAD_POWER = 1.5;
 
 /** A neighbour as of today. To remember one, keep the pid; the object is for a contest whose sides must not change. */
 export class Neighbour extends Player {
@@ -95,13 +95,13 @@ function frontOn(zone: Zone, day: number): number {
   const furthest = (isTrial: boolean) =>
     Math.max(0, ...[...zone.players.values()].map((player) => (player.past > 0 === isTrial ? player.dungeonId : 0)));
   for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {
-    const drawn = next === zone.day ? (LEAD * furthest(false)) / Math.max(1, next - 1) ** SLOWING : 0;
+    const drawn = next === zone.day ? (LEAD_FACTOR * furthest(false)) / Math.max(1, next - 1) ** SLOWING : 0;
     const front = Math.max(FIRST_EVENING, drawn) * next ** SLOWING;
     fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front));
   }
   if (!isTried(zone)) return fronts[day];
   const state = people(zone);
-  state.trialPace = Math.max(state.trialPace, (LEAD * furthest(true)) / zone.day ** SLOWING);
+  state.trialPace = Math.max(state.trialPace, (LEAD_FACTOR * furthest(true)) / zone.day ** SLOWING);
   return Math.min(LAST, Math.max(fronts[day], state.trialPace * day ** SLOWING));
 }
 
@@ -110,7 +110,7 @@ export function neighboursOn(zone: Zone, day: number): Neighbour[] {
   return Array.from({ length: COUNT }, (_, k) => {
     const presence = new Presence(zone, k + 1);
     const front = frontOn(zone, presence.lastDay(day));
-    const share = ((COUNT - 1 - k) / (COUNT - 1)) ** SPREAD;
+    const share = ((COUNT - 1 - k) / (COUNT - 1)) ** SPREAD_POWER;
     return new Neighbour(zone, k + 1, presence, Math.round(LEAST_STAGE + (front - LEAST_STAGE) * share));
   }).sort((a, b) => b.power - a.power);
 }
@@ -162,10 +162,10 @@ export function fellowOf({ world, zone }: Player, pid: number): Player | undefin
 }
 
 /**
- * How long a neighbour's changes may stay unknown, such as a title that ends; they aren't all looked at in one moment.
+ * How long a neighbour's changes may stay unknown, such as a title that ends. They aren't all looked at in one moment.
  */
-const REMEMBERED = 10 * SECOND;
-const spanOf = ({ pid }: Player): number => REMEMBERED * (1 - (pid % 10) / 20);
+const POWER_LIFETIME = 10 * SECOND;
+const spanOf = ({ pid }: Player): number => POWER_LIFETIME * (1 - (pid % 10) / 20);
 const reckoned = transient((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
 
 /** What the line-up is worth. Of neighbours it is known without one; lists and sorts ask for everybody's all the time. */

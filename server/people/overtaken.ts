@@ -11,8 +11,8 @@ import { type Neighbour, neighbours, neighboursOn } from './neighbours';
 
 // Players who come back hear of somebody who has overtaken them meanwhile, and what power it takes to be ahead again.
 
-/** The player looks at the main screen by then. */
-const SETTLED = 12 * SECOND;
+/** Time after the login by which the player looks at the main screen. */
+const TELLING_DELAY = 12 * SECOND;
 
 const stateOf = slice('overtaken', () => ({ day: 0 }));
 
@@ -33,7 +33,7 @@ export const overtakenFeature = {
     const record = stateOf(player);
     if (record.day === player.day || player.zone.day < 2 || !isOpen(player, Functions.rankings)) return;
     record.day = player.day;
-    player.world.after(SETTLED, () => {
+    player.world.after(TELLING_DELAY, () => {
       const power = lineUpPower(player);
       const rival = rivalOf(player, power);
       if (rival) tellNews(player, newsLines.overtaken, NewsPlaces.both, rival.name, rival.power - power + 1);

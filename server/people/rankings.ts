@@ -19,7 +19,7 @@ const thanks = rows<Row<typeof PaiHangVo>>('ranking', 'level');
 const BOARDS = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
 /** How many places are told, besides the one of the player who asks. */
-const SHOWN = 50;
+const SHOWN_PLACES = 50;
 const STRONGEST = 11;
 
 /** Boards whose first was worshipped today. */
@@ -57,7 +57,7 @@ export const rankingsFeature = {
     /** The first of a board, and the player's own place */
     WAR_RANK: request({ type: id }, (player, { type }) => {
       const all = boardOf(player.zone, type).map((row, place) => ({ row, place }));
-      const shown = all.filter(({ row, place }) => place < SHOWN || row.player === player);
+      const shown = all.filter(({ row, place }) => place < SHOWN_PLACES || row.player === player);
       const list = shown.map(({ row, place }) => rowOf(row, place));
       return type === LADDER ? [list, rangeOf(player.zone)] : list;
     }),

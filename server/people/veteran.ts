@@ -65,8 +65,8 @@ export function homeOf({ zones }: World, openid: string): Zone[] {
 
 /** Past every stage that opens something. */
 const STAGE = 801;
-/** Strong enough to go on for a while. */
-const AHEAD = 1.1;
+/** Power of a veteran's line-up, in parts of what the next stage asks for: enough to go on for a while. */
+const LEAD = 1.1;
 const PURSE = '[gold:-1:268000];[copper:-1:56800000];[hero_exp:-1:3200000]';
 const POINTS = [
   'hero_point',
@@ -116,7 +116,7 @@ function growUp(player: Player): void {
     const same = people.all.filter(({ id, quality }) => quality === grade && id > 1);
     return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
   });
-  lineUpFor(player, [lead, ...friends], strengthOf(STAGE) * AHEAD);
+  lineUpFor(player, [lead, ...friends], strengthOf(STAGE) * LEAD);
   // Some pieces lie in the bag, one of them better than what is worn.
   for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
   addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);

@@ -1,6 +1,7 @@
 import { Functions } from '../../src/config/functions';
 import { add, type Values } from '../../src/config/growth';
 import { Tuning } from '../../src/config/tuning';
+import { upTo } from '../../src/engine/count';
 import {
   formationCost,
   frontGates,
@@ -93,7 +94,7 @@ const frontRoom = (player: Player): number => frontGates.filter((fun) => isOpen(
 
 /** The places that heroes can fill, the front first. */
 export const openPlaces = (player: Player): number[] => [
-  ...Array.from({ length: frontRoom(player) }, (_, k) => k + 1),
+  ...upTo(frontRoom(player)),
   ...Object.keys(reserveGates)
     .map(Number)
     .filter((pos) => isOpen(player, reserveGates[pos])),

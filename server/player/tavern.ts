@@ -43,7 +43,9 @@ const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
 /**
  * Up to this stage no guest is of the best grade: the drinks that newcomers get must be enough for their first guest.
  */
-const [LESSON, EASY] = [5, 5];
+const LAST_EASY_STAGE = 5;
+/** The best grade until then. */
+const BEST_EASY_GRADE = 5;
 
 const peopleFor = (player: Player) =>
   heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id));
@@ -52,7 +54,9 @@ const gradeOf = ({ heroId }: Guest): number => heroes.find(heroId)!.quality!;
 function invite(player: Player): void {
   const { world } = player;
   const guests: Guest[] = [];
-  const people = peopleFor(player).filter(({ quality }) => player.dungeonId > LESSON || quality! <= EASY);
+  const people = peopleFor(player).filter(
+    ({ quality }) => player.dungeonId > LAST_EASY_STAGE || quality! <= BEST_EASY_GRADE,
+  );
   while (guests.length < GUESTS && people.length) {
     const hero = world.pick(people, ({ quality }) => chances[quality] ?? 100);
     people.splice(people.indexOf(hero), 1);

@@ -56,7 +56,7 @@ const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void
 
 const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
 /** How many of the latest wins are shown. */
-const SHOWN = 20;
+const SHOWN_WINS = 20;
 const WIN = 204;
 
 interface Win {
@@ -87,7 +87,7 @@ function scratch(player: Player, record: EventRecord & { rate?: number }, { id, 
   grantQuietly(player, writeGoods(won));
   const { list } = wins(player.zone);
   list.unshift({ name: player.name, reward: writeGoods(won) });
-  list.length = Math.min(list.length, SHOWN);
+  list.length = Math.min(list.length, SHOWN_WINS);
 }
 
 export const offersFeature = {

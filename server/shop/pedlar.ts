@@ -17,14 +17,15 @@ import { goodsOf } from './sales';
 
 /** The shop of a pedlar, who shows a few of his goods at a time, each once. */
 const KEY = 'pedlar';
-const SHOWN = 12;
-/** How often he brings others. */
-const TURN = 12 * HOUR;
+const SHOWN_GOODS = 12;
+/** Time until the pedlar brings other goods. */
+const TURN_TIME = 12 * HOUR;
 
 const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
 
 /** Midnight and noon. */
-const turnOf = ({ world }: Player): number => world.today() + Math.floor((world.now() - world.today()) / TURN) * TURN;
+const turnOf = ({ world }: Player): number =>
+  world.today() + Math.floor((world.now() - world.today()) / TURN_TIME) * TURN_TIME;
 
 function stallOf(player: Player) {
   const record = stall(player);
@@ -40,7 +41,7 @@ const sackFor = ({ dungeonId }: Player): number => Math.min(3, Math.ceil(tierOf(
 function packed(player: Player) {
   const { world } = player;
   const left = goodsOf(Shops.pedlar).filter(({ group }) => group === sackFor(player));
-  const shown = Array.from({ length: Math.min(SHOWN, left.length) }, () => {
+  const shown = Array.from({ length: Math.min(SHOWN_GOODS, left.length) }, () => {
     const ware = world.pick(left, ({ weight }) => weight || 1);
     left.splice(left.indexOf(ware), 1);
     return ware.id;
@@ -63,7 +64,7 @@ export const pedlarFeature = {
           goodsInfo: shown,
           buyGoodsInfo: bought,
           resetNum: usedAttempts(player, Attempts.pedlar),
-          nextAutoResetTime: (turn + TURN) / 1000,
+          nextAutoResetTime: (turn + TURN_TIME) / 1000,
         };
       },
     },

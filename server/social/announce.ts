@@ -19,8 +19,8 @@ interface News {
   params: string;
 }
 
-/** How many news are told to players who come later. */
-const KEPT = 30;
+/** How many news are kept for players who come later. */
+const MOST_NEWS = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
@@ -28,7 +28,7 @@ const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }))
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const news: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
-  if (where !== NewsPlaces.screen) state.news = [...state.news, news].slice(-KEPT);
+  if (where !== NewsPlaces.screen) state.news = [...state.news, news].slice(-MOST_NEWS);
   for (const player of zone.players.values()) player.push(NEWS, news);
 }
 
@@ -36,16 +36,19 @@ export function announce(zone: Zone, line: number, where: Where, ...values: (str
 export const tellNews = (player: Player, line: number, where: Where, ...values: (string | number)[]): void =>
   player.push(NEWS, { id: line, type: where, params: writeValues(values) });
 
-/** Everybody hears of a victory at every 25th stage, and at every tenth floor of the tower. */
-const [STAGES, FLOORS] = [25, 10];
+/** Everybody hears of a victory at each stage that this divides. */
+const STAGES_APART = 25;
+/** The same for floors of the tower. */
+const FLOORS_APART = 10;
 
 export const announceFeature = {
   did(player, deed) {
     const stage = player.dungeonId - 1;
-    if (deed === 'stage' && stage % STAGES === 0)
+    if (deed === 'stage' && stage % STAGES_APART === 0)
       announce(player.zone, newsLines.stageWon, NewsPlaces.both, player.name, stage);
     const floor = deed === 'towerFloor' ? (player.world.reached.get(Conditions.towerFloor)?.(player) ?? 0) : 0;
-    if (floor && floor % FLOORS === 0) announce(player.zone, newsLines.floorWon, NewsPlaces.both, player.name, floor);
+    if (floor && floor % FLOORS_APART === 0)
+      announce(player.zone, newsLines.floorWon, NewsPlaces.both, player.name, floor);
   },
   entered(player) {
     const { news } = lately(player.zone);

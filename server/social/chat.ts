@@ -18,10 +18,12 @@ import { answers, type Saying, smallTalk, speaker } from './talk';
 const WORLD: Push<LiaoTianWordXXEvent> = 6012;
 const TOO_FAST = 100290 /* 说得太快了，歇一… */;
 
-/** How fast lines may follow each other, and how many may come at once, as from quick hands. */
-const [PACE, AT_ONCE] = [400, 10];
-/** How many lines of the world are remembered. */
-const KEPT = 30;
+/** Milliseconds from one line to the next. */
+const LINE_PAUSE = 400;
+/** How many lines may come faster than that, as from quick hands. */
+const LINES_AT_ONCE = 10;
+/** How many lines of the world's channel are remembered. */
+const MOST_LINES = 30;
 
 /** The player's own line, where it stands under the partner's face. */
 const ownLine = ({ type, message }: Line): string =>
@@ -51,15 +53,15 @@ const speech = transient((_: Player) => ({ until: 0 }));
 function pace(player: Player): void {
   const now = player.world.now();
   const record = speech(player);
-  const until = Math.max(now, record.until) + PACE;
-  if (until > now + PACE * AT_ONCE) throw new Refusal(TOO_FAST);
+  const until = Math.max(now, record.until) + LINE_PAUSE;
+  if (until > now + LINE_PAUSE * LINES_AT_ONCE) throw new Refusal(TOO_FAST);
   record.until = until;
 }
 
 function sayToAll(from: Player, [type, id, message = '']: Saying): void {
   const said = { ...speaker(from), type, id, message };
   const { zone } = from;
-  world(zone).lines = [...world(zone).lines, said].slice(-KEPT);
+  world(zone).lines = [...world(zone).lines, said].slice(-MOST_LINES);
   for (const player of zone.players.values()) player.push(WORLD, said);
 }
 

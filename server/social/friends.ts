@@ -22,10 +22,13 @@ import { thanks } from './talk';
 const MADE: Push<Friend80Event> = 3907;
 const Refusals = { full: 100292 /* 你的好友已经满了 */, theirsFull: 100293 /* 对方的好友已经满… */ } as const;
 
-const SHOWN = 8;
+const SHOWN_PEOPLE = 8;
 
-/** Neighbours stay longer where they have friends: conversations begin only with people who are here. */
-const STAYS = 6 * HOUR;
+/**
+ * For this time after they have left, neighbours count as being here for their friends: conversations begin only with
+ * people who are here.
+ */
+const COUNTS_AS_HERE = 6 * HOUR;
 
 /** A person as the lists of friends show them. `openid` stays empty: with it, others could sign in as them. */
 function cardOf(player: Player, stays = 0) {
@@ -46,9 +49,9 @@ function strangers(player: Player): Player[] {
 function suggested(player: Player): Player[] {
   const { now, random } = player.world;
   const fit = strangers(player);
-  const real = fit.filter((one) => !(one instanceof Neighbour)).slice(0, SHOWN / 2);
-  const close = fit.filter((one) => one instanceof Neighbour && seenAt(one) === now()).slice(0, SHOWN * 3);
-  while (close.length > SHOWN - real.length) close.splice(Math.floor(random() * close.length), 1);
+  const real = fit.filter((one) => !(one instanceof Neighbour)).slice(0, SHOWN_PEOPLE / 2);
+  const close = fit.filter((one) => one instanceof Neighbour && seenAt(one) === now()).slice(0, SHOWN_PEOPLE * 3);
+  while (close.length > SHOWN_PEOPLE - real.length) close.splice(Math.floor(random() * close.length), 1);
   return [...real, ...close];
 }
 
@@ -163,14 +166,14 @@ function meet(player: Player): void {
 export const friendsFeature = {
   requests: {
     FRIEND_INFO: request({}, (player) =>
-      friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? STAYS : 0)),
+      friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? COUNTS_AS_HERE : 0)),
     ),
     FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
     /** Finds people by a part of the name */
     FRIEND_FIND: request({ roleName: text }, (player, { roleName }) =>
       strangers(player)
         .filter(({ name }) => name.includes(roleName))
-        .slice(0, SHOWN)
+        .slice(0, SHOWN_PEOPLE)
         .map((stranger) => cardOf(stranger)),
     ),
     FRIEND_APPLY: request({ pidArr: list(id) }, (player, { pidArr }) => {

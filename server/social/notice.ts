@@ -14,10 +14,10 @@ const REWARD = '[gold:-1:50]';
 export const GIFT_CODE = 'YUNCHUAN';
 
 /**
- * How long after the login the notice comes: at once, it would cover the login screen; earlier in the game, what the
- * tutorial shows.
+ * Milliseconds after the login at which the notice comes: at once, it would cover the login screen; earlier in the
+ * game, what the tutorial shows.
  */
-const SETTLED = 3000;
+const NOTICE_DELAY = 3000;
 const FIRST_STAGE = 10;
 
 /** Notices take turns; {0} is the time, {1} the game server. */
@@ -68,7 +68,7 @@ export const noticeFeature = {
   entered(player) {
     // A connection that comes back brings nothing new, unless the notice was still on its way.
     if (player.dungeonId < FIRST_STAGE || state(player).shownAt === player.signedInAt) return;
-    player.after(SETTLED, () => {
+    player.after(NOTICE_DELAY, () => {
       const record = state(player);
       record.shownAt = player.signedInAt;
       player.push(NOTICE, { ...noticeOf(player.world), rewardedId: record.rewardedId });

@@ -11,7 +11,7 @@ import { answers, speaker } from './talk';
 export const PRIVATE: Push<LiaoTianSingleEvent> = 6011;
 
 /** How many lines of a conversation are remembered, and how many conversations. */
-const KEPT = 30;
+const MOST_KEPT = 30;
 const PARTNERS = 50;
 
 export type Line = ReturnType<typeof speaker> & { type: number; message: string };
@@ -38,7 +38,7 @@ export function remember(player: Player, partner: number, said: Line, isUnread =
   const { talks } = state(player);
   const { lines = [], unread = 0 } = talks.get(partner) ?? {};
   talks.delete(partner);
-  talks.set(partner, { lines: [...lines, said].slice(-KEPT), unread: unread + Number(isUnread) });
+  talks.set(partner, { lines: [...lines, said].slice(-MOST_KEPT), unread: unread + Number(isUnread) });
   if (talks.size > PARTNERS) talks.delete(talks.keys().next().value!);
 }
 

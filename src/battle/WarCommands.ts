@@ -24,8 +24,8 @@ import {
 } from './WarEvents';
 import { fighterOf, SkillReleaseVo } from './WarReportVo';
 
-/** How long the winners cheer before the result is shown. */
-const CHEER = 1560;
+/** Milliseconds for which the winners cheer before the result is shown. */
+const CHEER_TIME = 1560;
 const DUEL_CHEER = 1000;
 /** Milliseconds for which the last fall is watched before the result is shown. */
 export const LAST_FALL_TIME = 500;
@@ -165,7 +165,7 @@ export class WarEndCommand {
     battle.warResultChange++;
     war.ended?.(battle.warResult, end);
     battle.warEndChange++;
-    clock.after(CHEER + battle.restOfFall(LAST_FALL_TIME), () => {
+    clock.after(CHEER_TIME + battle.restOfFall(LAST_FALL_TIME), () => {
       // If the player has left meanwhile, the fight is over.
       if (!battle.warEnd) return;
       if (war.showEnd) war.showEnd();

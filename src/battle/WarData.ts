@@ -105,7 +105,7 @@ export class WarData extends Data.with({
   isPast = false;
   /** Kind of the skipped fight whose result is shown. */
   pastType: number = WarType.TYPE0;
-  /** The player has had enough of the fight that plays. */
+  /** The player has skipped the fight that plays. */
   isPast1 = false;
 
   /** The own side, on the left, and the other one. */
@@ -168,7 +168,7 @@ export class WarData extends Data.with({
   skillCamp: Camp = 0;
   eftVo?: EffectShow;
   bossVo?: FighterVo;
-  /** When the fall of the one after whom the fight is named will have been seen. */
+  /** The time at which the fall of the foes' leader will have been seen. */
   fallenAt = 0;
   pvpChangeValue = 0;
   pvpChangeCamp: Camp = 0;
@@ -179,7 +179,7 @@ export class WarData extends Data.with({
   get war(): War {
     return fromFeatures('wars', this.warType) ?? {};
   }
-  /** In fights between players the lords cast by themselves. */
+  /** Whether players fight each other: the lords then cast by themselves. */
   get isPvp(): boolean {
     return !!this.war.isPvp;
   }

@@ -25,14 +25,14 @@ import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 
 // What the stage plays: the server's records with the rows of the tables, and with waits in place of times.
 
-/** Length of a round, in milliseconds. */
+/** Milliseconds of a round. */
 export const REPORT_CD = 1000;
-/** Columns are counted from 1 to 10. */
-const MIRROR = 11;
-/** Blows that are told closer together than this can't be told apart by eye. */
-const APART = 300;
-/** A great skill follows the blow before it so soon. */
-const HURRY = 170;
+/** A column and its mirror image add up to this, as columns are counted from 1 to 10. */
+const MIRROR_SUM = 11;
+/** Least milliseconds between two blows that can be told apart by eye. */
+const LEAST_PAUSE = 300;
+/** Milliseconds between a blow and the great skill that follows it. */
+const GREAT_SKILL_DELAY = 170;
 
 /** A fighter: the row of the hero or monster, and what the server tells of it. */
 export type FighterVo = UnitVo &
@@ -159,7 +159,7 @@ export class WarReportVo {
 
   private readRound(round: RoundRecord, isMirrored: boolean): void {
     const { valid = false, mainFury, moveFighters = [], addFighters = [], mainSkill, skillReleases = [] } = round;
-    const column = (x: number) => (isMirrored ? MIRROR - x : x);
+    const column = (x: number) => (isMirrored ? MIRROR_SUM - x : x);
     this.valid = valid;
     this.mainFury = mainFury;
     this.moveFighters = moveFighters.map((move) => ({ ...move, x: column(move.x) }));
@@ -201,12 +201,12 @@ function withWaits(releases: SkillReleaseVo[]): SkillReleaseVo[] {
  */
 function spread(releases: SkillReleaseVo[]): void {
   const waits = releases.slice(0, -1).map(({ time }) => time);
-  if (waits.every((wait) => wait >= APART)) return;
+  if (waits.every((wait) => wait >= LEAST_PAUSE)) return;
   const beat = waits.reduce((sum, wait) => sum + wait, REPORT_CD) / releases.length;
   let [start, seen] = [0, -beat];
   for (const release of releases) {
     const isGreat = SkillDefinition.instance.find(release.skillId)?.type === GREAT;
-    seen = Math.max(start, seen + (isGreat ? Math.min(beat, HURRY) : beat));
+    seen = Math.max(start, seen + (isGreat ? Math.min(beat, GREAT_SKILL_DELAY) : beat));
     release.delay = seen - start;
     start += release.time;
   }

@@ -37,10 +37,10 @@ const WarController = controller(
 );
 
 /**
- * How far the field comes down until beasts fight along: no board covers the ground in front then, and the player's bar
- * hides the field's upper edge.
+ * Pixels that the field lies lower until beasts fight along: no board covers the ground in front then, and the player's
+ * bar hides the field's upper edge.
  */
-const LOWER = 80;
+const FIELD_SHIFT = 80;
 
 /** The scene of every fight. Behind the main screen it plays the idle fight, which never ends. */
 export class WarScene extends Scene {
@@ -77,7 +77,7 @@ export class WarScene extends Scene {
     guide.updateBol = RoleData.instance.guidePanelBol = false;
     this.layer.show();
     this.panel.show();
-    this.field.y = data.isView || data.isPvp || this.panel.hasBoard ? 0 : LOWER;
+    this.field.y = data.isView || data.isPvp || this.panel.hasBoard ? 0 : FIELD_SHIFT;
     this.begin();
   }
 

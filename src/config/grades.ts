@@ -1,2 +1,2 @@
-/** Boats and mines come in so many grades on each of their levels, numbered through. */
+/** How many grades boats and mines have on each of their levels. They are numbered through. */
 export const GRADES = 4;

@@ -10,7 +10,7 @@ export type Values = Record<string, number>;
 /** How many steps one tap on the second button takes at once. */
 export const MANY = 10;
 
-/** What belongs to the player, and to no hero, gives each of the line-up a tenth. */
+/** Part of the values of things that belong to the player, and to no hero, which each hero of the line-up gets. */
 export const SHARE = 0.1;
 
 /** The values of a hero, by the names that its record has for them. */
@@ -31,7 +31,7 @@ export const valueNames = {
 } as const;
 export type ValueKey = keyof typeof valueNames;
 export const VALUES = Object.keys(valueNames) as ValueKey[];
-/** What everybody has, and percents raise. */
+/** The values that every hero has, and that percents raise. */
 export const MAIN = ['att', 'def', 'm_def', 'hp'] as const;
 export const RATES = VALUES.slice(MAIN.length);
 
@@ -96,12 +96,12 @@ export interface Grown {
   hpLtCnt?: number;
 }
 
-/** No table has more steps than that. */
+/** Most steps that are counted. No table has more. */
 const MOST_STEPS = 1000;
 /** How many steps lead to a level: a faulty record may name one that nobody could count up to. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
 
-/** Heroes learn something with every fifth level. */
+/** Levels from one lesson of a hero to the next. */
 export const LEARNS = 5;
 
 /** Adds what a hero has grown by. */

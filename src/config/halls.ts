@@ -56,7 +56,7 @@ export const Halls = {
   peak: 109,
   moonWheel: 112,
   festivalErrands: 113,
-  /** What was spent brings gold, or goods. */
+  /** Events that give back a part of what was spent, as gold or as goods. */
   spending: [114, 115] as readonly number[],
   envelopes: 118,
   dailyEnvelopes: 119,

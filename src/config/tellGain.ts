@@ -7,7 +7,7 @@ import { ConfigManager } from './loading/ConfigManager';
 /** Says in passing what the player has received. What comes one by one has no number. */
 export const tellGain = (gain: Partial<IItemDisplay>): void => ErrorCode.addCode(0, wordsOf(gain));
 
-/** A window shows what has just been told in passing: once is enough. */
+/** Takes such toasts off the screen, as a window shows the same gains now. */
 export const takeBack = (gains: readonly Partial<IItemDisplay>[]): void => {
   for (const gain of gains) ErrorCodeUnit.take(wordsOf(gain));
 };

@@ -329,7 +329,10 @@ export interface MainScreen {
    * a gate that it waited behind.
    */
   firstLook?: readonly Question[];
-  /** State fields whose change may change signs or red dots, besides the common ones. */
+  /**
+   * State fields whose change may change signs or red dots of the main screen and the city, which then look again. What has
+   * none here says `HongDianData.instance.update++` after each such change.
+   */
   signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */
   mainBuilt?: () => void;

@@ -50,11 +50,11 @@ export type Job = CountryWorkVo & {
 export type Happening = CountryEventVo & { pos: number; endSec: number; usetime: number };
 
 /** Least points that a job costs. */
-const CHEAPEST = 10;
-/** From this amount on the country's shop calls. */
-const RICH = 5000;
+const LEAST_PRICE = 10;
+/** Amount of the country's money from which its shop has a red dot. */
+const CALLING_AMOUNT = 5000;
 /** Milliseconds between two questions for everything. */
-const REST = 160;
+const QUESTION_PAUSE = 160;
 
 /** Seconds by which the clocks may differ: a job that is ended too early brings nothing. */
 const LEEWAY = 1;
@@ -248,7 +248,7 @@ export class CountryData extends Data.with({
   }
   isJobDue(trade: Trade): boolean {
     const state = this.playerWorkMap[trade]?.state;
-    return state === JobState.done || (state === JobState.idle && this.getRenShu() === 1 && this.work >= CHEAPEST);
+    return state === JobState.done || (state === JobState.idle && this.getRenShu() === 1 && this.work >= LEAST_PRICE);
   }
   /** A chest of the trades waits, or there is something to give. */
   setNote3(): boolean {
@@ -263,7 +263,7 @@ export class CountryData extends Data.with({
     return !this.getJuanXReward(level) && TRADES.every((trade) => this.level(trade) >= level);
   }
   get shopNote(): boolean {
-    return this.devote >= RICH && isOpen(Functions.countryShop);
+    return this.devote >= CALLING_AMOUNT && isOpen(Functions.countryShop);
   }
   /** What the country's house in the city tells: today's gift, pay, people without work, chests. */
   get note(): boolean {
@@ -278,7 +278,7 @@ export class CountryData extends Data.with({
   }
   private askNext = (): void => {
     const now = Date.now();
-    if (now - this.askedAt > REST && this.questions) {
+    if (now - this.askedAt > QUESTION_PAUSE && this.questions) {
       this.questions--;
       this.askedAt = now;
       MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryEvent());

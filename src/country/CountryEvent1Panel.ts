@@ -17,8 +17,8 @@ import { skin, skinned } from '../engine/skin';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 
-/** How long the player sees whether the answer was right. */
-const VERDICT = 2000;
+/** Milliseconds for which the player sees whether the answer was right. */
+const VERDICT_TIME = 2000;
 const UNDECIDED = 100200 /* 先选一个答案 */;
 const NOTHING = -1;
 
@@ -144,7 +144,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
   private judge(): void {
     this.isJudged = true;
     this.showAnswers();
-    this.timer = clock.after(VERDICT, () => {
+    this.timer = clock.after(VERDICT_TIME, () => {
       this.settle();
       this.hide();
     });

@@ -16,7 +16,7 @@ export interface ServerVo {
 }
 
 /** Servers on a page of the list to choose from. */
-const PAGE = 8;
+const SERVERS_PER_PAGE = 8;
 
 /**
  * The way into the game: the servers to choose from, and the chosen one. `loginBtnChange` goes up when a login has
@@ -64,7 +64,7 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   /** Takes a new list of servers. */
   setServers(servers: ServerVo[]): void {
     this.listArray = servers.sort((a, b) => a.id - b.id);
-    const pages = Math.ceil(servers.length / PAGE);
+    const pages = Math.ceil(servers.length / SERVERS_PER_PAGE);
     this.areaArray = [0, ...Array.from({ length: pages }, (_, k) => pages - k)];
     this.nowIdx = 0;
   }
@@ -78,12 +78,12 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   /** The page on which a server stands; the newest one for none. */
   pageOf(server: ServerVo | undefined): number {
     const at = server ? this.listArray.indexOf(server) : this.listArray.length - 1;
-    return Math.floor(at / PAGE) + 1;
+    return Math.floor(at / SERVERS_PER_PAGE) + 1;
   }
 
   /** The first and the last place on a page, counted from 1. */
   placesOf(page: number): [first: number, last: number] {
-    return [PAGE * (page - 1) + 1, PAGE * page];
+    return [SERVERS_PER_PAGE * (page - 1) + 1, SERVERS_PER_PAGE * page];
   }
 
   /** Finds the address of the chosen server. */

@@ -84,7 +84,7 @@ const LoginPanelSkin = skin(
 );
 
 /** Milliseconds until another tap on the start button counts. */
-const PAUSE = 5000;
+const START_PAUSE = 5000;
 const LONG_PAUSE = 9000;
 
 /** The chosen server, the way to another, and the button that starts the game. */
@@ -227,7 +227,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
       return;
     }
     const now = Date.now();
-    if (now - this.tappedAt <= (Main.VERSION(Main.PF_ZEB) ? LONG_PAUSE : PAUSE)) {
+    if (now - this.tappedAt <= (Main.VERSION(Main.PF_ZEB) ? LONG_PAUSE : START_PAUSE)) {
       console.log('登陆频繁!!');
       return;
     }

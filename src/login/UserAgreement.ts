@@ -13,7 +13,7 @@ import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 
 /** A short text takes less. */
-const HIGHEST = 850;
+const MOST_HEIGHT = 850;
 const AROUND_TEXT = 130;
 const TEXT = 616 - 4 * PADDING;
 
@@ -21,7 +21,7 @@ const TEXT = 616 - 4 * PADDING;
 const viewer = () =>
   popup(
     'panel',
-    { size: 'large', height: HIGHEST, title: 'title', close: 'btn' },
+    { size: 'large', height: MOST_HEIGHT, title: 'title', close: 'btn' },
     paperInner(
       { top: 56, bottom: 24 },
       scroller(
@@ -40,7 +40,7 @@ const UserAgreement1Skin = skin('UserAgreement1Skin', SCREEN, viewer());
 function fill({ panel, title, txt, bar }: Parts, heading: string, text: string): void {
   title.text = heading;
   txt.text = text;
-  panel.height = Math.min(txt.textHeight + AROUND_TEXT, HIGHEST);
+  panel.height = Math.min(txt.textHeight + AROUND_TEXT, MOST_HEIGHT);
   bar.scrollV = 0;
 }
 

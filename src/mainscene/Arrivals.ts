@@ -10,9 +10,9 @@ import type { MainScenePanel } from './MainScenePanel';
 import type { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
-const PAUSE = 450;
-/** How long a line about it can be read. */
-const READING = 3500;
+const ICON_PAUSE = 450;
+/** Milliseconds for which a line about an icon can be read. */
+const READING_TIME = 3500;
 const GROWING = 300;
 /** Alpha of a part that nobody sees, but that takes taps. */
 const FAINT = 0.01;
@@ -57,7 +57,7 @@ export class Arrivals {
   }
 
   private wait(): void {
-    this.screen.after(PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
+    this.screen.after(ICON_PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
   }
 
   /** If the player has no time for it now, it is told when the icons change again. */
@@ -100,7 +100,7 @@ export class Arrivals {
     iconNews.position.set(Math.min(Math.max(x - WIDTH / 2, 8), screen.width - WIDTH - 8), y + 8);
     iconWords.text = words;
     iconNews.visible = true;
-    screen.after(READING, () => this.hush(), iconNews);
+    screen.after(READING_TIME, () => this.hush(), iconNews);
   }
   /** Hides the words, when they were read or the player has gone on. */
   hush(): void {

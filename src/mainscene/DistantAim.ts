@@ -84,9 +84,9 @@ interface Page extends Aim {
   isDue?: boolean;
 }
 
-/** How long each page stays. */
-const TURN = 6 * SECOND;
-const turnNow = (): number => Math.floor(Date.now() / TURN);
+/** How long each page of the plate is shown. */
+const PAGE_TIME = 6 * SECOND;
+const turnNow = (): number => Math.floor(Date.now() / PAGE_TIME);
 /** The picture of feasts. */
 const FEAST = 'tipBtn_json.topBtn_d_14';
 
@@ -230,15 +230,15 @@ function tomorrow(): Page | undefined {
   if (!welfare.hasSigned) return undefined;
   const { hall = 0, days = 0 } = welfare.coming ?? {};
   const [gift] = getRewards(welfare.giftIn(1)?.reward);
-  const isDear = gift?.quality >= DEAR;
+  const isDear = gift?.quality >= LEAST_GRADE;
   if (gift && (!hall || (days > 1 && isDear))) return goodsPage(gift, getLanguage(1013060 /* 明天签到有 */), SIGN_IN);
   if (!hall) return undefined;
   const { name, intro } = ShopHallDefinition.instance.getVo(hall);
   const way = days > 1 ? getLanguage(1013062 /* {0}天后开始 */, days) : getLanguage(1013061 /* 明天开始 */);
   return { name, quality: 0, pic: FEAST, way, follow: () => ErrorCode.addLanguage(`${name}：${intro}`) };
 }
-/** From this grade on a gift is worth coming back for. */
-const DEAR = 6;
+/** Least grade of a gift that is worth coming back for. */
+const LEAST_GRADE = 6;
 
 /** Rewards of the road are taken in their order: another may come first. */
 function welcome(): void {

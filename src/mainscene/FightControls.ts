@@ -41,16 +41,18 @@ import { expectSpeakers } from './tutorial/StoryPanel';
 import type { GuideVo } from './tutorial/tables';
 
 const TOO_LOW = 1401;
-/** Pause between automatic fights, and after the player's last touch. */
-const [BREATH, REST] = [500, 3000];
-/** How long news have to come before fights go on. */
-const NEWS = 500;
-/** How long fights that were held leave the player alone behind the last touch, and before a scene. */
-const RETURN = 2500;
+/** Milliseconds between automatic fights. */
+const FIGHT_PAUSE = 500;
+/** Milliseconds after the player's last touch until the next one begins. */
+const TOUCH_PAUSE = 3000;
+/** Milliseconds that news have to come before fights go on. */
+const NEWS_TIME = 500;
+/** Milliseconds for which fights that were held leave the player alone, after the last touch and before a scene. */
+const RETURN_PAUSE = 2500;
 /** The same before a scene once there is much to do besides: it would take the screen away from under the finger. */
-const LATER = 6000;
-/** How long the hand points at something new. */
-const TAUGHT = 16_000;
+const LATER_PAUSE = 6000;
+/** Milliseconds for which the hand points at something new. */
+const TEACHING_TIME = 16_000;
 /** What shines behind the button meanwhile. */
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
@@ -61,16 +63,18 @@ const place = { x: 236, y: 214, width: 168, height: 72 };
 /** The portrait of the foe who waits there, behind the stage's name. */
 const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
-/** How wide the name may be beside that portrait, and beside the button that ends automatic fights. */
-const [NAME, SHORT_NAME] = [face.x - 14, 152];
-/** Where that name begins: below the button, beside the switch, or beside the button, where no strip stands any more. */
+/** Width of the stage's name beside the foe's portrait. */
+const NAME_WIDTH = face.x - 14;
+/** Its width beside the button that ends automatic fights. */
+const SHORT_NAME_WIDTH = 152;
+/** Where that name begins: under the button's middle, beside the switch, or beside the button, where no strip stands any more. */
 const [ALONE, BESIDE, ASIDE] = [
-  { x: 230, y: 298 },
+  { x: 183, y: 298 },
   { x: 350, y: 298 },
   { x: 414, y: 232 },
 ];
 /** How wide it is below and beside the button, and where the switch stands: beside the name, or below the button's middle. */
-const [FULL_WIDTH, ASIDE_WIDTH] = [290, 222];
+const [FULL_WIDTH, ASIDE_WIDTH] = [274, 222];
 const [SWITCH, CENTRAL] = [234, 264];
 
 export const fightParts = bundle(
@@ -85,11 +89,11 @@ export const fightParts = bundle(
   group(
     'stageName',
     { ...ALONE, width: FULL_WIDTH, height: 36, touchEnabled: false, touchChildren: false },
-    image({ source: 'kit_json.veil', percentWidth: 100, percentHeight: 100 }),
+    image({ source: 'kit_json.well', percentWidth: 100, percentHeight: 100 }),
     label('count0', {
       look: 'heading',
       x: 4,
-      width: NAME,
+      width: NAME_WIDTH,
       height: 34,
       align: 'center',
       verticalAlign: 'middle',
@@ -252,7 +256,7 @@ export class FightControls {
     stageName.width = isAside ? ASIDE_WIDTH : FULL_WIDTH;
     autoBtn.x = isAside ? CENTRAL : SWITCH;
     foe.visible = !autoFight;
-    count0.width = autoFight || isAside ? SHORT_NAME : NAME;
+    count0.width = autoFight || isAside ? SHORT_NAME_WIDTH : NAME_WIDTH;
     foe.x = count0.width + 12;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
@@ -272,11 +276,11 @@ export class FightControls {
   private autoFight(): void {
     const role = RoleData.instance;
     const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());
-    this.screen.after(BREATH, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
+    this.screen.after(FIGHT_PAUSE, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
   }
   private get hasToWait(): boolean {
     const { touchedAt } = Stage.instance;
-    const isActive = touchedAt > this.askedAt && clock.now < touchedAt + REST;
+    const isActive = touchedAt > this.askedAt && clock.now < touchedAt + TOUCH_PAUSE;
     return isActive || this.isCovered || TargetData.instance.areaChange;
   }
   /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
@@ -318,14 +322,14 @@ export class FightControls {
     const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
     const isBeforeScene = since !== undefined && stage === RoleData.instance.dungeonId;
-    const pause = isNextSeen() && !isGuided() ? LATER : RETURN;
+    const pause = isNextSeen() && !isGuided() ? LATER_PAUSE : RETURN_PAUSE;
     return Math.max(pause + Math.max(isBeforeScene ? since : 0, touchedAt), isNextSeen() ? this.taughtUntil : 0);
   }
   /** Until when something new is looked at: a scene would take the screen away from under the finger. */
   private get taughtUntil(): number {
     const { step } = GuideData.instance;
     if (step !== this.lesson.step) this.lesson = { step, since: clock.now };
-    return step?.isHint ? this.lesson.since + TAUGHT : 0;
+    return step?.isHint ? this.lesson.since + TEACHING_TIME : 0;
   }
 
   private get isTold(): boolean {
@@ -364,7 +368,7 @@ export class FightControls {
       role.autoFight = true;
       role.heldFights = false;
     };
-    this.screen.after(NEWS, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
+    this.screen.after(NEWS_TIME, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
   }
 
   /** After a rise in level the server may keep the boss back for a while. */

@@ -16,10 +16,10 @@ export const chestPart = bundle(
   image('chestLock', { source: 'kit_json.lock', x: 132, y: 330, width: 34, height: 40, touchEnabled: false }),
 );
 
-/** Each coin lies so much further round the fallen foe than the one before, so that they make a heap. */
-const TURN = 2.4;
-/** They roll no further than that, so that no icon lies under them. */
-const ICONS = 545;
+/** Angle from one coin around the fallen foe to the next, so that they make a heap. */
+const TURN_PER_COIN = 2.4;
+/** Where coins stop, so that none lies under an icon. */
+const LAST_X = 545;
 
 /** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */
 export class IdleChest {
@@ -51,8 +51,8 @@ export class IdleChest {
     const from = grpMid.toLocal({ x: dropX, y: dropY });
     const target = grpMid.toLocal({ x: 50, y: 40 }, baoxiang1);
     const places = Array.from({ length: dropNum }, (_, k) => {
-      const [turn, far] = [TURN * (k + Math.random()), 12 + 15 * Math.sqrt(k)];
-      return { x: Math.min(ICONS, from.x + 1.5 * far * Math.cos(turn)), y: from.y + 0.7 * far * Math.sin(turn) };
+      const [turn, far] = [TURN_PER_COIN * (k + Math.random()), 12 + 15 * Math.sqrt(k)];
+      return { x: Math.min(LAST_X, from.x + 1.5 * far * Math.cos(turn)), y: from.y + 0.7 * far * Math.sin(turn) };
     });
     // The nearest lie in front.
     for (const { x, y } of places.sort((a, b) => a.y - b.y)) DropHungUtil.drop(grpMid, x, y, target, from.x);

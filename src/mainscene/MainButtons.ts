@@ -20,8 +20,10 @@ import { GuideData } from './tutorial/GuideData';
 const BUTTON_DISTANCE = 79;
 const SIZE = 84;
 const HALF = SIZE / 2;
-/** Place of the first button in a row: above the bottom bar, and in the group that folds out. */
-const [ROW, FOLD] = [477, 531];
+/** Place of the first button in the row above the bottom bar. */
+const ROW_X = 477;
+/** Place of the first button in the group that folds out. */
+const FOLD_X = 531;
 /** Heights of the middles of both rows, on a screen of the least height; the tutorial points there. */
 const [ROW_Y, FOLD_Y] = [966, 856];
 
@@ -76,9 +78,9 @@ export const rowParts = bundle(
     'group',
     { y: 268, visible: false },
     image('img', { source: 'kit_json.lacquer', x: 516, width: 108, height: 100 }),
-    sign(Buttons.lifeStars, FOLD, 6),
-    sign(Buttons.treasures, FOLD, 6),
-    sign(Buttons.pets, FOLD, 6),
+    sign(Buttons.lifeStars, FOLD_X, 6),
+    sign(Buttons.treasures, FOLD_X, 6),
+    sign(Buttons.pets, FOLD_X, 6),
   ),
 );
 
@@ -124,12 +126,12 @@ export class MainButtons {
   setBtns(): void {
     const { screen } = this;
     const guide = GuideData.instance;
-    this.layOut(row, ROW);
-    this.layOut(fold, FOLD);
+    this.layOut(row, ROW_X);
+    this.layOut(fold, FOLD_X);
     const shown = fold.filter(([id]) => screen[id].visible).length;
     screen[Buttons.more].visible = shown > 0;
     if (!shown) screen.group.visible = false;
-    screen.img.x = FOLD - 15 - BUTTON_DISTANCE * Math.max(0, shown - 1);
+    screen.img.x = FOLD_X - 15 - BUTTON_DISTANCE * Math.max(0, shown - 1);
     screen.img.width = 624 - screen.img.x;
     for (const [id, gate] of column) screen[id].visible = this.stands(id, gate);
     screen.addPic.visible = this.stands('addPic', 0);

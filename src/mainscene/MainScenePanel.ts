@@ -47,29 +47,33 @@ import { GuideData } from './tutorial/GuideData';
 import { isGuided } from './tutorial/learned';
 import { guideShow, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
 
-/** Pause between two announcements. */
-const MORE_NEWS = 800;
+/** Milliseconds between two announcements. */
+const NEWS_PAUSE = 800;
 /** Milliseconds between two checks while the team, or a window, is on its way. */
 const CHECK_INTERVAL = 100;
-/** The first questions go out when everything stands. */
-const SETTLED = 850;
+/** Milliseconds until the first questions go out, when everything stands. */
+const QUESTIONS_DELAY = 850;
 
 /** Dusk behind the icons, which deepens as they come. */
 const dusk = { source: '2_json.dusk', left: 0, right: 0, alpha: 0, touchEnabled: false };
 const NIGHTFALL = 120;
-/** How far up the ground is dark behind the lower buttons. */
-const FOOT = 380;
-/** Rows of icons: the first lies below the title that hangs from the player's bar. */
-const [FIRST_ROW, ROW] = [112, 84];
-/** Width of an icon, and how many a row has. They stand closer together where there are more than fit beside the map. */
-const [ICON, FULL_ROW] = [78, 7];
+/** Height up to which the ground is dark behind the lower buttons. */
+const FOOT_HEIGHT = 380;
+/** Top of the first row of icons, below the title that hangs from the player's bar. */
+const FIRST_ROW = 112;
+/** Distance from one row to the next. */
+const ROW_HEIGHT = 84;
+/** Width of an icon. */
+const ICON_WIDTH = 78;
+/** How many icons a row has. More of them stand closer together, as far as the map. */
+const FULL_ROW = 7;
 const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
 /** With this many icons in the first row, the shade behind them is as dark as it gets. */
-const FULL = 6;
-/** Frames that show the fight and take taps before anything else is made. */
-const AHEAD = 2;
-/** The fights begin when all figures have come, or after this time. */
-const PATIENCE = 600;
+const ICONS_FOR_DARKEST = 6;
+/** How many frames show the fight and take taps before anything else is made. */
+const FRAMES_FOR_FIGHT = 2;
+/** Most milliseconds that fights wait for the pictures of all figures. */
+const MOST_WAIT = 600;
 
 const icons = { x: 4, itemRenderer: () => TopIconRender, touchThrough: true };
 
@@ -79,7 +83,7 @@ const MainScenePanelSkin = skin(
   // On longer screens the field and its fight move down with the buttons, and the sky grows.
   group('ground', {}),
   image('dusk', { ...dusk, top: 60 }),
-  image('lowDusk', { ...dusk, bottom: FOOT, height: FOOT, scaleY: -1 }),
+  image('lowDusk', { ...dusk, bottom: FOOT_HEIGHT, height: FOOT_HEIGHT, scaleY: -1 }),
   group('grpMid', { left: 0, right: 0, bottom: 0, height: 1136 }),
   atTop(
     columnParts,
@@ -88,8 +92,8 @@ const MainScenePanelSkin = skin(
     aimPart,
     marketShade,
     list('list', { ...icons, y: FIRST_ROW }),
-    list('list0', { ...icons, y: FIRST_ROW + ROW }),
-    list('list1', { ...icons, y: FIRST_ROW + 2 * ROW }),
+    list('list0', { ...icons, y: FIRST_ROW + ROW_HEIGHT }),
+    list('list1', { ...icons, y: FIRST_ROW + 2 * ROW_HEIGHT }),
     marketParts,
   ),
   atBottom(596, taskPart, stepPart, chestPart, fightParts, gapPart, rowParts),
@@ -198,7 +202,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
     BindUtil.bindSetter(tellRest, role, 'autoFight');
     // Behind the last announcement the hand shows where that is.
-    FunOpenPanel.instance.on('removed', () => this.after(MORE_NEWS, pointOut, pointOut));
+    FunOpenPanel.instance.on('removed', () => this.after(NEWS_PAUSE, pointOut, pointOut));
   }
 
   override show(): void {
@@ -218,14 +222,14 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
    */
   private showRest(): void {
     this.isWhole = this.hasBegun = false;
-    const patience = clock.now + PATIENCE;
+    const patience = clock.now + MOST_WAIT;
     const steps = [() => this.build(), () => this.showRoads(), () => this.begin()];
-    let frames = AHEAD;
+    let frames = FRAMES_FOR_FIGHT;
     let isSeen = false;
     // Runs one step in each frame.
     const goOn = () => {
       const isBusy = !isSeen && resources.isLoading && clock.now <= patience;
-      if (LoadManager.instance.isLoading) frames = AHEAD;
+      if (LoadManager.instance.isLoading) frames = FRAMES_FOR_FIGHT;
       else if (!isBusy && frames-- <= 0) {
         isSeen = true;
         steps.shift()!();
@@ -239,7 +243,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     if (!this.isBuilt) {
       void loadViews();
       tellFeatures('mainBuilt');
-      clock.after(SETTLED, askFirst);
+      clock.after(QUESTIONS_DELAY, askFirst);
     }
     this.isBuilt = true;
     askIcons(0, 1);
@@ -322,11 +326,11 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const [place, line] = last < FULL_ROW ? [last, Math.max(0, counts.length - 1)] : [0, counts.length];
     const hgap = gapOf(Math.max(place + 1, ...counts));
     for (const list of rows) list.layout = row({ hgap });
-    this.market.update(icons.x + place * (ICON + hgap), FIRST_ROW + line * ROW);
-    this.dusk.height = 148 + ROW * counts.length;
+    this.market.update(icons.x + place * (ICON_WIDTH + hgap), FIRST_ROW + line * ROW_HEIGHT);
+    this.dusk.height = 148 + ROW_HEIGHT * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;
-    const alpha = Math.min(1, count / FULL);
+    const alpha = Math.min(1, count / ICONS_FOR_DARKEST);
     for (const part of [this.dusk, this.lowDusk]) {
       stopTweens(part);
       tween<Component>(part).to({ alpha }, NIGHTFALL);
@@ -348,7 +352,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const { funList, funList1 } = GuideData.instance;
     const { isOpening, hasWindow } = UIManager.instance;
     const isBusy = LoadManager.instance.isLoading || isOpening || hasWindow;
-    const goOn = () => this.after(funList.length + funList1.length ? MORE_NEWS : 0, () => this.teach());
+    const goOn = () => this.after(funList.length + funList1.length ? NEWS_PAUSE : 0, () => this.teach());
     if (news.parent) news.once('removed', goOn);
     else if (knowsTeam() && !isBusy) showGuide();
     else this.after(CHECK_INTERVAL, () => this.teach());

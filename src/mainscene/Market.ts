@@ -10,8 +10,10 @@ import { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
 const SIZE = { width: 78, height: 84 };
-/** How many stands are side by side at most, and how far apart. */
-const [ACROSS, APART] = [8, 24];
+/** Most stands side by side. */
+const MOST_IN_ROW = 8;
+/** Room between them. */
+const STAND_GAP = 24;
 const EDGE = 14;
 const GAP = 8;
 
@@ -68,8 +70,8 @@ export class Market {
     marketBtn.position.set(x, y);
     this.showNote();
     board.y = y + SIZE.height + 4;
-    const rows = Math.ceil(icons.length / ACROSS);
+    const rows = Math.ceil(icons.length / MOST_IN_ROW);
     board.height = rows * (SIZE.height + GAP) - GAP + 2 * EDGE;
-    stalls.layout = tile({ rnum: rows, hgap: rows > 1 ? APART : -10, vgap: GAP });
+    stalls.layout = tile({ rnum: rows, hgap: rows > 1 ? STAND_GAP : -10, vgap: GAP });
   }
 }

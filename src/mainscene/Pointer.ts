@@ -10,8 +10,9 @@ import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
 import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/learned';
 
-/** Stages at which it helps. */
-const [FIRST, LAST] = [2, 35];
+/** First and last stage at which the hand helps. */
+const FIRST_STAGE = 2;
+const LAST_STAGE = 35;
 const NAME = 'pointer';
 const SIZE = 0.6;
 
@@ -63,7 +64,9 @@ export class Pointer {
   private get isHelpful(): boolean {
     const { dungeonId, autoFight } = RoleData.instance;
     const { step, isPointing } = GuideData.instance;
-    return dungeonId >= FIRST && dungeonId <= LAST && !autoFight && !isPointing && (!step || isPutOff(step));
+    return (
+      dungeonId >= FIRST_STAGE && dungeonId <= LAST_STAGE && !autoFight && !isPointing && (!step || isPutOff(step))
+    );
   }
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;

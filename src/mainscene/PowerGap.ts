@@ -16,15 +16,23 @@ import { follow } from '../widgets/visit';
 import { ALMOST, STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
-/** Lies on the upper edge of the button that leads to the boss. */
-const [FOOT, LOW, HIGH] = [212, 32, 44];
-/** Room for what is missing, for that with the evening on which it is there, and for a riddle with the way to its answer. */
-const [USUAL, LONG, ASKING] = [188, 270, 290];
+/** Upper edge of the button that leads to the boss, on which this lies. */
+const BUTTON_TOP = 212;
+/** Height of a line that tells what is missing. */
+const LINE_HEIGHT = 32;
+/** Height of a riddle, with the button to its answer. */
+const RIDDLE_HEIGHT = 44;
+/** Width for the power that is missing. */
+const USUAL_WIDTH = 188;
+/** Width for that with the evening on which it is there. */
+const EVENING_WIDTH = 270;
+/** Width for a riddle with the way to its answer. */
+const RIDDLE_WIDTH = 290;
 /** What leads to the answer of a riddle. */
 const ANSWER = { width: 88, height: 36, right: 4, y: 4 };
 export const gapPart = well(
   'gapGroup',
-  { x: 320 - USUAL / 2, width: USUAL, height: LOW, visible: false, touchChildren: false },
+  { x: 320 - USUAL_WIDTH / 2, width: USUAL_WIDTH, height: LINE_HEIGHT, visible: false, touchChildren: false },
   label('gapLb', { size: 20, left: 8, align: 'center', fit: true }),
   button('gapBtn', { ...ANSWER, kind: 'claim', textSize: 20, textId: 1016806 /* 去破解 */ }),
 );
@@ -76,7 +84,7 @@ export class PowerGap {
     const isResting = !step || step.isMeans || !closes(step, missing);
     const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= FEW_EVENINGS;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
-    this.place(isAsked ? ASKING : isSoon ? LONG : USUAL, isAsked);
+    this.place(isAsked ? RIDDLE_WIDTH : isSoon ? EVENING_WIDTH : USUAL_WIDTH, isAsked);
     // After a defeat the strip beside it says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (isAlmost) gapLb.text = getLanguage(1016301 /* 就差一口气！ */);
@@ -90,10 +98,10 @@ export class PowerGap {
   /** A riddle is higher: beside it stands the button to its answer. */
   private place(width: number, isAsked: boolean): void {
     const { gapGroup, gapLb, gapBtn } = this.screen;
-    const height = isAsked ? HIGH : LOW;
-    assign(gapGroup, { x: 320 - width / 2, y: FOOT - height, width, height });
+    const height = isAsked ? RIDDLE_HEIGHT : LINE_HEIGHT;
+    assign(gapGroup, { x: 320 - width / 2, y: BUTTON_TOP - height, width, height });
     gapBtn.visible = isAsked;
-    gapLb.y = (height - LOW) / 2 + 3;
+    gapLb.y = (height - LINE_HEIGHT) / 2 + 3;
     gapLb.width = width - 16 - (isAsked ? ANSWER.width + ANSWER.right : 0);
   }
 }

@@ -22,8 +22,8 @@ import type { MainScenePanel } from './MainScenePanel';
 import { watchSigns } from './signs';
 import { GuideData } from './tutorial/GuideData';
 
-/** Steps come in bursts, so it looks only once behind the last change. */
-const PAUSE = 200;
+/** Milliseconds after the last change until the strip looks for the next step, as changes come in bursts. */
+const SETTLING_TIME = 200;
 
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
 const line = { x: 66, width: 146, fit: true, touchEnabled: false };
@@ -77,7 +77,7 @@ export class StepStrip {
   ) {
     const look = () => {
       screen.after(0, () => this.drop(), 'drop');
-      screen.after(PAUSE, () => this.goOn(), look);
+      screen.after(SETTLING_TIME, () => this.goOn(), look);
     };
     screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust', 'enough', 'autoFight'], look);
     screen.watch(EquipData.instance, ['noteChange'], look);
@@ -125,7 +125,7 @@ export class StepStrip {
    */
   private ask([next, ...others]: Adviser[]): void {
     const goOn = () => {
-      if (LoadManager.instance.isLoading) this.screen.after(PAUSE, goOn, 'advice');
+      if (LoadManager.instance.isLoading) this.screen.after(SETTLING_TIME, goOn, 'advice');
       else if (next) {
         for (const step of next()) this.advised.set(step, next);
         this.ask(others);

@@ -37,8 +37,8 @@ export const taskPart = lacquer(
   label('taskReward', { look: 'count', size: 20, x: 150, y: 34, width: 66, align: 'right', touchEnabled: false }),
 );
 
-/** Between two rewards that one tap takes. */
-const PAUSE = 300;
+/** Milliseconds between two rewards that one tap takes. */
+const CLAIM_PAUSE = 300;
 
 /** What the player shall do next, with what it brings. A tap leads there, or claims it. */
 export class TaskStrip {
@@ -85,7 +85,7 @@ export class TaskStrip {
     this.showReward(this.isDone ? allOf(task) : task.reward);
     // One tap also takes the rewards of the next tasks that are done already.
     if (!this.isDone) this.claimed = 0;
-    else if (this.claimed && this.claimed !== task.taskId) this.screen.after(PAUSE, () => this.claimNext(), this);
+    else if (this.claimed && this.claimed !== task.taskId) this.screen.after(CLAIM_PAUSE, () => this.claimNext(), this);
   }
 
   private showReward(all: string): void {

@@ -9,8 +9,8 @@ import { VipData } from '../shop/vip/VipData';
 
 // The signs of the main screen tell what only the server knows. Each feature says what its own have to ask.
 
-/** The server takes questions to one shop no faster. */
-const TURN = 150;
+/** Milliseconds between two questions to one shop: the server takes them no faster. */
+const QUESTION_PAUSE = 150;
 
 class Asked {
   questions = new Set<Question>();
@@ -36,7 +36,7 @@ function askWhatIsNew(): void {
   let turn = 0;
   for (const question of questions) {
     asked.questions.add(question);
-    if (question.inTurn) clock.after((turn += TURN), question.ask);
+    if (question.inTurn) clock.after((turn += QUESTION_PAUSE), question.ask);
     else question.ask();
   }
   const attempts = features()

@@ -8,8 +8,8 @@ import { RoleData } from '../player/RoleData';
 import { TopIconData, type TopVo } from './TopIconData';
 
 const GONE = -1;
-/** Changes come in bursts: milliseconds behind the last one. */
-const PAUSE = 150;
+/** Milliseconds after the last change until red dots are looked at, as changes come in bursts. */
+const SETTLING_TIME = 150;
 
 /** Looks again, once, when something has changed that red dots or icons tell, for as long as the view is shown. */
 export function watchSigns(view: UIComponent, look: () => void): void {
@@ -18,7 +18,8 @@ export function watchSigns(view: UIComponent, look: () => void): void {
     [RoleData.instance, 'noteChange1'],
     ...features().flatMap(({ signals }) => signals?.() ?? []),
   ];
-  for (const [data, field] of sources) view.watch(data, [field as keyof Data], () => view.after(PAUSE, look, look));
+  for (const [data, field] of sources)
+    view.watch(data, [field as keyof Data], () => view.after(SETTLING_TIME, look, look));
 }
 
 /** What isn't open yet has no icon. */

@@ -47,9 +47,9 @@ export class RoleData extends Data.with({
   passCnt: 0,
   /** The power that beats the boss there, once the player has lost; 0 before. */
   enough: 0,
-  /** Who of the line-up did too little then: see `callingOf`; 0 for nobody. */
+  /** The hero of the line-up who did too little in that fight: see `callingOf`; 0 for nobody. */
   lacking: 0,
-  /** Percent of their health that the foes had left then. */
+  /** Percent of the foes' health that was left after that fight. */
   foesLeft: 100,
   /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
   fooled: 0,

@@ -35,9 +35,9 @@ import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 
 /** Goods of which there is only an amount. */
-const PLAIN = 1;
+const PLAIN_GOODS = 1;
 /** The tab of the activity window whose draws fly by themselves. */
-const DRAWS = 3;
+const DRAWS_TAB = 3;
 
 /** Heroes and equipment are told of when they come, in their own ways: here they only go. */
 function takeThing({ type, pid, number }: ResourceChange): undefined {
@@ -105,7 +105,7 @@ export const player = feature({
   },
   otherResource(code, total) {
     // The record keeps amounts only; the server names other things, too.
-    if (GoodsDefinition.instance.find(code)?.goods_type !== PLAIN) return undefined;
+    if (GoodsDefinition.instance.find(code)?.goods_type !== PLAIN_GOODS) return undefined;
     const role = RoleData.instance as Record<string, any>;
     const before = role[code] ?? 0;
     role[code] = total;
@@ -113,7 +113,7 @@ export const player = feature({
   },
   hidesGains: () =>
     SceneManager.instance.nowSceneId === SCENE_ID_WAR ||
-    (ShownTab.instance.curIdx === DRAWS && UIManager.instance.hasModule(UI_ID_HUODONG)),
+    (ShownTab.instance.curIdx === DRAWS_TAB && UIManager.instance.hasModule(UI_ID_HUODONG)),
   lineUp: (heroes, stage) => lineUpOf(heroes as HeroVo[], stage),
   levelRises: tellLevel,
   powerTold: tellPower,

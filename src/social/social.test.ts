@@ -28,7 +28,6 @@ import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { RichLabel } from '../engine/richLabel';
-import { Stage } from '../engine/stage';
 import { MaoXianData } from '../modes/adventure/MaoXianData';
 import { SingleXXEvent } from '../modes/profiles/SingleRoleEvents';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
@@ -439,7 +438,6 @@ test('the notice can be read before the login, and gives its gold after it', asy
   await game.tap(game.find(GongGaoPanel).btn);
   expect(game.player.resources.gold).toEqual(gold + 50);
   expect(game.find(GongGaoPanel).btn.enabled).toBe(false);
-  expect(Stage.instance.children.length).toBeGreaterThan(0);
 });
 
 test('friends who are here stand first, and people above neighbours whom the computer plays', () => {

@@ -12,14 +12,14 @@ import { RoleData } from '../player/RoleData';
 const KEY = 'answered';
 const today = () => TimeUtil.getTimeString(Date.now());
 
-/** Small things call only while fewer buttons do: where everything calls, nothing does. */
-const FEW = 4;
+/** Small things call only while fewer buttons than this do: where everything calls, nothing does. */
+const MOST_CALLING = 4;
 /** The free draw, the day's tasks, the city and events always call. Icons have numbers such as 0.12. */
 const isSmall = (place: string): boolean =>
   !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
 /** The icon of gifts that wait each day: whoever leaves them there by mistake loses them. */
 const GIFTS = '0.2';
-/** Stands for a place that was looked at once. */
+/** Key of a place that was looked at only once. */
 const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
 
@@ -88,7 +88,7 @@ export class Answered extends Data.with({ update: 0 }) {
   /** Others may have to make way, or get their turn. */
   private choose(): void {
     const great = [...this.waiting].filter((place) => !isSmall(place));
-    const room = Math.max(0, FEW - great.filter((place) => !isInCity(place)).length);
+    const room = Math.max(0, MOST_CALLING - great.filter((place) => !isInCity(place)).length);
     const next = new Set([...great, ...[...this.waiting].filter(isSmall).slice(0, room)]);
     const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
     this.calling = next;

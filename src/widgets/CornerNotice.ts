@@ -29,8 +29,8 @@ const HEIGHT_STEP = 20;
 const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST - k * HEIGHT_STEP);
 /** How far the way out and the waiting notices look out of it. */
 const EDGE = 12;
-/** A window that opens has come to rest by then. */
-const SETTLED = 240;
+/** Milliseconds in which a window that opens comes to rest. */
+const SETTLING_TIME = 240;
 /** Milliseconds between two checks whether the player is free for news. */
 const CHECK_INTERVAL = 300;
 /** Edges of the notices that wait below it. */
@@ -62,7 +62,10 @@ export abstract class CornerNotice<T> extends UIComponent {
   declare readonly more: Label;
   declare readonly btn: Button;
   declare readonly closeBtn: Button;
-  /** How long each is shown. With 0 they wait for the player, where they cover nothing, and are told and answered together. */
+  /**
+   * Milliseconds for which each is shown. With 0 they wait for the player, where they cover nothing, and are told and
+   * answered together.
+   */
   protected abstract readonly time: number;
   /** The same for one that stays longer. */
   protected timeOf(_notice: T): number {
@@ -87,7 +90,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       Common.instance.uiLayer.on(change, () => {
         if (!this.parent) return;
         if (!this.isWelcome) this.slip.visible = false;
-        this.after(SETTLED, () => this.findPlace(), 'place');
+        this.after(SETTLING_TIME, () => this.findPlace(), 'place');
       });
     }
     // The pictures that notices and pages leave behind come to these layers, too.

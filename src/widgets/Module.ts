@@ -13,7 +13,7 @@ import { setProps } from '../engine/skin';
 import { ShownTab, type TabRecord, TabRender } from './TabRender';
 import { TopUi1Module } from './TopUi1Module';
 
-/** How long after it was hidden a window with an id of its own is destroyed. */
+/** Milliseconds after which a hidden window with an id of its own is destroyed. */
 const DESTROY_DELAY = 30_000;
 const TAB_WIDTH = 150;
 /** Foot of the tabs, which touch the panel above them. */

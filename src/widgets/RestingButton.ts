@@ -4,7 +4,7 @@ import { Button, type ButtonProps } from '../engine/button';
 import { Label } from '../engine/label';
 import { holder, setProps } from '../engine/skin';
 
-const PAUSE = 3;
+const REST_SECONDS = 3;
 
 /** Asks for others to choose from: after each time it rests for some seconds, and counts them. */
 class RestingButton extends Button {
@@ -17,7 +17,7 @@ class RestingButton extends Button {
   }
 
   rest(): void {
-    this.wait.seconds = PAUSE + 1;
+    this.wait.seconds = REST_SECONDS + 1;
     TimerUtil.addFun(this.second);
     this.showLeft();
   }

@@ -60,7 +60,7 @@ export class Advice extends Data.with({ update: 0 }) {
     const { says, gain = 0, at: place } = this.step ?? {};
     return place === at && says !== this.left && gain >= RoleData.instance.power * FELT_SHARE;
   }
-  /** The player goes there. */
+  /** Notes that the player has gone to a button: it doesn't call again for the same advice. */
   follow(at: GrowthButton): void {
     if (this.calls(at)) this.left = this.step!.says;
     this.update++;

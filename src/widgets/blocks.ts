@@ -25,7 +25,7 @@ const StepperSkin = skin(
   plusButton('addBtn', { x: 190, y: 10 }),
 );
 
-/** After this time a touch is no tap any more: taps of slow fingers, and on busy phones, last long, too. */
+/** Milliseconds after which a touch is no tap any more: taps of slow fingers, and on busy phones, last long, too. */
 const HELD_AFTER = 400;
 /** Milliseconds between the steps of a held button: the first few are slow. */
 const SLOW = 150;

@@ -1,5 +1,8 @@
-/** The badges of higher levels were drawn later, and have higher numbers. */
-const [LAST, HIGHER] = [15, 14];
+/** Up to this level badges have the numbers of their levels. */
+const LAST_OLD_LEVEL = 15;
+/** What is added for higher levels, whose badges were drawn later. */
+const LATER_OFFSET = 14;
 
 /** Picture of a VIP level. */
-export const vipBadge = (level: number): string => `213_json.213_${level > LAST ? level + HIGHER : level}`;
+export const vipBadge = (level: number): string =>
+  `213_json.213_${level > LAST_OLD_LEVEL ? level + LATER_OFFSET : level}`;

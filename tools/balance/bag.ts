@@ -9,7 +9,7 @@ const keyOf = (coding: string, id: number): string => `${coding}:${id}`;
 /** Resources and items. */
 export class Bag {
   private counts: Record<string, number> = {};
-  /** Hears of everything that is bought, once it is paid. */
+  /** Called after each purchase. */
   paid?: () => void;
 
   add(coding: string, id: number, count: number): void {

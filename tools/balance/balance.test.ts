@@ -16,7 +16,7 @@ import { type Evening, free, paying, usual, walks } from './walks';
 /** Twenty minutes in steps of idle time. */
 const TWENTY_MINUTES = 4;
 
-/** Each goal holds for the usual player: what one of them meets, lucky or not, moves with every price. */
+/** Several walks of the usual player: the goals hold for what most of them meet, as luck and prices move each one. */
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);
 

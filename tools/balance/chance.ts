@@ -30,7 +30,7 @@ function game(name: string, shop: number, free: number, price?: number, more = 0
 }
 
 const hammer = tuned(Tuning.eggWithoutHammer);
-/** Hammers, tokens and keys come with the first deeds of a day. */
+/** How many hammers, tokens and keys come with the first deeds of a day. */
 const DEEDS = 5;
 /** Price of the piece that comes with each spin of a ranked wheel, in that event's shop. */
 const PIECE = 12;

@@ -36,7 +36,7 @@ export interface Growth {
   skills?(walker: Walker): number[];
   /** How many things there are by now that look or do something of their own. */
   looks?(walker: Walker): number;
-  /** Its steps are too small to be felt, and too many to weigh each. */
+  /** Its steps are too small to be felt, and too many to weigh each by itself. */
   isFine?: boolean;
   /** A member of the line-up as if there were no such growth, where it is part of the hero or of what the hero wears. */
   without?(member: Member): Member;

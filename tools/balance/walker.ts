@@ -25,11 +25,14 @@ const places = [...frontGates, ...Object.values(reserveGates)];
 /** Functions that open the sacred beasts. */
 const BEASTS = [103, 104, 105, 106];
 const FIRST_TEAM = [0, 1001, 1004];
-/** A gain that is seen in the number that the main screen shows. */
+/** Least gain that players notice, in parts of the power. */
 const FELT = 0.003;
-/** Hours between looking in: a night, then every second hour. */
+/** Hours from each visit of a day to the next: a night, then every second hour. */
 const WAITS = [8, 2, 2, 2, 2, 2, 2, 2, 2];
-/** The visit with time for everything that comes once a day; on the first day most of it has to open before. */
+/**
+ * Number of the visit that has time for everything that comes once a day. On the first day it is a later one, as most
+ * has to open before.
+ */
 const [FIRST_ROUND, ROUND] = [3, 1];
 
 export interface Habits {
@@ -69,7 +72,7 @@ export class Walker {
     4: () => this.day,
     7: () => this.day,
   };
-  /** How many foes of the campaign fell only to another line-up. */
+  /** How many foes of the campaign were beaten only by another line-up. */
   answered = 0;
   private source = '';
   private picks = 0;

@@ -48,7 +48,7 @@ function unusedOf({ bag, stage }: Walker): number {
   return Math.max(...goods.map(([coding, id, count]) => bag.count(coding, id) / (count * STEPS_A_DAY)));
 }
 
-const PATIENCE = 120;
+const MOST_EVENINGS = 120;
 
 /**
  * Every evening of a player, until only the last stage is left, which can't be fought, or it has taken far too long.
@@ -56,7 +56,7 @@ const PATIENCE = 120;
 export function walk(habits: Habits, seed: number): OwnEvening[] {
   const walker = new Walker(habits, seed);
   const evenings: OwnEvening[] = [];
-  while (walker.stage < LAST && evenings.length < PATIENCE) {
+  while (walker.stage < LAST && evenings.length < MOST_EVENINGS) {
     const [income, grown] = [{ ...walker.income }, { ...walker.grown }];
     const { looks, felt, fielded, answered } = walker;
     walker.playDay();

@@ -41,7 +41,7 @@ export function placed(entries: Entry[]): Entry[] {
   });
 }
 
-/** How files are joined: with another name for it, all are written anew. */
+/** Name of the way in which files are joined. A new name has all of them written anew. */
 const FORM = 'plain';
 
 /** Writes the files that have changed; takes and gives a hash of each. */

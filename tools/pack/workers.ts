@@ -14,12 +14,12 @@ interface Waiting extends Job {
 }
 
 /**
- * Milliseconds until one more process helps with a module, which it has to read first: that may take longer than the
+ * Milliseconds until one more process helps with a module. It has to read that first, which may take longer than the
  * rest.
  */
-const PATIENCE = 1000;
-/** Jobs that wait for each process before another one starts at once. */
-const MANY = 5;
+const HELP_DELAY = 1000;
+/** How many jobs may wait for each process before another one starts at once. */
+const MOST_WAITING = 5;
 
 /** Processes that do the jobs: one after a small change, and in the end one on each core when much is to do. */
 export class Workers {
@@ -35,8 +35,8 @@ export class Workers {
   do(job: Job): Promise<Answer> {
     return new Promise((answer) => {
       this.waiting.push({ ...job, answer });
-      this.helper ??= setInterval(() => this.help(), PATIENCE);
-      if (this.waiting.length > this.all.size * MANY && this.all.size < availableParallelism()) this.start();
+      this.helper ??= setInterval(() => this.help(), HELP_DELAY);
+      if (this.waiting.length > this.all.size * MOST_WAITING && this.all.size < availableParallelism()) this.start();
       for (const worker of this.idle) this.giveJob(worker);
     });
   }

@@ -21,7 +21,7 @@ import { prizeOf } from '../standings';
 
 type Board = Row<typeof HDRankingVo>;
 const boards = rows<Board>('hd_ranking');
-const SHOWN = 100;
+const SHOWN_PLACES = 100;
 
 /** The common ranking that counts the same as an opening ranking. */
 const counted: Record<number, number> = {
@@ -101,7 +101,7 @@ export const openingRankingsFeature = {
       const places = isOver
         ? finalOf(zone, board)
         : placesOf(zone, board, [...zone.players.values(), ...neighbours(zone)]);
-      return places.filter(({ rank, pid }) => rank <= SHOWN || pid === player.pid);
+      return places.filter(({ rank, pid }) => rank <= SHOWN_PLACES || pid === player.pid);
     }),
   },
   boards: { [Rankings.bestHero]: bestHero, [Rankings.equipment]: equipmentOf },

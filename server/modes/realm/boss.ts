@@ -62,7 +62,7 @@ export function call(player: Player, pids: readonly number[]): void {
   for (const friend of friends) {
     journey.asked.add(friend.pid);
     tell(player, friend, PrivateLines.help, String(journey.stage));
-    if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - STAYS) continue;
+    if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - COUNTS_AS_HERE) continue;
     journey.coming.set(friend.pid, world.now() + world.between(FIRST_HELP, LAST_HELP));
   }
   expectFriends(player);
@@ -85,8 +85,8 @@ export function expectFriends(player: Player): void {
     });
   }
 }
-/** Neighbours who were here less than so long ago count as being here, as in the list of friends. */
-const STAYS = 6 * HOUR;
+/** Neighbours who were here less than this time ago count as being here, as in the list of friends. */
+const COUNTS_AS_HERE = 6 * HOUR;
 
 /** Fights at the side of a friend who has called, once. */
 export function help(player: Player, pid: number): EndRecord | undefined {

@@ -66,7 +66,10 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
   });
 }
 
-const [REST, HARM] = [0.3, 0.1];
+/** Part of a hero's health that an event gives back. */
+const HEALED = 0.3;
+/** Part of the health below which an event hurts nobody. */
+const LEAST_LEFT = 0.1;
 const [FOUND, RECOVERS, HURT] = [0, 1, 2];
 
 /** Chance may put something on the way, or bring a hero an adventure. */
@@ -76,8 +79,8 @@ function adventure(player: Player, journey: Journey) {
   if (type === FOUND) return { randomId, type: 0, res: grantQuietly(player, find(journey, 'box_reward')) };
   const hero = heroes(player).get(world.pick([...journey.squad.keys()])) ?? [...heroes(player).values()][0];
   const left = journey.health.get(hero.id) ?? 1;
-  if (type === RECOVERS) journey.health.set(hero.id, Math.min(1, left + REST));
-  if (type === HURT) journey.health.set(hero.id, Math.max(Math.min(left, HARM), left - HARM));
+  if (type === RECOVERS) journey.health.set(hero.id, Math.min(1, left + HEALED));
+  if (type === HURT) journey.health.set(hero.id, Math.max(Math.min(left, LEAST_LEFT), left - LEAST_LEFT));
   return { randomId, type: Number(type === RECOVERS), heroId: heroRowOf(hero).id };
 }
 
@@ -111,7 +114,7 @@ function happens(
   // Friends have felled the boss there.
   if (kind === NOTHING) throw new Refusal(Codes.changed);
   if (kind !== SIGN && kind !== WELL && kind !== TRADER) throw new Refusal(Codes.missing);
-  if (kind === WELL) heal(journey, REST);
+  if (kind === WELL) heal(journey, HEALED);
   const random = kind === TRADER ? adventure(player, journey) : undefined;
   finish(player, spot);
   return { random };

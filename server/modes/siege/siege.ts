@@ -41,8 +41,8 @@ import {
 // Towns are attacked, guarded and given up; every eight hours they pay.
 
 const WAITING: Push<SeigeRewardEvent> = 2806;
-/** How many payments a town keeps. */
-const KEPT = 3;
+/** How many payments a town keeps for its owner. */
+const MOST_PAYMENTS = 3;
 const PLACES = [1, 2, 3, 4] as const;
 
 const treasury = slice('siege', (player: Player) => ({
@@ -56,7 +56,7 @@ function waitingFor(player: Player): Record<number, number> {
   const held = townsOf(zone, pid);
   const counts = held.map((cityId): [number, number] => {
     const since = Math.max(treasury(player).paid, townOf(zone, cityId)?.since ?? 0);
-    const shifts = Math.min(KEPT, shiftOf(zone) - since);
+    const shifts = Math.min(MOST_PAYMENTS, shiftOf(zone) - since);
     return [cityId, shifts * (cityId === OPEN_TOWN ? ALL_TOGETHER - held.length : 1)];
   });
   return Object.fromEntries(counts.filter(([, count]) => count > 0));

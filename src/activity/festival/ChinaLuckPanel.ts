@@ -25,8 +25,10 @@ const backs = [1, 2, 3];
 const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k / 3) * 194 });
 /** Milliseconds until the fight begins by itself. A tap begins it at once. */
 const FIGHT_DELAY = 4000;
-/** What wasn't chosen is shown a little later, and paler. */
-const [LATER, PALE] = [350, 0.6];
+/** Milliseconds until the cards that weren't chosen are shown. */
+const OTHERS_DELAY = 350;
+/** Their alpha. */
+const OTHERS_ALPHA = 0.6;
 const CARDS = climbersCards.length;
 
 const ChinaLuckPanelSkin = skin(
@@ -127,7 +129,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
       return;
     }
     this.lay(chosen, pzNum);
-    this.after(LATER, () => this.showOthers(chosen, pzNum), 'others');
+    this.after(OTHERS_DELAY, () => this.showOthers(chosen, pzNum), 'others');
     this.isLaid = true;
     this.btn.text = getLanguage(1001801 /* 挑战 */);
     this.after(FIGHT_DELAY, () => this.fight(), 'fight');
@@ -144,7 +146,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     const rest = [...climbersCards];
     rest.splice(rest.indexOf(face), 1);
     for (let k = 0; k < CARDS; k++) {
-      if (k !== chosen) this.lay(k, rest.splice(Math.floor(Math.random() * rest.length), 1)[0], PALE);
+      if (k !== chosen) this.lay(k, rest.splice(Math.floor(Math.random() * rest.length), 1)[0], OTHERS_ALPHA);
     }
   }
 }

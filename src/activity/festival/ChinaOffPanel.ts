@@ -6,7 +6,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { ChinaHdData } from './ChinaHdData';
 
-const STAYS = 3000;
+const SHOWN_TIME = 3000;
 
 const ChinaOffPanelSkin = skin(
   'ChinaOffPanelSkin',
@@ -30,6 +30,6 @@ export class ChinaOffPanel extends skinned(Dialog, ChinaOffPanelSkin) {
     const isAll = passed >= ChinaHdData.top;
     this.title.text = getLanguage(isAll ? 1005833 /* 全部登顶 */ : 1005817 /* 更上一层 */);
     this.note.text = isAll ? getLanguage(1005832 /* 山顶的灯，… */) : getLanguage(1005818 /* 第{0}层… */, passed, next);
-    this.after(STAYS, () => this.hide(), 'close');
+    this.after(SHOWN_TIME, () => this.hide(), 'close');
   }
 }

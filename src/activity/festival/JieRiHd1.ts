@@ -26,8 +26,10 @@ import { type WheelKind, wheels } from './JieRiCommands';
 import { JieRiDrawEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 
-/** Place of the button in the middle of the wheel: above its price, and alone. */
-const [ABOVE, ALONE] = [256, 276];
+/** Top of the button in the middle of the wheel, above its price. */
+const ABOVE_PRICE = 256;
+/** Top of that button where it has no price. */
+const WITHOUT_PRICE = 276;
 
 const JieRiHd1Skin = skin(
   'JieRiHd1Skin',
@@ -40,7 +42,7 @@ const JieRiHd1Skin = skin(
     veil('lb0 as turns', { y: 0, width: 540, centerX: 0 }),
     beams({ x: -170, y: -166, width: 980, height: 980, tint: 0xffe8b0 }),
     ring('ring', { x: 63, y: 92 }),
-    button('btn', { x: 230, y: ABOVE, width: 180, height: 76, kind: 'main' }, redDot()),
+    button('btn', { x: 230, y: ABOVE_PRICE, width: 180, height: 76, kind: 'main' }, redDot()),
     costLine('cost', { x: 254, y: 342, look: 'count' }),
     clockWell('time', { centerX: 0, y: 600, width: 170 }),
   ),
@@ -98,7 +100,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     const { isRunning } = this.ring;
     const costs = !!this.hall && !isFree && !isRunning;
     this.note.visible = isFree && !isRunning;
-    this.btn.y = costs ? ABOVE : ALONE;
+    this.btn.y = costs ? ABOVE_PRICE : WITHOUT_PRICE;
     const spin = isFree ? getLanguage(1009306 /* 免费转1次 */) : getLanguage(1007503 /* 转{0}次 */, 1);
     this.btn.text = isRunning ? getLanguage(1013100 /* 马上停 */) : spin;
     this.cost.show(costs ? this.price : '', true);

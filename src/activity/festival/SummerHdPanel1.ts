@@ -45,22 +45,25 @@ import { SummerHdPanel } from './SummerHdPanel';
 const NO_TRIES = 100205 /* 追逐次数不足 */;
 const FRAME_TIME = 20;
 const WIDTH = 640;
-/** Distance from one way along the beach to the next on low screens. Runners go from beyond one edge to beyond the other. */
-const BAND = 108;
+/**
+ * Distance from one way along the beach to the next on low screens. Runners go from beyond one edge to beyond the
+ * other.
+ */
+const WAY_DISTANCE = 108;
 const BEYOND = 80;
-/** From the screen's upper edge to the first way. */
-const SEA = 228;
+/** Distance from the screen's upper edge to the first way. */
+const FIRST_WAY = 228;
 const TIDE = 1.2;
 /**
  * How much further in front runners from the right are than those from the left: where they meet, both faces are free.
  */
-const APART = 44;
-/** Ears and horns stand out above a head. */
-const HAT = 1.42;
+const FACE_SHIFT = 44;
+/** Height of a runner with ears and horns, in parts of the height without. */
+const HEAD_ROOM = 1.42;
 /** Places where bubbles rise. */
 const bubbles = [
-  { x: 120, y: 3 * BAND + 6 },
-  { x: 520, y: BAND + 6 },
+  { x: 120, y: 3 * WAY_DISTANCE + 6 },
+  { x: 520, y: WAY_DISTANCE + 6 },
 ];
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5'];
 
@@ -90,7 +93,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     });
     figure?.gotoAndPlay('paobu');
     const tall = (model?.pic_size ?? 0) * (figure?.scale.y ?? 0);
-    this.hp.y = this.place.y - HAT * tall - 14;
+    this.hp.y = this.place.y - HEAD_ROOM * tall - 14;
     this.lv.y = this.hp.y - 22;
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
     this.lv.text = runs ? levelText(guest.monster_level) : '';
@@ -103,7 +106,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
   run(now: number, band: number): void {
     const { guest } = this;
     // The sea reaches further down on high screens.
-    const first = 4 + TIDE * (band - BAND);
+    const first = 4 + TIDE * (band - WAY_DISTANCE);
     if (!isRunner(guest)) {
       const k = guest.location - 2 * LANES;
       this.position.set(180 + k * 120, (1 + k) * band + first + 6);
@@ -114,7 +117,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
     const way = WIDTH + 2 * BEYOND;
     const x = isFromRight(guest) ? WIDTH + BEYOND - way * gone : way * gone - BEYOND;
-    this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? APART / 2 : -APART / 2));
+    this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? FACE_SHIFT / 2 : -FACE_SHIFT / 2));
     this.zIndex = Math.max(this.y, 1);
   }
 }
@@ -123,7 +126,7 @@ const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  group('beach', { left: 0, right: 0, top: SEA, bottom: SCREEN.height - SEA - LANES * BAND }),
+  group('beach', { left: 0, right: 0, top: FIRST_WAY, bottom: SCREEN.height - FIRST_WAY - LANES * WAY_DISTANCE }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num as triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),

@@ -26,14 +26,14 @@ import { SummerHdRWEvent } from './SummerHdEvents';
 const PLACES = 10;
 const RADIUS = 166;
 const CELL = 0.86;
-/** From a cell's corner to its middle. */
-const HALF = 45 * CELL;
+/** Distance from a cell's corner to its middle. */
+const CELL_MIDDLE = 45 * CELL;
 const MIDDLE = { x: 320, y: 270 };
 /** The pointer's pivot. */
 const AXLE = { x: 60, y: 130 };
 const TURNS = 20 * 360;
 const SPIN = 3000;
-const PAUSE = 600;
+const RESULT_DELAY = 600;
 
 const SummerHdPanel2Skin = skin(
   'SummerHdPanel2Skin',
@@ -88,7 +88,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
       const cell = this.cells.addChild(new GoodRender2());
       const angle = (2 * Math.PI * k) / PLACES;
       assign(cell, { data: prize, scaleX: CELL, scaleY: CELL });
-      cell.position.set(RADIUS * Math.sin(angle) - HALF, -RADIUS * Math.cos(angle) - HALF);
+      cell.position.set(RADIUS * Math.sin(angle) - CELL_MIDDLE, -RADIUS * Math.cos(angle) - CELL_MIDDLE);
     }
   }
 
@@ -121,7 +121,7 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
     tween<typeof this.wheel>(this.wheel)
       .to({ rotation: (angle * Math.PI) / 180 }, SPIN, ease.cubicInOut)
       .call(() => {
-        timer = clock.after(PAUSE, () => this.finish?.());
+        timer = clock.after(RESULT_DELAY, () => this.finish?.());
       });
   }
 }

@@ -44,21 +44,21 @@ const NO_CRACKERS = 100223 /* 爆竹不够了 */;
 const KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** How often held buttons throw, and how often the server is asked how the beast is. */
-const EACH = 500;
+const THROW_INTERVAL = 500;
 const ASK = 10_000;
-const HOLD = 'hold';
+const HOLD_TIMER = 'hold';
 
 const BEAST = { x: 286, y: 386, scale: 0.48 };
 /** Where crackers burst, measured from the beast's street. */
-const HIT = { x: 300, y: 230 };
-/** Where the damage of crackers that follow each other is told: each has time to be read before the next one there. */
-const TOLD = [
+const HIT_PLACE = { x: 300, y: 230 };
+/** Where the damage of crackers is told, one place after the other: each has time to be read. */
+const DAMAGE_PLACES = [
   { x: 210, y: 360 },
   { x: 40, y: 400 },
   { x: 390, y: 400 },
 ];
-/** News rises by 100 from there, to between what hangs above and the beast. */
-const NEWS = 430;
+/** Where news begin. They rise by 100 from there, to between what hangs above and the beast. */
+const NEWS_Y = 430;
 const BUTTON = 146;
 const buttonX = (k: number): number => 14 + k * (BUTTON + 9);
 const FLIGHT = 320;
@@ -66,8 +66,14 @@ const FLIGHT = 320;
 const NEXT = 360;
 const NEW_BEAST = 1500;
 const RAGE = 600;
-/** A beast that is driven off starts, and runs away ahead; the next one comes from behind, this much after the burst. */
-const [START, FLIES, FOLLOWS, COMES] = [260, 620, 480, 560];
+/** Milliseconds after the burst until a beast that is driven off starts. */
+const START_DELAY = 260;
+/** Milliseconds in which it runs away. */
+const FLIGHT_TIME = 620;
+/** Milliseconds after the burst until the next beast sets out. */
+const NEXT_DELAY = 480;
+/** Milliseconds that this one takes to come. */
+const COMING_TIME = 560;
 /** From the middle of the street to where no beast is seen. */
 const OUT_OF_SIGHT = 660;
 const DUST = { scaleX: 2.6, scaleY: 2.6 };
@@ -139,20 +145,20 @@ const YearShouPanelSkin = skin(
   ),
 );
 
-/** Beasts that the crackers of an evening drive off. */
-const EACH_DAY = 2;
+/** How many beasts the crackers of an evening drive off. */
+const BEASTS_PER_DAY = 2;
 
 /** Says how far the crackers of the evenings that are left lead: to the last chest, or to another one. */
 function promiseFor(chased: number): string {
   const { boxes } = YearShouData;
   const evenings = Math.ceil(ActivityData.instance.getLastTime(Halls.yearBeast) / DAY);
-  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + EACH_DAY * evenings);
+  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + BEASTS_PER_DAY * evenings);
   const most = inReach.at(-1);
   if (!most) return '';
-  const needed = Math.ceil((most.value - chased) / EACH_DAY);
+  const needed = Math.ceil((most.value - chased) / BEASTS_PER_DAY);
   return most === boxes.at(-1)
-    ? getLanguage(1013618 /* 做日常得爆竹，一… */, EACH_DAY, needed)
-    : getLanguage(1017610 /* 做日常，一晚赶跑… */, EACH_DAY, most.value);
+    ? getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed)
+    : getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
 }
 
 /** Tasks bring the two smaller kinds. */
@@ -249,12 +255,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     let isHeld = false;
     const goOn = () =>
       this.after(
-        EACH,
+        THROW_INTERVAL,
         () => {
           isHeld = true;
           if (this.throw(k)) goOn();
         },
-        HOLD,
+        HOLD_TIMER,
       );
     button.on(TOUCH_BEGIN, () => {
       isHeld = false;
@@ -262,7 +268,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       YearShouData.instance.bol = false;
       goOn();
     });
-    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD));
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => this.callOff(HOLD_TIMER));
     button.on(TAP, () => {
       if (isHeld) return;
       if (this.throw(k)) this.enable(false);
@@ -312,7 +318,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.cracker.visible = true;
     stopTweens(this.cracker);
     tween<typeof this.cracker>(this.cracker)
-      .to(HIT, FLIGHT)
+      .to(HIT_PLACE, FLIGHT)
       .call(() => {
         this.cracker.visible = false;
         if (bol) this.driveOff();
@@ -322,14 +328,14 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
           this.beast?.gotoAndPlay('gongji', 0, 1);
           this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
         }
-        EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT.x, HIT.y, { parent: this.street });
+        EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT_PLACE.x, HIT_PLACE.y, { parent: this.street });
       });
     const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
     const text = `${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
       color: isUsual ? '#ffffff' : '#18ff00',
-      at: { ...TOLD[this.thrownSoFar++ % TOLD.length], in: this },
+      at: { ...DAMAGE_PLACES[this.thrownSoFar++ % DAMAGE_PLACES.length], in: this },
     });
   }
 
@@ -341,12 +347,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     beast.label = '';
     beast.gotoAndPlay('shouji', 0, 1);
     tween<MovieClip>(beast)
-      .wait(START)
+      .wait(START_DELAY)
       .call(() => {
         beast.gotoAndPlay('paobu');
         EffectUtil.showEft('out', BEAST.x, BEAST.y, { parent: street, ...DUST });
       })
-      .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIES, ease.quadIn)
+      .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIGHT_TIME, ease.quadIn)
       .call(() => beast.destroy());
   }
 
@@ -356,8 +362,8 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     beast.x = BEAST.x - OUT_OF_SIGHT;
     beast.gotoAndPlay('paobu');
     tween<MovieClip>(beast)
-      .wait(FOLLOWS)
-      .to({ x: BEAST.x }, COMES, ease.quadOut)
+      .wait(NEXT_DELAY)
+      .to({ x: BEAST.x }, COMING_TIME, ease.quadOut)
       .call(() => beast.gotoAndPlay('daiji'));
   }
 
@@ -366,7 +372,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     if (!name) return;
     const text = getLanguage(1007211 /* {0} 赶跑… */, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
     // The news stand above the beast: its face is what the player came for.
-    ErrorCode.addLanguage(text, { at: { y: NEWS, in: this } });
+    ErrorCode.addLanguage(text, { at: { y: NEWS_Y, in: this } });
   }
 
   private showRanking(): void {

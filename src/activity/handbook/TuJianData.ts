@@ -7,8 +7,10 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 
-/** The best grade stands with the one below it. */
-const [BEST, SECOND, LEAST] = [8, 7, 3];
+/** The best grade of heroes, which stands together with the one below it. */
+const BEST_GRADE = 8;
+const SECOND_GRADE = 7;
+const LEAST_GRADE = 3;
 
 const bySort = (a: UnitVo, b: UnitVo): number => b.sort - a.sort;
 
@@ -41,9 +43,9 @@ export class TuJianData extends Data.with({ update: 0, useupdate: 0 }) {
   /** Heroes by grade, the best first. */
   getGroups(): { quality: number; heroes: UnitVo[] }[] {
     const listed = UnitDefinition.instance.getHeroList().filter(({ sort }) => sort > 0);
-    const grades = Array.from({ length: SECOND - LEAST + 1 }, (_, k) => SECOND - k);
+    const grades = Array.from({ length: SECOND_GRADE - LEAST_GRADE + 1 }, (_, k) => SECOND_GRADE - k);
     return grades.flatMap((quality) => {
-      const all = [quality, ...(quality === SECOND ? [BEST] : [])].flatMap((grade) =>
+      const all = [quality, ...(quality === SECOND_GRADE ? [BEST_GRADE] : [])].flatMap((grade) =>
         listed.filter((hero) => hero.quality === grade),
       );
       const heroes = all.filter(({ country }) => !this.countryId || country === this.countryId).sort(bySort);

@@ -18,7 +18,7 @@ import { TuJianEquipInfoEvent } from './TuJianEvents';
 
 const CELLS = 50;
 const CELL = { width: 104, height: 120 };
-const APART = 36;
+const COLUMN_GAP = 36;
 /** Pieces that are worn together, for which a suit gives something. */
 const steps = [2, 3, 4];
 const SUIT = 52;
@@ -30,7 +30,7 @@ class TuJianEquipRender extends skinned(
     'TuJianEquipRenderSkin',
     { width: 584 },
     heading('title', { x: 0, y: 2, width: 584 }),
-    list('list', { y: CELLS, itemRenderer: () => ItemRender, layout: tile({ cnum: 4, hgap: APART, vgap: GAP }) }),
+    list('list', { y: CELLS, itemRenderer: () => ItemRender, layout: tile({ cnum: 4, hgap: COLUMN_GAP, vgap: GAP }) }),
     paperInner(
       'suit',
       { x: 0, width: 584, height: SUIT },
@@ -50,7 +50,7 @@ class TuJianEquipRender extends skinned(
     this.title.text = suit_id > 0 ? `${client_name} · ${getLanguage(1006209 /* 众志成城 */)}` : client_name;
     this.list.dataProvider = this.data;
     const columns = Math.min(4, this.data.length);
-    this.list.x = (584 - columns * CELL.width - (columns - 1) * APART) / 2;
+    this.list.x = (584 - columns * CELL.width - (columns - 1) * COLUMN_GAP) / 2;
     const end = CELLS + Math.ceil(this.data.length / 4) * (CELL.height + GAP);
     this.suit.y = end;
     this.suit.visible = suit_id > 0;

@@ -30,8 +30,8 @@ export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
 
 const big = { y: 138, width: 150, height: 68 } as const;
-/** The width of a button that stands alone. */
-const ALONE = 312;
+/** Width of a button that stands alone. */
+const SINGLE_WIDTH = 312;
 
 const Huodong2Skin = skin(
   'Huodong2Skin',
@@ -108,7 +108,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.note.visible = draws > 0;
     this.onceBtn.text =
       draws > 0 ? getLanguage(1004811 /* 抽{0}次 */, 1) : getLanguage(1013104 /* 充{0}元得1次 */, this.price);
-    this.onceBtn.width = draws > 0 ? big.width : ALONE;
+    this.onceBtn.width = draws > 0 ? big.width : SINGLE_WIDTH;
     this.fiveBtn.visible = draws > 0;
     this.fiveBtn.refuses = draws < 5;
     this.gifts.show(this.hall);

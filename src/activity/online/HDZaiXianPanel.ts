@@ -88,7 +88,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
   }
 }
 
-const TOP = 372;
+const SHEET_TOP = 372;
 const IN_ROW = 3;
 /** Place of the button that claims all. */
 const BELOW_TITLE = { x: 32, y: 290 };
@@ -98,12 +98,12 @@ const HDZaiXianPanelSkin = skin(
   'HDZaiXianPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: 'banner_online_png', y: HEADER - 16, width: 640, height: 300, touchEnabled: false }),
-  paper('sheet', { top: TOP, bottom: TABS }),
+  paper('sheet', { top: SHEET_TOP, bottom: TABS }),
   scrollList('bar', 'list', {
     foot: prints.port,
     left: 28,
     right: 28,
-    top: TOP + 18,
+    top: SHEET_TOP + 18,
     bottom: TABS + 16,
     layout: tile({ cnum: IN_ROW, ...GAPS }),
   }),
@@ -128,7 +128,7 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     super.childrenCreated();
     this.sheet.pin({ bottom: this.below });
     this.bar.pin({ bottom: this.below + 16 });
-    this.cardHeight = Math.min(HIGHEST, filledBy(2, TOP + 40 + this.below));
+    this.cardHeight = Math.min(HIGHEST, filledBy(2, SHEET_TOP + 40 + this.below));
     this.list.itemRenderer = () => setProps(new HDZaiXianRender(), { height: this.cardHeight });
     this.all = new ClaimAll(this.allBtn, [], this.free);
     // All cards are in sight at once: the button leaves them their room.
@@ -150,7 +150,10 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     this.list.dataProvider = gifts;
     const [column, line] = [gifts.length % IN_ROW, Math.floor(gifts.length / IN_ROW)];
     this.sleeper.visible = column > 0;
-    this.sleeper.position.set(30 + column * (CARD.width + GAPS.hgap), TOP + 62 + line * (this.cardHeight + GAPS.vgap));
+    this.sleeper.position.set(
+      30 + column * (CARD.width + GAPS.hgap),
+      SHEET_TOP + 62 + line * (this.cardHeight + GAPS.vgap),
+    );
     this.showStates();
   }
 

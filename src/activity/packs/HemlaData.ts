@@ -1,3 +1,4 @@
+import { numbersIn } from '../../config/formats/entries';
 import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { Data } from '../../core/mvc/data';
@@ -7,7 +8,6 @@ import { ENVELOPE_DAYS } from './rules';
 
 // Red envelopes: money for signing in, in cents, paid out in three stages; and a little more on days with a victory.
 
-const numbers = (id: number): number[] => tunedText(id).split(';').map(Number);
 export const signedMoney = (day: number): number => tuned(Tuning.envelopeSigning[day - 1]);
 export const wonMoney = (day: number): number => tuned(Tuning.envelopeVictory[day - 1]);
 export const yuan = (cents: number): string => (cents / 100).toFixed(2);
@@ -35,11 +35,11 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
    * open, and the campaign's stage that it asks for.
    */
   get payout(): { stage: number; money: number; goal: number; isPaid: boolean } | undefined {
-    const k = numbers(Tuning.envelopeDays).findIndex((last) => this.qdaoDays.length <= last);
+    const k = numbersIn(tunedText(Tuning.envelopeDays)).findIndex((last) => this.qdaoDays.length <= last);
     if (k < 0) return undefined;
     const open = Tuning.envelopeMoney.filter((_, stage) => stage <= k && !this.qianList[stage + 1]);
     const money = open.reduce((sum, id) => sum + tuned(id), 0);
-    return { stage: k + 1, money, goal: numbers(Tuning.envelopeGoals)[k], isPaid: !!this.qianList[k + 1] };
+    return { stage: k + 1, money, goal: numbersIn(tunedText(Tuning.envelopeGoals))[k], isPaid: !!this.qianList[k + 1] };
   }
   get canPay(): boolean {
     const { payout } = this;

@@ -46,7 +46,7 @@ export class HemlaPanel extends skinned(
   }
 }
 
-const LARGE = 2;
+const ENVELOPE_SCALE = 2;
 
 /** Today's envelope, as large as the player's luck: a tap anywhere opens it. */
 export class HemlaPanel4 extends skinned(
@@ -57,9 +57,9 @@ export class HemlaPanel4 extends skinned(
     cover(),
     group(
       'panel',
-      { centerX: 0, centerY: -40, width: 136 * LARGE, height: 172 * LARGE },
-      image({ source: '262_json.closed', width: 136 * LARGE, height: 172 * LARGE }),
-      label({ look: 'heading', y: 250, width: 136 * LARGE, align: 'center', textId: 1007609 /* 点我拆开 */ }),
+      { centerX: 0, centerY: -40, width: 136 * ENVELOPE_SCALE, height: 172 * ENVELOPE_SCALE },
+      image({ source: '262_json.closed', width: 136 * ENVELOPE_SCALE, height: 172 * ENVELOPE_SCALE }),
+      label({ look: 'heading', y: 250, width: 136 * ENVELOPE_SCALE, align: 'center', textId: 1007609 /* 点我拆开 */ }),
     ),
   ),
 ) {

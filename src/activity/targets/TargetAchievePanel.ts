@@ -34,9 +34,9 @@ class TargetTaskRender extends PicturedRow {
   }
 }
 
-const TOP = 414;
+const PAPER_TOP = 414;
 /** Rows share the paper's height; a higher screen has more of them. */
-const AROUND = TOP + TABS + 2 * PADDING;
+const AROUND = PAPER_TOP + TABS + 2 * PADDING;
 const height = () => filledBy(Math.round((Common.instance.stageHeight - AROUND) / 170), AROUND);
 
 const TargetAchievePanelSkin = skin(
@@ -52,12 +52,12 @@ const TargetAchievePanelSkin = skin(
     rewardCell('chest', { x: 4, y: 4, scaleX: 1.06, scaleY: 1.06 }),
   ),
   tabStrip('strip', { x: 12, y: 340 }),
-  paper({ top: TOP, bottom: TABS }),
+  paper({ top: PAPER_TOP, bottom: TABS }),
   scrollList('taskBar', 'tasks', {
     foot: prints.camp,
     left: 28,
     right: 28,
-    top: TOP + PADDING,
+    top: PAPER_TOP + PADDING,
     bottom: TABS + PADDING,
     itemRenderer: () => setProps(new TargetTaskRender(), { height: height() }),
     layout: column({ vgap: GAP }),

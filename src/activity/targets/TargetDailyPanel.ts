@@ -42,7 +42,7 @@ const [DAY, WEEK, SHOP, WAY] = [0, 1, 2, 3];
 const names = [1002531 /* 每日任务 */, 1002532 /* 每周任务 */, 1002533 /* 通行商店 */, 1002530 /* 宝箱奖励 */];
 const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
-const SMALL = 0.62;
+const REWARD_SCALE = 0.62;
 const shine = { source: '206_json.shine', touchEnabled: false };
 
 /** A task of the day or of the week. */
@@ -83,7 +83,7 @@ const TargetDailyPanelSkin = skin(
         y: 28,
         width: 242,
         height: 60,
-        itemRenderer: () => assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+        itemRenderer: () => assign(new BossRWRender(), { scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
         layout: row({ hgap: 6 }),
       }),
     ),

@@ -30,7 +30,7 @@ import { OfficeDefinition } from './tables';
 
 /** What an office gives, at most. */
 const VALUES = 4;
-const SMALL = 0.84;
+const REWARD_SCALE = 0.84;
 
 const pay = <T extends string, B extends string, L extends string>(
   x: number,
@@ -47,7 +47,7 @@ const pay = <T extends string, B extends string, L extends string>(
       y: PADDING + 44,
       width: 256,
       height: 80,
-      itemRenderer: () => assign(new BossRWRender(), { scaleX: SMALL, scaleY: SMALL }),
+      itemRenderer: () => assign(new BossRWRender(), { scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
       layout: row({ hgap: 10 }),
     }),
   );
@@ -56,8 +56,10 @@ const pay = <T extends string, B extends string, L extends string>(
 const GIVEN = 122;
 /** A cap lies on its cushion, as large as its alcove allows, and its name below it. */
 const CAP = { most: 250, above: 76 };
-/** The middle of a cap, and its brim in parts of its size. */
-const [MIDDLE, BRIM] = [-34, 0.4];
+/** The middle of a cap. */
+const CAP_MIDDLE = -34;
+/** Height of its brim, in parts of its size. */
+const BRIM_HEIGHT = 0.4;
 /** A cap on show. */
 const alcove = <A extends string, P extends string, C extends string, L extends string>(
   niche: A,
@@ -70,9 +72,9 @@ const alcove = <A extends string, P extends string, C extends string, L extends 
   paperInner(
     niche,
     { x, width: 284, top: PADDING, bottom: GIVEN, touchEnabled: false },
-    image({ source: '206_json.morning', centerX: 0, centerY: MIDDLE }),
+    image({ source: '206_json.morning', centerX: 0, centerY: CAP_MIDDLE }),
     image(cushion, { source: '206_json.cushion', centerX: 0 }),
-    image(pic, { centerX: 0, centerY: MIDDLE }),
+    image(pic, { centerX: 0, centerY: CAP_MIDDLE }),
     label(name, { look, size: 30, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
   );
 
@@ -97,7 +99,7 @@ const TargetOfficePanelSkin = skin(
     { bottom: TABS, height: FOOT },
     pay(PADDING, 'payLb', 1002507 /* 每日俸禄 */, 'payBar', 'pay'),
     pay(316, 'nextPayLb', 1002508 /* 升官后每日 */, 'nextPayBar', 'nextPay'),
-    rewardCell('gongxun', { x: 22, y: 162, scaleX: SMALL, scaleY: SMALL }),
+    rewardCell('gongxun', { x: 22, y: 162, scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
     richLabel('cost', { look: 'onPaper', x: 108, y: 168, width: 138, fit: true }),
     label('costLb', { look: 'noteOnPaper', x: 112, y: 204, width: 130, fit: true }),
     plusButton('addBtn', { x: 250, y: 180 }),
@@ -130,7 +132,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     super.onResizePanel();
     const size = Math.min(CAP.most, this.now.height - CAP.above);
     for (const cap of [this.pic, this.nextPic]) assign(cap, { width: size, height: size });
-    for (const cushion of [this.cushion, this.nextCushion]) cushion.pin({ centerY: MIDDLE + BRIM * size });
+    for (const cushion of [this.cushion, this.nextCushion]) cushion.pin({ centerY: CAP_MIDDLE + BRIM_HEIGHT * size });
     this.arrow.pin({ top: PADDING + (this.now.height - this.arrow.height) / 2 });
   }
 

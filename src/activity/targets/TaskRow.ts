@@ -89,7 +89,7 @@ export abstract class PointsRow extends skinned(
   }
 }
 
-const HIGH = { width: 584, height: 144 };
+const PICTURED_SIZE = { width: 584, height: 144 };
 
 /**
  * A task's row with a picture of the deed. The picture's field is wider than most pictures, which stand in its middle.
@@ -98,12 +98,12 @@ export abstract class PicturedRow extends skinned(
   TaskRow,
   skin(
     'PicturedRowSkin',
-    HIGH,
+    PICTURED_SIZE,
     card('ground'),
     group(
       'line',
-      { ...HIGH, centerY: -2 },
-      taskRow(142, 0.94, HIGH.height),
+      { ...PICTURED_SIZE, centerY: -2 },
+      taskRow(142, 0.94, PICTURED_SIZE.height),
       image('pic', { x: 14, y: 16, width: 112, height: 112, touchEnabled: false }),
     ),
   ),

@@ -26,8 +26,8 @@ import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
 const NO_TOKENS = 100222 /* 许愿符不够 */;
-/** How long the tree shakes before the wish goes out. */
-const SHAKE = 700;
+/** Milliseconds for which the tree shakes before the wish goes out. */
+const SHAKE_TIME = 700;
 const CELL = 0.68;
 /** Where things hang on it. */
 const branches = [
@@ -44,8 +44,10 @@ const branches = [
 ];
 
 const deed = { y: 564, width: 220, height: 72 } as const;
-/** Places of the button for a single wish: beside the other, and alone. */
-const [BESIDE, ALONE] = [80, 210];
+/** Place of the button for a single wish, left of the other one. */
+const LEFT_X = 80;
+/** Its place where it stands alone. */
+const MIDDLE_X = 210;
 
 const TimeHd7Skin = skin(
   'TimeHd7Skin',
@@ -57,7 +59,7 @@ const TimeHd7Skin = skin(
     { left: 0, right: 0, centerY: 20, height: 800 },
     image('tree', { source: 'luck_json.tree', y: 82, width: 640, height: 500, touchEnabled: false }),
     group('slots', { y: -70, width: 640, height: 560 }),
-    button('btn', { x: BESIDE, ...deed, kind: 'main' }, redDot()),
+    button('btn', { x: LEFT_X, ...deed, kind: 'main' }, redDot()),
     button('allBtn', { x: 340, ...deed, kind: 'second' }),
     costLine('count as onceCost', { x: 140, y: 638, look: 'count' }),
     costLine('count0 as fiveCost', { x: 400, y: 638, look: 'count' }),
@@ -107,7 +109,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     const tokens = RoleData.instance.hd_xuyuan;
     this.note.visible = tokens > 0;
     this.btn.text = tokens > 0 ? getLanguage(1006332 /* 许愿{0}次 */, 1) : getLanguage(1013110 /* 去拿许愿符 */);
-    this.btn.x = tokens > 0 ? BESIDE : ALONE;
+    this.btn.x = tokens > 0 ? LEFT_X : MIDDLE_X;
     this.allBtn.visible = tokens > 0;
     this.allBtn.refuses = tokens < 5;
     this.onceCost.show(tokens > 0 ? '[hd_xuyuan:-1:1]' : '', true);
@@ -136,6 +138,6 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     }
     // This isn't the view's own timer, as it must run even if the player has left.
     const gained = (won: string) => showWon(this, won, { more: this.again() });
-    clock.after(SHAKE, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
+    clock.after(SHAKE_TIME, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }
 }

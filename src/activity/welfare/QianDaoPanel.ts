@@ -35,7 +35,7 @@ const welfare = () => WelfareData.instance;
 const GIFT_DISTANCE = 108;
 const START = 25;
 /** How many days stand in a row. */
-const ACROSS = 5;
+const DAYS_IN_ROW = 5;
 const DAY = 128;
 const GAP = 6;
 
@@ -120,7 +120,7 @@ const QianDaoPanelSkin = skin(
       bottom: PADDING,
       width: 588,
       itemRenderer: () => Day,
-      layout: tile({ cnum: ACROSS, hgap: GAP, vgap: GAP }),
+      layout: tile({ cnum: DAYS_IN_ROW, hgap: GAP, vgap: GAP }),
     }),
     claimAllButton(),
   ),
@@ -169,7 +169,7 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   private bringToday(): void {
     const states = welfare().days.map(stateOf);
     const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');
-    const below = (Math.floor(today / ACROSS) + 1) * (DAY + GAP) - this.bar.height;
+    const below = (Math.floor(today / DAYS_IN_ROW) + 1) * (DAY + GAP) - this.bar.height;
     this.bar.scrollV = Math.max(0, Math.ceil(below / (DAY + GAP))) * (DAY + GAP);
   }
 

@@ -57,8 +57,8 @@ class WelcomeGift extends ClaimRow<ShopVo> {
 
 const isDone = (gift: ShopVo): boolean => isTaken(gift) && !invitationIn(gift);
 
-/** How long claimed goods fly into the bag. */
-const ARRIVAL = 900;
+/** Milliseconds that claimed goods take to fly into the bag. */
+const FLIGHT_TIME = 900;
 
 export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
@@ -75,7 +75,7 @@ export class Active1 extends EventPanel<ShopVo> {
     this.watch(state(), ['active1Update'], () => {
       this.update();
       const count = state().signGiftReward.length;
-      if (count > this.taken) this.after(ARRIVAL, () => this.invite(), 'invitation');
+      if (count > this.taken) this.after(FLIGHT_TIME, () => this.invite(), 'invitation');
       this.taken = count;
     });
     // The row asks for a choice as long as the invitation lies in the bag.

@@ -23,8 +23,8 @@ const END = 3;
 
 const STEPS = 50;
 const DEGREES_PER_STEP = 360 / STEPS;
-/** The clip's radius: it covers what lies under it, whatever its form. */
-const REACH = 200;
+/** Radius of the shade's clip: it covers what lies under it, whatever its form. */
+const CLIP_RADIUS = 200;
 
 /** Shade on a round button that rests; it is wiped away clockwise, from three o'clock on. */
 export class SkillCd extends Component {
@@ -65,7 +65,7 @@ export class SkillCd extends Component {
     const from = (this.wiped / 180) * Math.PI;
     this.sector
       .moveTo(0, 0)
-      .arc(0, 0, REACH, from, 2 * Math.PI)
+      .arc(0, 0, CLIP_RADIUS, from, 2 * Math.PI)
       .closePath()
       .fill(0xffffff);
   }

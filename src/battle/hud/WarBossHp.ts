@@ -9,9 +9,9 @@ import type { FighterVo } from '../WarReportVo';
 
 /** How many lives a boss has, each with a bar of its own over the next one. */
 const LIVES = 5;
-const FULL = 203;
-/** How long a whole bar takes to drain. */
-const DRAIN = 120;
+const FULL_WIDTH = 203;
+/** Milliseconds that a whole bar takes to drain. */
+const DRAIN_TIME = 120;
 
 const WarBossHpSkin = skin(
   'WarBossHpSkin',
@@ -20,7 +20,7 @@ const WarBossHpSkin = skin(
   label('nameLb', { look: 'count', x: 40, y: 13, width: 120, fit: true }),
   label('left', { look: 'note', x: 160, y: 13, width: 50, align: 'right' }),
   image({ source: 'kit_json.track', x: 7, y: 39, width: 209, height: 26 }),
-  each('hp', LIVES, (k) => image({ source: `3_json.life${k}`, x: 10, y: 43, width: FULL, height: 18 })),
+  each('hp', LIVES, (k) => image({ source: `3_json.life${k}`, x: 10, y: 43, width: FULL_WIDTH, height: 18 })),
   image('country', { x: 4, y: 8, width: 34, height: 34 }),
   image('maskPic', { x: 214, width: 76, height: 76 }),
   image('pic', { x: 214, width: 76, height: 76 }),
@@ -61,12 +61,12 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
     // The bar that is shrinking lies above the next one.
     const bar = bars[life];
     this.setChildIndex(bar, this.getChildIndex(this.country) - 1);
-    if (bars[life + 1]) bars[life + 1].width = FULL;
-    if (life !== this.lastIdx) bar.width = FULL;
+    if (bars[life + 1]) bars[life + 1].width = FULL_WIDTH;
+    if (life !== this.lastIdx) bar.width = FULL_WIDTH;
     this.lastIdx = life;
     this.left.text = curHp > 0 ? `×${LIVES - life}` : '';
-    const width = FULL * Math.min(1, lives - (LIVES - 1 - life));
-    if (animated) tween<Image>(bar).to({ width }, (width / FULL) * DRAIN);
+    const width = FULL_WIDTH * Math.min(1, lives - (LIVES - 1 - life));
+    if (animated) tween<Image>(bar).to({ width }, (width / FULL_WIDTH) * DRAIN_TIME);
     else bar.width = width;
   }
 }

@@ -44,18 +44,20 @@ const SKIP_AFTER = 3600;
 
 /** Top of what follows the player's own bar, which shows both sides in fights between players. */
 const UNDER_BAR = 62;
-/** The lord's board, at the lower edge. */
-const BOARD = 168;
+/** Height of the lord's board, at the lower edge. */
+const BOARD_HEIGHT = 168;
 /** Top of the controls, and their top if the channel covers the lower edge of the screen. */
 const CONTROLS = [910, 850];
 const STRIP = [220, 160];
 const BOSS = { x: 342, y: [54, 100], from: 542 };
-/** How long it takes until what lies at the top has gone, and how long it stays away for a skill. */
-const [SET, ANNOUNCED] = [160, 900];
+/** Milliseconds until what lies at the top has gone. */
+const SETTING_TIME = 160;
+/** Milliseconds for which it stays away for a skill. */
+const ANNOUNCING_TIME = 900;
 const ENERGY = 306;
 /** Health of a side, drawn smaller than it is told. */
 const HEALTH = 203;
-const SHOWN = 148 / HEALTH;
+const HEALTH_SCALE = 148 / HEALTH;
 
 /** The leader of a side: face, name, level, and the health of all. */
 const side = <K extends '0' | '1'>(k: K) => {
@@ -70,7 +72,7 @@ const side = <K extends '0' | '1'>(k: K) => {
     image({ source: 'kit_json.track', x: x + 1, y: 49, width: 154, height: 24 }),
     group(
       `health${k}`,
-      { x: x + 4, y: 53, scaleX: SHOWN },
+      { x: x + 4, y: 53, scaleX: HEALTH_SCALE },
       image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH, height: 16 }),
     ),
     image(`maskPic${k}`, face),
@@ -104,7 +106,7 @@ const WarPanelSkin = skin(
     group(
       'fitGroup',
       {},
-      image('board', { source: '3_json.board', width: 640, height: BOARD + 4, y: -4 }),
+      image('board', { source: '3_json.board', width: 640, height: BOARD_HEIGHT + 4, y: -4 }),
       image({ source: 'kit_json.track', x: 163, y: 20, width: 314, height: 28, touchEnabled: false }),
       image('mainBar', { source: 'kit_json.fillGold', x: 167, y: 26, width: 0, height: 16, touchEnabled: false }),
       label('mainBarLb', { look: 'count', x: 240, y: 21, width: 160, align: 'center', touchEnabled: false }),
@@ -205,7 +207,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.clock.y = 892 + top - this.controls.y;
     // A boss's bar lies at the top: the clock moves between it and the player's title.
     this.clock.x = top && -28;
-    this.fitGroup.y = foot - BOARD;
+    this.fitGroup.y = foot - BOARD_HEIGHT;
     this.passBtn.y = foot - 114;
     this.corner.y = WarData.instance.warType === Wars.warDuel ? foot - 170 : UNDER_BAR - this.controls.y;
   }
@@ -399,7 +401,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private clearSky(): void {
     for (const part of this.sky) {
       stopTweens(part);
-      tween<Component>(part).to({ alpha: 0 }, SET);
+      tween<Component>(part).to({ alpha: 0 }, SETTING_TIME);
     }
   }
   /** Makes room for who announces a great skill. Players' plates lie higher. */
@@ -408,7 +410,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (isPvp || warEnd) return;
     for (const part of this.sky) {
       stopTweens(part);
-      tween<Component>(part).to({ alpha: 0 }, SET).wait(ANNOUNCED).to({ alpha: 1 }, SET);
+      tween<Component>(part).to({ alpha: 0 }, SETTING_TIME).wait(ANNOUNCING_TIME).to({ alpha: 1 }, SETTING_TIME);
     }
   }
 }

@@ -9,19 +9,24 @@ import { skin, skinned, View } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import type { SkillShow } from '../WarData';
 
-/** How long the title stands still after it has come. */
-const STAYS = 860;
-/** How quickly the hero leaves when the next one comes. */
-const YIELDS = 120;
-/** Along the strip's lower edge, which rises to the right: the hero is free above it and cut below. */
-const STRIP = [-60, -400, 700, -400, 700, 344, -60, 420];
+/** Milliseconds for which the title stands still after it has come. */
+const TITLE_TIME = 860;
+/** Milliseconds in which the hero leaves when the next one comes. */
+const LEAVING_TIME = 120;
+/**
+ * Corners of the area in which the hero is seen: cut off along the strip's lower edge, which rises to the right, and
+ * free above it.
+ */
+const STRIP_SHAPE = [-60, -400, 700, -400, 700, 344, -60, 420];
 
-/** People are cut by the strip, what is lower than they are stands on its edge. */
-const TALL = 100;
+/** Least height of a figure that the strip cuts off. Lower ones stand on its edge. */
+const LEAST_CUT_HEIGHT = 100;
 const CUT = 40;
 const STANDS = -25;
-/** Size of the picture, and how far that lowers its head: below the plates of both sides. */
-const [SIZE, LOWER] = [0.86, 58];
+/** Scale of the hero's picture. */
+const PICTURE_SCALE = 0.86;
+/** Pixels that its head is lower for that: below the plates of both sides. */
+const HEAD_SHIFT = 58;
 /** The name stands beside the face, from here on; it comes from the near edge of the screen, and leaves there. */
 const NAME = { x: 212, y: 190, scale: 1.1, way: 440 };
 
@@ -55,16 +60,21 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
   }
 
   protected override childrenCreated(): void {
-    this.pic.mask = this.strip = draw(this, new Graphics().poly(STRIP).fill(0xffffff));
+    this.pic.mask = this.strip = draw(this, new Graphics().poly(STRIP_SHAPE).fill(0xffffff));
   }
 
-  private play({ camp, txt_pic, rolePic, roleSize = TALL }: SkillShow): void {
+  private play({ camp, txt_pic, rolePic, roleSize = LEAST_CUT_HEIGHT }: SkillShow): void {
     const isOwn = camp === 0;
     const { pic, skill } = this;
     if (txt_pic) skill.source = isOwn ? `${txt_pic}_png` : `${txt_pic}_2_png`;
     if (rolePic) pic.source = `${rolePic}_3_png`;
-    pic.y = LOWER + (roleSize < TALL ? STANDS : CUT);
-    assign(pic, { x: isOwn ? 0 : 640, scaleX: isOwn ? SIZE : -SIZE, scaleY: SIZE, alpha: 0 });
+    pic.y = HEAD_SHIFT + (roleSize < LEAST_CUT_HEIGHT ? STANDS : CUT);
+    assign(pic, {
+      x: isOwn ? 0 : 640,
+      scaleX: isOwn ? PICTURE_SCALE : -PICTURE_SCALE,
+      scaleY: PICTURE_SCALE,
+      alpha: 0,
+    });
     // The enemy's strip is the other way round.
     this.strip.scale.x = isOwn ? 1 : -1;
     this.strip.x = isOwn ? 0 : 640;
@@ -74,11 +84,11 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     this.backdrop.position.set(320, 568);
     tween<Component>(pic)
       .to({ alpha: 1 }, 150)
-      .wait(180 + STAYS - 150 + 40)
+      .wait(180 + TITLE_TIME - 150 + 40)
       .to({ alpha: 0 }, 170);
     tween<Component>(skill)
       .to({ x: near, alpha: 1 }, 180, ease.quadOut)
-      .wait(STAYS)
+      .wait(TITLE_TIME)
       .to({ x: far }, 210, ease.quadIn)
       .call(() => this.end());
   }
@@ -86,7 +96,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
   /** The next strip covers this one, but not all of its hero. */
   private makeRoom(): void {
     stopTweens(this.pic);
-    tween<Component>(this.pic).to({ alpha: 0 }, YIELDS);
+    tween<Component>(this.pic).to({ alpha: 0 }, LEAVING_TIME);
   }
 
   private end(): void {

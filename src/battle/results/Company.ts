@@ -13,9 +13,11 @@ const winnerAt = (aside: number): Place => [
   590 - 15 * Math.abs(aside),
   1.28 - 0.16 * Math.abs(aside),
 ];
-/** How far arms and wings reach to each side of a figure of normal size, and how tall it is. */
-const [REACH, TALL] = [125, 190];
-/** How near one sees so many figures: the screen's edges cut none. */
+/** How far arms and wings reach to each side of a figure of normal size. */
+const FIGURE_REACH = 125;
+/** How tall such a figure is. */
+const FIGURE_HEIGHT = 190;
+/** Scale of the figures, by how many there are: the screen's edges cut none. */
 const nearness = (count: number): number => (count > 5 ? 0.9 : count > 3 ? 1 : 1.3);
 const winners = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
@@ -94,8 +96,8 @@ export class Company extends Component {
       setProps(this.addChild(new Image()), { ...ground, y: ground.y - BACK_ROW.y });
     setProps(this.addChild(new Image()), ground);
     const places = won ? (isHigh ? onSteps : winners)(pics.length) : losers(pics.length);
-    this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + REACH * Math.abs(size)));
-    this.tall = Math.max(0, ...places.map(([, y, size]) => 590 - y + TALL * Math.abs(size)));
+    this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + FIGURE_REACH * Math.abs(size)));
+    this.tall = Math.max(0, ...places.map(([, y, size]) => 590 - y + FIGURE_HEIGHT * Math.abs(size)));
     for (const [k, [x, y, size]] of [...places.entries()].reverse()) {
       const figure = this.addChild(new MovieClip(pics[k]));
       figure.position.set(x, y);

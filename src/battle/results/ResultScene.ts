@@ -9,16 +9,16 @@ const won = { backdrop: '102bg0_jpg', banner: 'arenaResult' };
 const lost = { backdrop: '102bg1_jpg', banner: 'arenaDefeat' };
 
 /** Place of the light behind winners, from the middle of the screen. */
-const LIGHT = -192;
+const LIGHT_Y = -192;
 /** Place of the banner. */
-const BANNER = 300;
+const BANNER_Y = 300;
 /** Scale of the company where there is room above it. The figures stand on one line, around the middle. */
-const LARGER = 1.22;
+const LARGE_SCALE = 1.22;
 const FEET = { x: 320, y: 590 };
 /** Room that stays between blades and the screen's edges. */
 const EDGE = 6;
-/** What part of a taller screen's additional height everything here moves down by. */
-const RISES = 0.3;
+/** Part of a taller screen's additional height by which everything here moves down. */
+const SHARE_OF_SPARE = 0.3;
 /**
  * A defeat fills the screen from both ends: how much higher its banner hangs, the banner's lower edge then, and the room
  * below the buttons, below the figures' feet, and for the line which tells how near it was.
@@ -31,7 +31,7 @@ const ResultSceneSkin = skin(
   'ResultSceneSkin',
   { left: 0, right: 0, top: 0, bottom: 0, touchChildren: false },
   image('bg2 as backdrop', { centerY: 0 }),
-  beams('shine', { centerX: 0, centerY: LIGHT, width: 1800, height: 1800, tint: 0xfff3b8 }),
+  beams('shine', { centerX: 0, centerY: LIGHT_Y, width: 1800, height: 1800, tint: 0xfff3b8 }),
   part(Company)('company'),
   group('banner', { x: FEET.x }),
   foesLeft('left'),
@@ -59,11 +59,11 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
 
   /** `additional` is the height by which the screen is taller than usual, `lower` how far the heroes stand below their place. */
   place(additional: number, lower: number, isHigh: boolean): void {
-    const down = additional * RISES;
-    const scale = Math.min(isHigh ? LARGER : 1, (FEET.x - EDGE) / this.company.reach);
+    const down = additional * SHARE_OF_SPARE;
+    const scale = Math.min(isHigh ? LARGE_SCALE : 1, (FEET.x - EDGE) / this.company.reach);
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + down + lower);
-    this.banner.y = BANNER + down;
+    this.banner.y = BANNER_Y + down;
   }
 
   /** Places a defeat on a screen of that height, and tells where the paper begins, which is so high with its buttons. */
@@ -72,12 +72,12 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
     const { banner, head, foot, feet, nearness } = DEFEAT;
     const between = feet + (left.visible ? nearness : 0);
     const room = height - head - between - paper - foot;
-    const scale = Math.min(LARGER, (FEET.x - EDGE) / company.reach, room / company.tall);
+    const scale = Math.min(LARGE_SCALE, (FEET.x - EDGE) / company.reach, room / company.tall);
     const spare = room - company.tall * scale;
     const top = height - foot - paper - spare * SPARE.below;
     company.scale.set(scale);
     company.position.set(FEET.x * (1 - scale), top - between - FEET.y * scale);
-    this.banner.y = BANNER - banner + spare * SPARE.above;
+    this.banner.y = BANNER_Y - banner + spare * SPARE.above;
     left.y = top - nearness;
     return top;
   }

@@ -55,8 +55,8 @@ const PAPER = { seen: [612, 376], short: [748, 240], bare: [820, 76], skipped: [
 const GIFTS = { x: 3, step: 95 };
 /** More gifts than that stand in rows of about the same length. */
 const IN_ROW = 6;
-/** What part of a taller screen's additional height the paper moves down by. A lesson points at its button. */
-const SINKS = 0.5;
+/** Part of a taller screen's additional height by which the paper moves down. A lesson points at its button. */
+const SHARE_OF_SPARE = 0.5;
 /** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
 const GIFTS_HEIGHT = { usual: 218, belowNote: 160 };
@@ -70,15 +70,19 @@ const CLOCK_STEP = 171;
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
 const RIBBON = { usual: 300, long: 440 };
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
-const CHAIN = 194;
+const CHAIN_BELOW = 194;
 /** Room that the buttons below the paper take. */
 const BUTTON_ROW = 86;
-/** How far below its place the paper begins, and how long the damage is counted up. */
-const [COMING, COUNTING] = [90, 500];
-/** By then a fight's damage and gifts can be read. */
-const SHOWN = COUNTING + 100;
-/** Distance from the title down to the ways to grow, and the room between those and the lower edge. */
-const [BELOW_TITLE, FOOT] = [44, 22];
+/** Pixels below its place at which the paper begins. */
+const RISE = 90;
+/** Milliseconds in which the damage is counted up. */
+const COUNTING_TIME = 500;
+/** Milliseconds until a fight's damage and gifts can be read. */
+const READING_TIME = COUNTING_TIME + 100;
+/** Distance from the title down to the ways to grow. */
+const BELOW_TITLE = 44;
+/** Room between those and the lower edge. */
+const FOOT = 22;
 
 const WarResultSkin = skin(
   'WarResultSkin',
@@ -189,12 +193,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const height = advice.visible ? advice.y + advice.height + FOOT : usual;
     if (this.hasRisen) {
       this.scene.place(rest, y - PAPER.seen[0], this.isHigh);
-      this.lower.y = y + rest * SINKS;
+      this.lower.y = y + rest * SHARE_OF_SPARE;
     } else this.lower.y = this.scene.placeLost(this.height, height + BUTTON_ROW);
     this.sheet.height = height;
     this.okBtn.y = this.exitBtn.y = this.nextBtn.y = height + 14;
     this.cdLb.y = height + 32;
-    this.btn.y = height + CHAIN;
+    this.btn.y = height + CHAIN_BELOW;
   }
 
   /** Shows the fight that has just ended. */
@@ -231,7 +235,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.startClock(fight.isAdvising, isPast, isStage);
-    come(this.lower, { y: COMING }, 220);
+    come(this.lower, { y: RISE }, 220);
     jumpUp([this.gifts], 200);
   }
 
@@ -267,7 +271,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     }
     const isLittle = isStage && !BattleDefinition.instance.getVo(RoleData.instance.dungeonId1)?.story_id;
     const seconds = SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'];
-    this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : SHOWN);
+    this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : READING_TIME);
   }
 
   /** Whether a low paper leaves room above the heroes. */
@@ -313,7 +317,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private showHurt(isShown: boolean): void {
     stopTweens(this);
     this.counted = 0;
-    tween<WarResult>(this).to({ counted: WarData.instance.totalHurt }, COUNTING, ease.quadOut);
+    tween<WarResult>(this).to({ counted: WarData.instance.totalHurt }, COUNTING_TIME, ease.quadOut);
     this.hurt.visible = this.hurtBand.visible = isShown;
   }
 

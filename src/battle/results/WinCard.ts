@@ -8,8 +8,10 @@ import { RoleData } from '../../player/RoleData';
 import { Gift } from './Gift';
 
 const WIDTH = 448;
-/** Scale of the gifts around the middle, and the room from one to the next. */
-const [SIZE, GAP] = [0.74, -9];
+/** Scale of the gifts, around their middle. */
+const GIFT_SCALE = 0.74;
+/** Room from one gift to the next. */
+const GAP = -9;
 const MOST_WIDTH = WIDTH - 24;
 
 const WinCardSkin = skin(
@@ -30,7 +32,7 @@ class WinCard extends skinned(View, WinCardSkin) {
     const { city_name, subtitle } = RoleData.instance.nowBattleVo!;
     this.stage.text = `${city_name} ${subtitle}`;
     this.list.dataProvider = getRewards(rewards);
-    const size = Math.min(SIZE, MOST_WIDTH / this.list.width);
+    const size = Math.min(GIFT_SCALE, MOST_WIDTH / this.list.width);
     this.list.scale.set(size);
     this.list.x = (WIDTH - this.list.width * size) / 2;
     this.banner ??= this.addChild(new MovieClip('arenaResult'));

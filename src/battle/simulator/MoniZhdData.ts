@@ -2,6 +2,7 @@ import { getAttributesList } from '../../config/formats/attributes';
 import { Data } from '../../core/mvc/data';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
+import { upTo } from '../../engine/count';
 import { single } from '../../engine/single';
 import { UnitDefinition } from '../../player/hero/tables';
 import { MonsterGroupDefinition } from '../tables';
@@ -92,7 +93,7 @@ export class MoniZhdData extends Data.with({
       if (taken.length === 1) this.infoOf(side).type = Kinds.emptied;
       return;
     }
-    const free = Array.from({ length: PLACES }, (_, k) => k + 1).find((place) => !army[place]);
+    const free = upTo(PLACES).find((place) => !army[place]);
     if (free === undefined) {
       ErrorCode.addCode(Codes.squadFull);
       return;

@@ -35,10 +35,10 @@ import { CARD, FEET, FighterPlace, MoniZhdSetRender, MoniZhdSetRender1 } from '.
 import { MoniZhdShzPanel } from './MoniZhdShzPanel';
 import { simulate } from './MoniZhdTip1';
 
-/** Shorter touches are taps. */
-const PRESS = 150;
-/** A figure follows the finger, a little slower. */
-const PACE = 0.8;
+/** Milliseconds from which a touch is a press, and no tap. */
+const LEAST_PRESS = 150;
+/** Part of the finger's way that a figure follows. */
+const DRAG_SHARE = 0.8;
 const ARRIVAL = 100;
 
 /** Four places in the first row, three below them. */
@@ -167,7 +167,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     const info = simulator.infoOf(place.side);
     if (!asks) {
       // A longer touch was a drag that came to nothing.
-      if (place.vo && clock.now - this.pressed >= PRESS) return;
+      if (place.vo && clock.now - this.pressed >= LEAST_PRESS) return;
       simulator.anNiuType = [place.side, info];
       MoniZhdSetPanel.instance.show();
     } else if (place.vo) {
@@ -192,8 +192,8 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     if (!drag) return;
     const scale = this.worldTransform.a;
     const { pic } = drag.from;
-    pic!.x += (PACE * (global.x - drag.x)) / scale;
-    pic!.y += (PACE * (global.y - drag.y)) / scale;
+    pic!.x += (DRAG_SHARE * (global.x - drag.x)) / scale;
+    pic!.y += (DRAG_SHARE * (global.y - drag.y)) / scale;
     assign(drag, { x: global.x, y: global.y });
   }
 
@@ -203,7 +203,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     this.drag = undefined;
     const { from, vo } = drag;
     const to = this.places.find((place) => place.containsPoint(place.toLocal(global)));
-    if (clock.now - this.pressed >= PRESS && to && to !== from && to.side === from.side)
+    if (clock.now - this.pressed >= LEAST_PRESS && to && to !== from && to.side === from.side)
       MoniZhdData.instance.changePos(vo.heroId, to.vo?.heroId ?? 0, from.idx, to.idx, from.side);
     else this.update();
   }

@@ -2,8 +2,8 @@ import { UpDefinition } from '../../player/hero/tables';
 import { isNumber } from './MoniZhdData';
 
 /** The best heroes rise the highest. */
-const BEST = 8;
-export const mostLevels = (): number => UpDefinition.instance.getMaxLv(BEST);
+const BEST_GRADE = 8;
+export const mostLevels = (): number => UpDefinition.instance.getMaxLv(BEST_GRADE);
 
 /** What is wrong with a level that was entered. */
 export function faultOfLevel(entered: string): string {

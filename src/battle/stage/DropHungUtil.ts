@@ -12,15 +12,21 @@ class Pools {
 
 const coins = ['2_25', '2_26'];
 /** How long a thing lies before it flies, and how many milliseconds it flies for each pixel. */
-const LIES = 1200;
-const PACE = 1.6;
-/** Where coins begin, and how high they spring, above the floor. */
-const [BELLY, HIGH] = [46, 100];
-/** How long a coin springs up, and then bounces on the floor. */
-const [UP, DOWN] = [150, 450];
+const LYING_TIME = 1200;
+const MS_PER_PIXEL = 1.6;
+/** Height above the floor at which coins begin. */
+const START_HEIGHT = 46;
+/** Height to which they spring. */
+const SPRING_HEIGHT = 100;
+/** Milliseconds that a coin springs up. */
+const SPRING_TIME = 150;
+/** Milliseconds that it bounces on the floor after that. */
+const BOUNCE_TIME = 450;
 const CHEST = { x: 320, y: 932 };
-/** Scale of a coin on the floor, and in the chest. */
-const [SIZE, SMALL] = [0.8, 0.5];
+/** Scale of a coin on the floor. */
+const FLOOR_SCALE = 0.8;
+/** Scale of a coin in the chest. */
+const CHEST_SCALE = 0.5;
 
 /** Throws coins out of a fallen foe, who lay at `from`, and lets them fly into the chest. */
 export class DropHungUtil {
@@ -29,16 +35,16 @@ export class DropHungUtil {
     const pool = single(Pools).idle[name];
     const coin = pool.pop() ?? new Image();
     coin.source = name;
-    assign(coin, { x: from, y: y - BELLY, scaleX: SIZE, scaleY: SIZE, touchEnabled: false });
+    assign(coin, { x: from, y: y - START_HEIGHT, scaleX: FLOOR_SCALE, scaleY: FLOOR_SCALE, touchEnabled: false });
     parent.addChild(coin);
     stopTweens(coin);
     const way = Math.hypot(target.x - x, target.y - y);
-    tween<Image>(coin).to({ x }, UP + DOWN, ease.quadOut);
+    tween<Image>(coin).to({ x }, SPRING_TIME + BOUNCE_TIME, ease.quadOut);
     tween<Image>(coin)
-      .to({ y: y - HIGH * (0.6 + 0.4 * Math.random()) }, UP, ease.quadOut)
-      .to({ y }, DOWN, ease.bounceOut)
-      .wait(LIES - UP - DOWN)
-      .to({ x: target.x, y: target.y, scaleX: SMALL, scaleY: SMALL }, PACE * way, ease.quadIn)
+      .to({ y: y - SPRING_HEIGHT * (0.6 + 0.4 * Math.random()) }, SPRING_TIME, ease.quadOut)
+      .to({ y }, BOUNCE_TIME, ease.bounceOut)
+      .wait(LYING_TIME - SPRING_TIME - BOUNCE_TIME)
+      .to({ x: target.x, y: target.y, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }, MS_PER_PIXEL * way, ease.quadIn)
       .call(() => {
         coin.removeFromParent();
         pool.push(coin);

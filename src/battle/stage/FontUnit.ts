@@ -16,26 +16,36 @@ class Pool {
 
 /** Width of the field: no digit is lost beyond its edge. */
 const WIDTH = 640;
-/** The last blow is seen from nearer: what lies at the edge then is lost. */
+/** Room that stays free at the field's edge: it is out of sight while the last blow is seen from nearer. */
 const MARGIN = 22;
-/** Scale at which a number comes in. Healing comes calmly. */
-const [SWOLLEN, CALM] = [2, 1];
-/** Greatest width of digits that are being read, alone and among others: millions stay over the one who is hit. */
-const [WIDEST, AMONG] = [150, 108];
-/** How much wider they may come in. */
-const COMING = 1.25;
-/** How long critical blows can be read, and others, and how long numbers take to fade. */
-const [READ, GLIMPSED, FADING] = [420, 300, 220];
-/** What the digits leave free above a fighter: the bars. */
-const BARS = 16;
+/** Scale at which a number comes in. */
+const FIRST_SCALE = 2;
+/** The same for healing, which comes calmly. */
+const FIRST_SCALE_OF_HEALING = 1;
+/** Most width of digits that are being read, so that millions stay over the one who is hit. */
+const MOST_WIDTH = 150;
+/** The same where several are hit at once. */
+const MOST_WIDTH_AMONG = 108;
+/** How much wider digits may be while they come in. */
+const FIRST_WIDTH_FACTOR = 1.25;
+/** Milliseconds for which critical blows can be read. */
+const CRITICAL_TIME = 420;
+/** Milliseconds for which others can. */
+const USUAL_TIME = 300;
+/** Milliseconds that numbers take to fade. */
+const FADING_TIME = 220;
+/** Height of the bars above a fighter, which the digits leave free. */
+const BARS_HEIGHT = 16;
 /** Places that a number tries around the one above its fighter, and what it costs that it isn't that one. */
 const ASIDE = [0, -12, 12, -24, 24, -36, 36];
-const HIGHER = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
-const FAR = 0.12;
+const ABOVE_PLACE = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
+const COST_OF_DISTANCE = 0.12;
 /** Room on both sides of the digits, so that those of neighbours don't read as one number. */
-const AIR = 9;
-/** What it costs to hide a face or a bar, or another number. */
-const [SEEN, NUMBER] = [1, 3];
+const SIDE_ROOM = 9;
+/** What it costs a place to hide a face or a bar. */
+const COST_OF_FACE = 1;
+/** What it costs to hide another number. */
+const COST_OF_NUMBER = 3;
 /** How large the word above the digits is, and how high it stands. */
 const WORD = { scale: 0.8, y: -35 };
 
@@ -70,11 +80,14 @@ export class FontUnit extends Component {
     font.scale.set(hurt ? WORD.scale : 1);
     font.position.set((-font.width * font.scaleX) / 2, hurt ? WORD.y : 0);
     hurtFont.x = -hurtFont.width / 2;
-    const widest = hit.company > 1 ? AMONG : WIDEST;
+    const widest = hit.company > 1 ? MOST_WIDTH_AMONG : MOST_WIDTH;
     const size = Math.min(sizeOf(hit), widest / hurtFont.width);
-    const swollen = Math.min(size * (hurt > 0 ? CALM : SWOLLEN), (COMING * widest) / this.broad);
+    const swollen = Math.min(
+      size * (hurt > 0 ? FIRST_SCALE_OF_HEALING : FIRST_SCALE),
+      (FIRST_WIDTH_FACTOR * widest) / this.broad,
+    );
     const { x, y } = this.settle(hit, size);
-    this.fly(x, y, size, swollen, type === Hits.critical ? READ : GLIMPSED);
+    this.fly(x, y, size, swollen, type === Hits.critical ? CRITICAL_TIME : USUAL_TIME);
   }
 
   /** Width of the broader line at its full size. */
@@ -87,16 +100,16 @@ export class FontUnit extends Component {
     const { font, hurtFont } = this;
     const above = size * Math.max(0, -font.y);
     const below = size * (hurtFont.text ? hurtFont : font).height;
-    const width = size * this.broad + 2 * AIR;
+    const width = size * this.broad + 2 * SIDE_ROOM;
     const numbers = [...single(Pool).shown].map((other) => other.area);
     let best = { x, y, cost: Infinity };
-    for (const up of HIGHER) {
+    for (const up of ABOVE_PLACE) {
       for (const aside of ASIDE) {
-        const [toX, toY] = [this.within(x + aside, size), y - tall - BARS - below - up];
+        const [toX, toY] = [this.within(x + aside, size), y - tall - BARS_HEIGHT - below - up];
         const place: Box = [toX - width / 2, toY - above, toX + width / 2, toY + below];
-        let cost = FAR * (aside ** 2 + up ** 2);
-        for (const other of seen) cost += SEEN * shared(place, other);
-        for (const number of numbers) cost += NUMBER * shared(place, number);
+        let cost = COST_OF_DISTANCE * (aside ** 2 + up ** 2);
+        for (const other of seen) cost += COST_OF_FACE * shared(place, other);
+        for (const number of numbers) cost += COST_OF_NUMBER * shared(place, number);
         if (cost >= best.cost) continue;
         best = { x: toX, y: toY, cost };
         this.area = place;
@@ -119,7 +132,7 @@ export class FontUnit extends Component {
       .to({ x, y, scaleX: size, scaleY: size }, 90)
       .wait(ms)
       .call(() => single(Pool).shown.delete(this))
-      .to({ y: y - 80, alpha: 0.2 }, FADING)
+      .to({ y: y - 80, alpha: 0.2 }, FADING_TIME)
       .call(() => {
         this.removeFromParent();
         single(Pool).fontList.push(this);

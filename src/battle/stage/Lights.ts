@@ -4,10 +4,12 @@ import type { Component } from '../../engine/component';
 import { stopTweens, tween } from '../../engine/tween';
 import type { FighterVo } from '../WarReportVo';
 
-/** Lights of high ranks shine as the fighter comes; then they leave the stage to what happens. */
-const [SHINES, DIMMING] = [2200, 600];
-/** How bright the aura of the awakened stays. */
-const REST = 0.35;
+/** Milliseconds for which lights of high ranks shine as the fighter comes. */
+const SHINING_TIME = 2200;
+/** Milliseconds in which they go out after that, to leave the stage to what happens. */
+const DIMMING_TIME = 600;
+/** Alpha that the aura of awakened heroes keeps. */
+const LASTING_ALPHA = 0.35;
 /** Level of awakening from which a hero has an aura. */
 const FIRST_AURA = 5;
 /** Levels until the next aura. */
@@ -38,7 +40,7 @@ export class Lights {
         this.aura?.destroy();
         this.aura = new FrameMovieClip(name);
       }
-      this.shine(this.aura, REST);
+      this.shine(this.aura, LASTING_ALPHA);
     }
     if (soarLv > 0) this.shine((this.soaring ??= new FrameMovieClip('wujiangfeisheng')), 0);
   }
@@ -49,7 +51,7 @@ export class Lights {
     light.gotoAndPlay(1, -1);
     stopTweens(light);
     light.alpha = 1;
-    tween(light).wait(SHINES).to({ alpha: rest }, DIMMING);
+    tween(light).wait(SHINING_TIME).to({ alpha: rest }, DIMMING_TIME);
   }
 
   clear(): void {

@@ -18,8 +18,8 @@ const there = [160, 640, 640];
 const SLIDE = 1400;
 const JOLT = 25;
 const JOLTS = 7;
-/** The ground is drawn larger while it shakes, so that no edge is seen. */
-const CLOSER = 1 + (2 * JOLT) / WIDTH;
+/** Scale of the ground while it shakes, so that no edge is seen. */
+const SHAKING_SCALE = 1 + (2 * JOLT) / WIDTH;
 
 const twice = { x: WIDTH, width: WIDTH };
 
@@ -80,8 +80,8 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     clock.cancel(this.timer);
     this.timer = clock.after(delay, () => {
       this.still();
-      this.scale.set(CLOSER);
-      this.pivot.set((WIDTH * (1 - 1 / CLOSER)) / 2, (HEIGHT * (1 - 1 / CLOSER)) / 2);
+      this.scale.set(SHAKING_SCALE);
+      this.pivot.set((WIDTH * (1 - 1 / SHAKING_SCALE)) / 2, (HEIGHT * (1 - 1 / SHAKING_SCALE)) / 2);
       const { y } = this;
       const chain = tween<MapBgPanel>(this);
       for (let k = 0; k < JOLTS; k++) chain.to({ x: k % 2 ? JOLT : -JOLT, y: y + (k % 2 ? JOLT : -JOLT) }, 60);

@@ -17,15 +17,19 @@ import { type Charge, charges, HEAVY, plainCharge } from './charges';
 import { flights, THERE } from './flights';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
-import { LANDS, RAISED, type WarUnit, WIND_UP } from './WarUnit';
+import { RAISED, STRIKE_DELAY, type WarUnit, WIND_UP } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
 /** Reaches whose effect has a place of its own, whatever the targets are. */
 const placed = ['106', '111', '112', '109', '110'];
-/** How much larger great skills send what others send, and how much smaller great heroes strike without them. */
-const [GREATER, LESSER] = [1.4, 0.75];
-/** Where so many are struck at once, each light is smaller, so that one still sees whom it strikes. */
-const [SEVERAL, EACH] = [3, 0.7];
+/** How much larger the flying lights of great skills are than others. */
+const GREAT_SKILL_SCALE = 1.4;
+/** How much smaller the lights of great heroes' plain blows are. */
+const GREAT_HERO_SCALE = 0.75;
+/** With at least this many targets each light is smaller, so that one still sees whom it strikes. */
+const MANY_TARGETS = 3;
+/** Scale of each light then. */
+const SCALE_AMONG_MANY = 0.7;
 /** Names of the lights of great skills begin like that. */
 const GREAT_LIGHTS = 'jn_';
 /** Further copies of a great skill's effect stand beside its caster. */
@@ -38,18 +42,18 @@ const besides = [
  */
 const FLIGHT = 170;
 const POWER = 480;
-/** It runs through its targets, so much from one to the next. */
-const RIPPLE = 40;
-/** How much floor stays between a fighter and the one whom he strikes hand to hand. */
-const REACH = 32;
+/** Milliseconds from one target of a skill to the next. */
+const TARGET_DELAY = 40;
+/** Floor that stays free between a fighter and the one whom he strikes hand to hand. */
+const STRIKING_DISTANCE = 32;
 /** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
 const BEAST = 1000;
 const STRUCK = 1200;
 const FREEZE = 2500;
-/** How long it takes to grow light again after the beast has gone, when all come back. */
-const DAWN = 600;
-/** How dark it is meanwhile. */
-const DARK = 0.6;
+/** Milliseconds in which it grows light again after the beast has gone, when all come back. */
+const DAWN_TIME = 600;
+/** Alpha of the shade while a beast strikes. */
+const DARKNESS = 0.6;
 const CAST = 2400;
 /**
  * A heavy blow that takes this part of its victim's life is seen before all else, as a critical one. Plain blows that do so
@@ -90,7 +94,7 @@ export class SkillPlay {
     const charge = charges[move];
     if (charge) {
       this.charge(caster, first.fid, charge);
-      this.after(HEAVY - LANDS, () => this.release(release, true));
+      this.after(HEAVY - STRIKE_DELAY, () => this.release(release, true));
       return;
     }
     // The fighter strikes when an arrow would, so that blows land in an even beat.
@@ -112,7 +116,7 @@ export class SkillPlay {
       });
     face(caster, [this.unit(fid)]);
     caster.windUp(charge, wait);
-    then(WIND_UP, () => caster.hold(HEAVY - LANDS));
+    then(WIND_UP, () => caster.hold(HEAVY - STRIKE_DELAY));
     then(wait, () => runUp(caster, this.unit(fid), charge));
   }
 
@@ -170,7 +174,7 @@ export class SkillPlay {
     data.eftChange++;
     // The idle fight announces no skills, as they would lie over the player's windows.
     if (data.warType !== WarType.TYPE0) data.skillNameChange++;
-    if (skill.isToEnergy()) this.after(POWER + LANDS, () => this.layer.jolt());
+    if (skill.isToEnergy()) this.after(POWER + STRIKE_DELAY, () => this.layer.jolt());
     if (!isOnce(skill, skillResults)) return;
     this.draw(skill, at);
     for (let k = 0; k < skill.effectNumber - 1; k++) {
@@ -181,9 +185,9 @@ export class SkillPlay {
 
   private playSkillHurt(caster: WarUnit | undefined, skill: SkillShow, release: SkillReleaseVo): void {
     const { skillResults: hits, isLord, camp } = release;
-    const wait = isLord ? STRUCK - LANDS : skill.type === GREAT ? POWER : 0;
+    const wait = isLord ? STRUCK - STRIKE_DELAY : skill.type === GREAT ? POWER : 0;
     const once = isOnce(skill, hits);
-    const size = hits.length >= SEVERAL ? EACH : 1;
+    const size = hits.length >= MANY_TARGETS ? SCALE_AMONG_MANY : 1;
     if (!once) skill.scale = size;
     this.aim(skill, caster, this.unit(hits[0]?.fid), once);
     for (const [k, hit] of hits.entries()) {
@@ -193,8 +197,8 @@ export class SkillPlay {
       hit.hit_eff = skill.hit_eff || 'shouji';
       hit.company = hits.length;
       hit.isHeavy = !!skill.move || skill.type === GREAT;
-      hit.size = size * (skill.type === BLOW && hit.hit_eff.startsWith(GREAT_LIGHTS) ? LESSER : 1);
-      const later = skill.type === GREAT && !isLord ? RIPPLE * k : 0;
+      hit.size = size * (skill.type === BLOW && hit.hit_eff.startsWith(GREAT_LIGHTS) ? GREAT_HERO_SCALE : 1);
+      const later = skill.type === GREAT && !isLord ? TARGET_DELAY * k : 0;
       const isFar = !once && this.drawAt(target, hit, caster, skill, later);
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
@@ -202,7 +206,7 @@ export class SkillPlay {
       this.strike(target, hit, isFar ? FLIGHT : wait + later);
     }
     if (release.buffEffects.length) {
-      this.after(wait + LANDS, () => {
+      this.after(wait + STRIKE_DELAY, () => {
         for (const mark of release.buffEffects) this.unit(mark.fid)?.addBuff(mark);
       });
     }
@@ -247,8 +251,8 @@ export class SkillPlay {
     const send = () => this.draw(mark, { ...raised(from), ...aimAt(target) });
     if (skill.type === BLOW) send();
     else if (skill.move in flights) {
-      mark.scale *= GREATER;
-      this.after(POWER + LANDS - THERE + later, send);
+      mark.scale *= GREAT_SKILL_SCALE;
+      this.after(POWER + STRIKE_DELAY - THERE + later, send);
     } else this.draw(mark, target.place);
     return true;
   }
@@ -270,7 +274,7 @@ export class SkillPlay {
       });
       WarData.instance.warHurt = hit;
       if (hit.isEnergy) return;
-      this.after(LANDS, () => {
+      this.after(STRIKE_DELAY, () => {
         if (isGone()) return;
         const isCritical = hit.type === Hits.critical;
         if (isCritical || hit.isHeavy) this.unit(hit.releaseFid)?.hold();
@@ -291,17 +295,17 @@ export class SkillPlay {
       unit.visible = unit.vo!.camp === seen;
     }
     this.layer.addChildAt(this.fitMask, 0);
-    this.fitMask.alpha = DARK;
-    this.after(FREEZE - DAWN, () => this.lighten());
+    this.fitMask.alpha = DARKNESS;
+    this.after(FREEZE - DAWN_TIME, () => this.lighten());
     this.after(FREEZE, () => this.thaw());
   }
 
   private lighten(): void {
-    tween<Image>(this.fitMask).to({ alpha: 0 }, DAWN);
+    tween<Image>(this.fitMask).to({ alpha: 0 }, DAWN_TIME);
     for (const unit of this.layer.unitList.values()) {
       if (unit.visible) continue;
       assign(unit, { visible: true, alpha: 0 });
-      tween<WarUnit>(unit).to({ alpha: 1 }, DAWN);
+      tween<WarUnit>(unit).to({ alpha: 1 }, DAWN_TIME);
     }
   }
 
@@ -361,7 +365,7 @@ function runUp(caster: WarUnit, target: WarUnit | undefined, charge = plainCharg
   if (!target) return;
   const { x, y } = target.place;
   const way = x - caster.x;
-  const apart = REACH + caster.girth + target.girth;
+  const apart = STRIKING_DISTANCE + caster.girth + target.girth;
   const short = charge.past ? -charge.past : Math.min(apart, Math.abs(way));
   caster.lunge(way - Math.sign(way) * short, y - caster.y, charge);
 }

@@ -1,12 +1,16 @@
 import { stopTweens, tween } from '../../engine/tween';
 import type { WarUnit } from './WarUnit';
 
-/** The colour that falls on the others, and how well one sees through who stands before the victim. */
-const [SHADE, DAY, THIN] = [0xc6c0d2, 0xffffff, 0.55];
-/** How long a great blow has the stage for itself. */
-const LIT = 360;
-/** Who stands this near before somebody hides the face. */
-const NEAR = 70;
+/** Tint of those who have no part in the blow. */
+const SHADE = 0xeeebf4;
+/** Tint of everybody at other times. */
+const DAY = 0xffffff;
+/** Alpha of those who stand before the victim. */
+const ALPHA_IN_FRONT = 0.55;
+/** Milliseconds for which a great blow has the stage for itself. */
+const LIGHT_TIME = 360;
+/** Distance within which somebody who stands before another hides the face. */
+const HIDING_DISTANCE = 70;
 
 /** Lets the eye find a great blow among twelve fighters: for a moment all who have no part in it step back. */
 export class Spotlight {
@@ -20,13 +24,13 @@ export class Spotlight {
     for (const unit of all) {
       if (this.seen.has(unit)) continue;
       unit.tint = SHADE;
-      if (unit.alpha === 1 && hides(unit, victim)) unit.alpha = THIN;
+      if (unit.alpha === 1 && hides(unit, victim)) unit.alpha = ALPHA_IN_FRONT;
       this.shaded.add(unit);
     }
     for (const unit of this.seen) this.brighten(unit);
     stopTweens(this);
     tween<Spotlight>(this)
-      .wait(LIT)
+      .wait(LIGHT_TIME)
       .call(() => this.end());
   }
 
@@ -39,9 +43,9 @@ export class Spotlight {
   private brighten(unit: WarUnit): void {
     if (!this.shaded.delete(unit)) return;
     unit.tint = DAY;
-    if (unit.alpha === THIN) unit.alpha = 1;
+    if (unit.alpha === ALPHA_IN_FRONT) unit.alpha = 1;
   }
 }
 
 const hides = (unit: WarUnit, victim: WarUnit): boolean =>
-  unit.y > victim.y && unit.y < victim.y + NEAR && Math.abs(unit.x - victim.x) < NEAR;
+  unit.y > victim.y && unit.y < victim.y + HIDING_DISTANCE && Math.abs(unit.x - victim.x) < HIDING_DISTANCE;

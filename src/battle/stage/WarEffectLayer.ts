@@ -8,7 +8,7 @@ import { WarData } from '../WarData';
 import type { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
 import { flights, straightOn } from './flights';
-import { LANDS } from './WarUnit';
+import { STRIKE_DELAY } from './WarUnit';
 
 /** What a beast does runs over the whole field: there, seen from the side that it comes from. */
 const beasts = ['zsk_gongji', 'zsk_jiqiao', 'zsk_fangyu', 'zsk_shengcun'];
@@ -51,7 +51,7 @@ export class WarEffectLayer extends Component {
       if (type === Hits.shielded) this.playEffect('wudidun_sc', x, y);
       if (WarData.instance.warType !== WarType.TYPE0) this.numbers.addChild(FontUnit.getFont(hit));
     };
-    this.scene.play([[LANDS, tell]]);
+    this.scene.play([[STRIKE_DELAY, tell]]);
   }
 
   skillChange(): void {

@@ -24,33 +24,37 @@ import { Marks } from './Marks';
 import { type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
-const RATE = 0.8;
+const FIGURE_SCALE = 0.8;
 /** How high the one stands who leads the foes, and how much larger than usual he may be for that. */
 const LEADER = { high: 215, least: 1.1, most: 1.6 };
 /** Length of a full bar. */
-const BAR = 50;
-/** How long after its beginning a light strikes. */
-export const LANDS = 150;
-/** How long a fighter leans back before a run, and how long the arm stays up. */
-export const [WIND_UP, RAISED] = [80, 70];
+const BAR_LENGTH = 50;
+/** Milliseconds after its beginning at which a light strikes. */
+export const STRIKE_DELAY = 150;
+/** Milliseconds that a fighter leans back before a run. */
+export const WIND_UP = 80;
+/** Milliseconds for which the arm stays up. */
+export const RAISED = 70;
 const LEAN = 14;
-/** How narrow a fighter gets who whirls round. */
-const SIDE = 0.5;
-/** The way back is a leap. */
-const HOP = 34;
+/** Narrowest width of a fighter who whirls round, in parts of the usual one. */
+const WHIRL_WIDTH = 0.5;
+/** Height of the leap with which a fighter comes back. */
+const HOP_HEIGHT = 34;
 /** How much of the light is seen in which somebody appears. */
 const SHAFT = { scaleX: 0.74, scaleY: 0.62 };
 /** Dust lies at these parts of the way there. */
 const TRAIL = [0, 0.45];
-/** How low a fighter gets who lands, and how long it takes to stand up from that. */
-const [SQUAT, RISING] = [0.84, 170];
-/** Animations that go round and round: each fighter is at another point of them, so that no two move in step. */
-const ROUNDS = ['daiji', 'paobu'];
-const APART = 0.382;
-/** How long a strike hides that the fighter flinches. */
-const STRIKE = 450;
-/** How long a fighter is seen to fall, which is faster than on other screens; a leader staggers before. */
-const FALL = 620;
+/** Height of a fighter who lands, in parts of the usual one. */
+const SQUAT = 0.84;
+/** Milliseconds that it takes to stand up from that. */
+const RISING_TIME = 170;
+/** Animations that go round and round. Each fighter is at another point of them, so that no two move in step. */
+const LOOPS = ['daiji', 'paobu'];
+const PHASE_SHIFT = 0.382;
+/** Milliseconds for which a strike hides that the fighter flinches. */
+const STRIKE_TIME = 450;
+/** Milliseconds for which a fighter is seen to fall. A leader staggers before. */
+const FALL_TIME = 620;
 const HASTE = 1.4;
 /** Milliseconds that a fallen leader staggers. */
 const STAGGER_TIME = 480;
@@ -60,12 +64,18 @@ const LEADER_FALL_TIME = 900;
 const DOWN_TIME = 400;
 /** Pixels that a leader staggers back. */
 const STAGGER_WAY = 110;
-/** A leader comes down from there. */
-const [ASIDE, ABOVE, DIVE] = [150, 560, 330];
+/** How far beside the place a leader's way down begins. */
+const START_ASIDE = 150;
+/** How far above the place it begins. */
+const START_ABOVE = 560;
+/** Milliseconds that it takes. */
+const DIVE_TIME = 330;
 /** Dust around the feet of a leader who lands, or falls. */
 const DUST = [-64, 0, 64];
-/** How far a blow throws its victim, and how far a hard one does. */
-const [THROW, HARD_THROW] = [30, 42];
+/** Pixels that a blow throws its victim. */
+const THROW = 30;
+/** Pixels that a hard blow does. */
+const HARD_THROW = 42;
 
 const back = { source: '3_json.bar', x: -28, width: 56 };
 
@@ -79,9 +89,9 @@ const WarUnitSkin = skin(
       'hpGroop',
       {},
       image({ ...back, y: -16, height: 12 }),
-      image('hp', { source: '3_json.3_14', x: -25, y: -13, width: BAR, height: 6 }),
+      image('hp', { source: '3_json.3_14', x: -25, y: -13, width: BAR_LENGTH, height: 6 }),
       image({ ...back, y: -7, height: 8 }),
-      image('energy', { source: '3_json.fury', x: -25, y: -5, width: BAR, height: 4 }),
+      image('energy', { source: '3_json.fury', x: -25, y: -5, width: BAR_LENGTH, height: 4 }),
     ),
     image('country', { x: -52, y: -20, width: 24, height: 24 }),
   ),
@@ -103,8 +113,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private maxFury = 0;
   /** Whether it is the boss of the player's foes. */
   leads = false;
-  private rate = RATE;
-  private lights = new Lights(this, RATE);
+  private rate = FIGURE_SCALE;
+  private lights = new Lights(this, FIGURE_SCALE);
   /** Until then the fighter strikes. */
   private busyUntil = 0;
   /** The last way to another fighter, and when it began. */
@@ -126,7 +136,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** Where a light that begins now will meet the fighter, who may have run up to another. */
   get place(): PointData {
     const { x, y, since, charge } = this.way;
-    const part = reach(clock.now + LANDS - since, charge);
+    const part = reach(clock.now + STRIKE_DELAY - since, charge);
     return { x: this.x + x * part, y: this.y + y * part };
   }
   /** Half of the room that the fighter takes on the floor. */
@@ -170,7 +180,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.addChildAt(this.mc!, 0);
     this.leads = isReal && leadsFoes(vo);
     const larger = this.leads ? within(LEADER.least, LEADER.high / pic_size, LEADER.most) : size;
-    this.rate = RATE * larger;
+    this.rate = FIGURE_SCALE * larger;
     this.mc!.scale.set(camp === 0 ? this.rate : -this.rate, this.rate);
     this.mc!.visible = true;
     this.mc!.scowl(isReal && camp === 1);
@@ -210,8 +220,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       return;
     }
     if (SceneManager.instance.sceneVisible) this.sound(animation);
-    mc.gotoAndPlay(animation, ROUNDS.includes(animation) ? (APART * vo.fid) % 1 : 0, times);
-    if (animation === 'gongji' || animation === 'shifa') this.busyUntil = clock.now + STRIKE;
+    mc.gotoAndPlay(animation, LOOPS.includes(animation) ? (PHASE_SHIFT * vo.fid) % 1 : 0, times);
+    if (animation === 'gongji' || animation === 'shifa') this.busyUntil = clock.now + STRIKE_TIME;
     if (animation === 'siwang' && this.parent) this.fall();
   }
 
@@ -239,7 +249,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       this.collapse();
       return;
     }
-    this.hold(FALL, HASTE);
+    this.hold(FALL_TIME, HASTE);
     const { x, y } = this;
     flingOff(this, this.mc!, isOwn);
     if (WarData.instance.warType !== WarType.TYPE0) this.giveUpGhost(x, y);
@@ -269,16 +279,16 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** How long the fighter is seen to fall. */
   get fallTime(): number {
-    return this.leads ? STAGGER_TIME + LEADER_FALL_TIME : FALL;
+    return this.leads ? STAGGER_TIME + LEADER_FALL_TIME : FALL_TIME;
   }
 
   /** Comes last, from above, and roars. */
   land(done: () => void): void {
     this.visible = true;
     this.play('paobu');
-    this.pivot.set(-ASIDE, ABOVE);
+    this.pivot.set(-START_ASIDE, START_ABOVE);
     tween(this.pivot)
-      .to({ x: 0, y: 0 }, DIVE, ease.quadIn)
+      .to({ x: 0, y: 0 }, DIVE_TIME, ease.quadIn)
       .call(() => {
         this.raiseDust();
         this.play('shifa');
@@ -327,7 +337,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
         this.zIndex = this.y;
         if (charge.past) this.turnRound();
         tween(this.pivot)
-          .to({ y: HOP - y / 2 }, back / 2, ease.quadOut)
+          .to({ y: HOP_HEIGHT - y / 2 }, back / 2, ease.quadOut)
           .to({ y: 0 }, back / 2, ease.quadIn)
           .call(() => this.squat());
       })
@@ -338,7 +348,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private squat(): void {
     const { scale } = this.mc!;
     scale.y = SQUAT * this.rate;
-    tween(scale).to({ y: this.rate }, RISING, ease.quadOut);
+    tween(scale).to({ y: this.rate }, RISING_TIME, ease.quadOut);
   }
 
   /** The fighter leaves the ground, and comes down on the other. */
@@ -355,8 +365,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     // Seen from the side a picture would be a line.
     const turn = (way: number) =>
       spin
-        .to({ x: way * SIDE }, ms / turns / 4)
-        .call(() => scale.set(-way * SIDE, scale.y))
+        .to({ x: way * WHIRL_WIDTH }, ms / turns / 4)
+        .call(() => scale.set(-way * WHIRL_WIDTH, scale.y))
         .to({ x: -way }, ms / turns / 4);
     for (let k = 0; k < turns; k++) {
       turn(from);
@@ -496,7 +506,7 @@ const reach = (ms: number, { there, stays, back }: Charge): number =>
   Math.min(1, ms / there, Math.max(0, (there + stays + back - ms) / back));
 
 function fill(bar: Image, share: number, animated: boolean): void {
-  const width = BAR * Math.min(1, Math.max(0, share || 0));
+  const width = BAR_LENGTH * Math.min(1, Math.max(0, share || 0));
   stopTweens(bar);
   if (animated) tween<Image>(bar).to({ width }, 100);
   else bar.width = width;

@@ -21,44 +21,50 @@ import { WarUnit } from './WarUnit';
 
 /** Factor of the steps' times while records pile up. */
 const HASTE = 0.3;
-/** A live fight looks for new records as often. */
-const POLL = 100;
-/** A step that comes later than this begins a new beat. */
-const LATE = 60;
+/** Milliseconds after which a live fight looks for new records. */
+const POLL_INTERVAL = 100;
+/** Milliseconds by which a step may come late and still belong to the present beat. */
+const BEAT_TOLERANCE = 60;
 const TICK = 200;
-/** How long the last blow is looked at after the end. */
-const AFTERMATH = 400;
-/** Joy spreads from one to the next. */
-const ONE_BY_ONE = 70;
-/** How long after the round's start fire and healing show. */
-const SMOULDER = 170;
+/** Milliseconds for which the last blow is looked at after the end. */
+const AFTERMATH_TIME = 400;
+/** Milliseconds after one winner begins to cheer until the next one does. */
+const CHEER_DELAY = 70;
+/** Milliseconds after the round's start at which fire and healing show. */
+const MARKS_DELAY = 170;
 const REVIVAL = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
 const ENTRANCE = [250, 1000];
 const ADVANCE = [1, 1800];
-/** Those in front arrive first, the next ones so much later each. */
-const ABREAST = 45;
-/** The one after whom the fight is named comes when all others are there. */
-const LEADER = 950;
+/** Milliseconds from the arrival of one row to that of the next one behind it. */
+const ARRIVAL_DELAY = 45;
+/** Milliseconds until the foes' leader comes, when all others are there. */
+const LEADER_DELAY = 950;
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
 const OUTSIDE = 300;
-/** Where the icons of the main screen begin, and how soon a foe is seen who has passed them. */
-const [COLUMN, EMERGES] = [575, 120];
-/** How long the next foes run in behind the main screen. */
-const MARCH = 800;
+/** Where the icons of the main screen begin. */
+const ICONS_X = 575;
+/** Milliseconds in which a foe who has passed them comes into sight. */
+const EMERGING_TIME = 120;
+/** Milliseconds in which the next foes run in behind the main screen. */
+const MARCH_TIME = 800;
 
-/** Where three at most stand on either side, as in the first fights, one sees them from nearer. */
-const [FEW, CLOSE] = [3, 1.16];
-/** Where a whole side of six stands, there is air between the rows at this size. */
-const [ALL, APART] = [6, 0.9];
-/** On high screens smaller sides are drawn larger, by this much for each unit. */
-const HIGHER = 0.0006;
+/** Up to this many fighters on either side, as in the first fights, are seen from nearer. */
+const FEW_FIGHTERS = 3;
+/** Size of fighters then. */
+const CLOSE_SIZE = 1.16;
+/** Number of fighters of a whole side. */
+const FULL_SIDE = 6;
+/** Size of fighters there: it leaves air between the rows. */
+const FULL_SIDE_SIZE = 0.9;
+/** How much larger smaller sides are drawn for each pixel that the screen is higher than usual. */
+const SIZE_PER_PIXEL = 0.0006;
 
 /** How large fighters are drawn who begin a fight together. */
 function sizeOf(fighters: FighterVo[]): number {
   const most = Math.max(...[0, 1].map((camp) => fighters.filter((fighter) => fighter.camp === camp).length));
-  if (most >= ALL) return APART;
-  return (most <= FEW ? CLOSE : 1) * (1 + HIGHER * Common.instance.panelNum);
+  if (most >= FULL_SIDE) return FULL_SIDE_SIZE;
+  return (most <= FEW_FIGHTERS ? CLOSE_SIZE : 1) * (1 + SIZE_PER_PIXEL * Common.instance.panelNum);
 }
 
 /** Plays the records step by step, with the fighters who stand on the field. */
@@ -101,7 +107,7 @@ export class WarUnitLayer extends Component {
     const { isView, reportList } = data;
     const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE : 1;
     // The last blow lands before anybody says that the fight is over.
-    if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL);
+    if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL_INTERVAL);
     else if (data.nextReport()) {
       const [report, release] = [data.report!, data.reportVo!];
       this.execute(report);
@@ -111,10 +117,10 @@ export class WarUnitLayer extends Component {
         this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
       };
       // If the fight has waited for a fighter, he is seen to run in first.
-      if (this.hasWaited && release.skillId) this.timer = clock.after(MARCH, strike);
+      if (this.hasWaited && release.skillId) this.timer = clock.after(MARCH_TIME, strike);
       else strike();
       this.hasWaited = false;
-    } else if (!isView) this.schedule(POLL);
+    } else if (!isView) this.schedule(POLL_INTERVAL);
   }
 
   /** The main screen is there before the figures that fight behind it. */
@@ -128,7 +134,7 @@ export class WarUnitLayer extends Component {
   /** Plans the next step. Steps keep to the beat, however late a frame comes. */
   private schedule(ms: number): void {
     const { now } = clock;
-    this.due = (now - this.due < LATE ? this.due : now) + ms;
+    this.due = (now - this.due < BEAT_TOLERANCE ? this.due : now) + ms;
     clock.cancel(this.timer);
     this.timer = clock.after(this.due - now, () => {
       const { warEnd, pause } = WarData.instance;
@@ -192,7 +198,7 @@ export class WarUnitLayer extends Component {
       if (WarData.instance.pause) this.afterTalk = land;
       else land();
     };
-    this.scene.play([[LEADER, arrive]]);
+    this.scene.play([[LEADER_DELAY, arrive]]);
   }
 
   /** What has to be said is said: the leader comes, and the fight goes on. */
@@ -241,11 +247,11 @@ export class WarUnitLayer extends Component {
   private march(): void {
     const team = [...this.unitList.values()].filter(({ vo }) => vo!.camp === 0);
     for (const unit of team) unit.play('paobu');
-    MapBgPanel.instance.runOn(MARCH);
+    MapBgPanel.instance.runOn(MARCH_TIME);
     const rest = () => {
       for (const unit of team) if (!unit.isBusy) unit.play('daiji');
     };
-    this.scene.play([[MARCH, rest]]);
+    this.scene.play([[MARCH_TIME, rest]]);
   }
 
   /** Whether heroes of the player come who have not fought yet, which only the expedition asks. */
@@ -291,7 +297,7 @@ export class WarUnitLayer extends Component {
     const [wait, ms] = this.isFurtherWave ? ADVANCE : ENTRANCE;
     const comers = [...this.unitList.values()].filter(({ ismove }) => ismove).sort((a, b) => a.initx - b.initx);
     for (const [k, unit] of comers.entries()) {
-      const way = ms - ABREAST * k;
+      const way = ms - ARRIVAL_DELAY * k;
       const set = () => {
         unit.visible = true;
         if (!this.isFurtherWave) unit.comeFrom(OUTSIDE, way);
@@ -323,7 +329,7 @@ export class WarUnitLayer extends Component {
       spent[name] = (spent[name] ?? 0) + time;
       const go = () => {
         if (x !== unit.x) unit.face(x > unit.x);
-        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - COLUMN) / (unit.x - x), time);
+        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - ICONS_X) / (unit.x - x), time);
         this.run(unit, x, y, time);
       };
       this.scene.play([[wait, go]]);
@@ -337,7 +343,7 @@ export class WarUnitLayer extends Component {
     this.scene
       .tween(unit)
       .wait(part * ms)
-      .to({ alpha: 1 }, EMERGES);
+      .to({ alpha: 1 }, EMERGING_TIME);
   }
 
   private playBuffStates(hits: HurtVo[]): void {
@@ -346,7 +352,7 @@ export class WarUnitLayer extends Component {
       const unit = this.unitList.get(hit.fid);
       if (!unit) continue;
       this.statisticsHurt(hit.releaseFid, hit.hurt);
-      this.skills.strike(unit, hit, SMOULDER);
+      this.skills.strike(unit, hit, MARKS_DELAY);
     }
   }
 
@@ -422,7 +428,7 @@ export class WarUnitLayer extends Component {
         if (unit.vo === vo) unit.play(isWinner ? 'shengli' : isBeaten ? 'siwang' : 'stop');
       };
       if (isIdle) react();
-      else this.scene.play([[ONE_BY_ONE * k + (isBeaten ? 0 : AFTERMATH), react]]);
+      else this.scene.play([[CHEER_DELAY * k + (isBeaten ? 0 : AFTERMATH_TIME), react]]);
     }
   }
 

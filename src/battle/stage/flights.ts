@@ -10,7 +10,8 @@ export const THERE = 310;
 const FLIGHT = THERE - SETS_OUT;
 /** Height of a chest, from which everything sets out. */
 const CHEST = 56;
-const [LOB, HOP] = [110, 46];
+const LOB_HEIGHT = 110;
+const HOP_HEIGHT = 46;
 
 type Flight = (clip: MultiMovieClip, x: number, y: number) => void;
 
@@ -35,8 +36,8 @@ const leaping =
 /** Flights that the rows of skills name. */
 export const flights: Record<string, Flight> = {
   flies: straightOn,
-  lobs: leaping(1, LOB),
-  hops: leaping(3, HOP),
+  lobs: leaping(1, LOB_HEIGHT),
+  hops: leaping(3, HOP_HEIGHT),
   /** Along the floor, and on behind the victim. */
   runs: (clip, x, y) => {
     clip.y += CHEST / 2;

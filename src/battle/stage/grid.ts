@@ -17,8 +17,12 @@ export function floorOf(camp: Camp): Box {
   const [top, bottom] = (isIdle ? [1.5, 4.95] : [1, 5.15]).map((row) => Math.round(getY(row)));
   return camp ? [HALF, top, isIdle ? ICONS : 640 - EDGE, bottom] : [EDGE, top, HALF, bottom];
 }
-/** The edge is out of sight while one sees the last blow from nearer. */
-const [EDGE, HALF, ICONS] = [14, 340, 552];
+/** Pixels at the field's edge that are out of sight while the last blow is seen from nearer. */
+const EDGE = 14;
+/** Middle of the field. */
+const HALF = 340;
+/** Where the icons of the main screen begin. */
+const ICONS = 552;
 
 /** The leader of several foes stands in the middle, behind their first row, where the player sees him. */
 export const LEADS = { x: 8, y: 3.5 };

@@ -8,16 +8,19 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 
 /** A critical blow holds both still for a moment, as it lands. */
 export const HELD = 100;
-const [THROWN, RETURN] = [70, 230];
+/** Milliseconds in which a blow throws its victim back. */
+const THROW_TIME = 70;
+/** Milliseconds in which the victim returns. */
+const RETURN_TIME = 230;
 /** Degrees that the upper body lags behind for each unit of the way. */
 const TILT = 0.3;
-/** How long light lies on who is hit. */
-const LIT = 55;
+/** Milliseconds for which light lies on who is hit. */
+const FLASH_TIME = 55;
 
 function flash(figure: MovieClip): void {
   setLit(figure, true);
   tween(figure)
-    .wait(LIT)
+    .wait(FLASH_TIME)
     .call(() => setLit(figure, false));
 }
 
@@ -27,25 +30,31 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
   flash(figure);
   tween<MovieClip>(figure)
     .wait(held)
-    .to({ x: way, angle: TILT * way }, THROWN, ease.quadOut)
-    .to({ x: 0, angle: 0 }, RETURN, ease.quadInOut);
+    .to({ x: way, angle: TILT * way }, THROW_TIME, ease.quadOut)
+    .to({ x: 0, angle: 0 }, RETURN_TIME, ease.quadInOut);
 }
 
-/** How far and how often a leader is shaken who has got the last blow. */
-const [SHAKEN, SHAKES] = [7, 6];
+/** Pixels by which a leader is shaken who has got the last blow. */
+const SHAKE_WIDTH = 7;
+/** How often that is. */
+const SHAKES = 6;
 
 /** Lets somebody large flicker and shake before the fall. */
 export function stagger(figure: MovieClip, ms: number) {
   settle(figure);
   const chain = tween<MovieClip>(figure);
   for (let k = 0; k < SHAKES; k++) {
-    chain.call(() => setLit(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKEN : SHAKEN }, ms / (SHAKES + 1));
+    chain.call(() => setLit(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKE_WIDTH : SHAKE_WIDTH }, ms / (SHAKES + 1));
   }
   return chain.to({ x: 0 }, ms / (SHAKES + 1)).call(() => setLit(figure, false));
 }
 
-/** How far and how high a fallen fighter flies, and how long that takes. */
-const [FLUNG, HIGH, FLIGHT] = [46, 26, 260];
+/** Pixels that a fallen fighter flies. */
+const FLIGHT_WAY = 46;
+/** How high that is. */
+const FLIGHT_HEIGHT = 26;
+/** Milliseconds that it takes. */
+const FLIGHT_TIME = 260;
 /** Nobody falls out of the field: they lie down beyond the place where they land. */
 const [WIDTH, EDGE] = [640, 80];
 
@@ -54,11 +63,11 @@ export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): v
   settle(figure);
   flash(figure);
   const { x, y } = unit;
-  const end = Math.min(Math.max(x + (isLeft ? -FLUNG : FLUNG), EDGE), WIDTH - EDGE);
+  const end = Math.min(Math.max(x + (isLeft ? -FLIGHT_WAY : FLIGHT_WAY), EDGE), WIDTH - EDGE);
   const way = end - x;
   tween<Component>(unit)
-    .to({ x: x + 0.6 * way, y: y - HIGH }, FLIGHT / 2, ease.quadOut)
-    .to({ x: x + way, y }, FLIGHT / 2, ease.quadIn);
+    .to({ x: x + 0.6 * way, y: y - FLIGHT_HEIGHT }, FLIGHT_TIME / 2, ease.quadOut)
+    .to({ x: x + way, y }, FLIGHT_TIME / 2, ease.quadIn);
 }
 
 export function settle(figure: MovieClip): void {

@@ -20,8 +20,12 @@ interface Standing {
 
 /** Height of a strip. */
 const STRIP = 12;
-/** What it costs that a unit of a face is hidden, or one of a body, and how far from home somebody is. */
-const [HIDDEN, COVERED, FAR] = [1, 0.25, 0.02];
+/** What it costs that a unit of a face is hidden. */
+const COST_OF_FACE = 1;
+/** What it costs that a unit of a body is hidden. */
+const COST_OF_BODY = 0.25;
+/** What each unit costs that somebody stands away from home. */
+const COST_OF_WAY = 0.02;
 /** Steps that somebody tries, and how often everybody may take one. */
 const STRIDES = [4, 8, 16, 32, 64, 96];
 const TURNS = 12;
@@ -84,10 +88,10 @@ function crowding(a: Standing, b: Standing): number {
   const [x, y] = [front.x - behind.x, front.y - behind.y];
   if (x + front.shape.left > behind.shape.right || x + front.shape.right < behind.shape.left) return 0;
   let cost = 0;
-  for (const box of behind.shape.seen) cost += HIDDEN * hiddenBy(front.shape, box, x, y);
+  for (const box of behind.shape.seen) cost += COST_OF_FACE * hiddenBy(front.shape, box, x, y);
   for (const [k, [left, right]] of behind.shape.strips.entries()) {
     const strip = front.shape.strips[Math.round(k + y / STRIP)];
-    if (strip) cost += COVERED * STRIP * Math.max(0, Math.min(right, x + strip[1]) - Math.max(left, x + strip[0]));
+    if (strip) cost += COST_OF_BODY * STRIP * Math.max(0, Math.min(right, x + strip[1]) - Math.max(left, x + strip[0]));
   }
   return cost;
 }
@@ -124,7 +128,7 @@ function step(unit: Standing, home: { x: number; y: number }, all: Standing[], f
   /** Counts no further than to what another place costs. */
   const costAt = (toX: number, toY: number, most = Infinity): number => {
     assign(unit, { x: toX, y: toY });
-    let cost = FAR * ((toX - home.x) ** 2 + (toY - home.y) ** 2);
+    let cost = COST_OF_WAY * ((toX - home.x) ** 2 + (toY - home.y) ** 2);
     for (const other of all) {
       if (cost >= most) break;
       if (other !== unit) cost += crowding(unit, other);

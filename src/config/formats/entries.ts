@@ -7,3 +7,6 @@ export const entriesOf = (text: string | undefined): string[][] =>
     .split(';')
     .filter((entry) => entry.length > 2)
     .map((entry) => entry.slice(1, -1).split(entry.includes(':') ? ':' : ','));
+
+/** The numbers of a text like "0;12;11". */
+export const numbersIn = (text: string): number[] => text.split(';').map(Number);

@@ -1,7 +1,7 @@
 /** A row as it stands in the data: texts by column name. */
 export type RawRow = Record<string, string>;
 
-/** The head of a document is no longer than this. */
+/** Most characters of a document's head. */
 const HEAD = 8192;
 
 /**

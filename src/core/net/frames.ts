@@ -14,7 +14,7 @@ export interface ServerFrame {
 
 const REQUEST_HEAD = 10;
 const REPLY_HEAD = 8;
-const LARGEST = 16 * 1024 * 1024;
+const MOST_BYTES = 16 * 1024 * 1024;
 
 /** Length of what follows, token, request id, and the parameters as JSON or nothing. All big-endian. */
 export function encodeRequest(token: number, command: number, body?: unknown): Uint8Array {
@@ -64,7 +64,7 @@ export class FrameReader {
       return 0;
     }
     const end = 4 + new DataView(rest.buffer, rest.byteOffset, 4).getInt32(0);
-    if (end < 4 + REPLY_HEAD || end > LARGEST) {
+    if (end < 4 + REPLY_HEAD || end > MOST_BYTES) {
       report('unreadable frame', `length ${end - 4}`);
       this.rest = new Uint8Array();
       this.lost();

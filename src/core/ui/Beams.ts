@@ -7,13 +7,13 @@ import { part } from '../../engine/skin';
 /** The beams' tint on the shade behind popups; on a bright ground they may have another one. */
 const AMBER = 0xffc05a;
 const RADIUS = 500;
-const COUNT = 12;
+const BEAMS = 12;
 /** Width of a beam, in parts of the room from one beam to the next. */
 const FULLNESS = 0.64;
 /** In how many steps a beam's light fades towards its sides. */
 const SLICES = 24;
 /** Milliseconds in which the beams turn by a radian. */
-const PACE = 14_000;
+const MS_PER_RADIAN = 14_000;
 
 class Fan {
   readonly context = new GraphicsContext();
@@ -32,14 +32,14 @@ class Fan {
       ],
     });
     for (let slice = 0; slice < SLICES; slice++) {
-      for (let beam = 0; beam < COUNT; beam++) for (const side of [-1, 1]) this.cut(beam, side, slice);
+      for (let beam = 0; beam < BEAMS; beam++) for (const side of [-1, 1]) this.cut(beam, side, slice);
       this.context.fill({ fill: light, alpha: 1 - slice / SLICES });
     }
   }
 
   private cut(beam: number, side: number, slice: number): void {
     const corner = (slice: number): number[] => {
-      const turn = ((beam + (side * FULLNESS * slice) / SLICES / 2) * 2 * Math.PI) / COUNT;
+      const turn = ((beam + (side * FULLNESS * slice) / SLICES / 2) * 2 * Math.PI) / BEAMS;
       return [RADIUS * Math.sin(turn), -RADIUS * Math.cos(turn)];
     };
     this.context.poly([0, 0, ...corner(slice), ...corner(slice + 1)]);
@@ -55,7 +55,7 @@ export class Beams extends Component {
     this.touchEnabled = false;
     this.tint = AMBER;
     this.fan.onRender = () => {
-      this.fan.rotation = clock.now / PACE;
+      this.fan.rotation = clock.now / MS_PER_RADIAN;
     };
   }
 

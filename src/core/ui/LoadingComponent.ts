@@ -63,7 +63,7 @@ const TIPS_DELAY = 2500;
 const PICTURES = ['bg1_jpg', 'logo_png', 'kit_json'];
 const CHECK_INTERVAL = 100;
 
-const FULL = 504;
+const BAR_WIDTH = 504;
 const BAR = { x: 68, y: 968 };
 
 const LoadingComponentSkin = skin(
@@ -73,8 +73,14 @@ const LoadingComponentSkin = skin(
   inMiddle(
     1136,
     image('logo', { source: 'logo_png', centerX: 0, y: 86 }),
-    image('barbg0 as track', { source: 'kit_json.track', x: BAR.x - 4, y: BAR.y - 4, width: FULL + 8, height: 26 }),
-    image('bar', { source: 'kit_json.fillGold', ...BAR, width: FULL, height: 18 }),
+    image('barbg0 as track', {
+      source: 'kit_json.track',
+      x: BAR.x - 4,
+      y: BAR.y - 4,
+      width: BAR_WIDTH + 8,
+      height: 26,
+    }),
+    image('bar', { source: 'kit_json.fillGold', ...BAR, width: BAR_WIDTH, height: 18 }),
     label('note0 as percent', { look: 'value', centerX: 0, y: BAR.y + 36 }),
     image('noteBg', { source: 'kit_json.pill', x: 40, y: BAR.y + 88, width: 560, height: 44 }),
     label('note as tip', { look: 'note', x: 56, width: 528, y: BAR.y + 98, align: 'center', fit: true }),
@@ -147,10 +153,10 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   /** How much of the bar is gold, from 0 to 1, and what tells of it. */
   get filled(): number {
-    return this.bar.width / FULL;
+    return this.bar.width / BAR_WIDTH;
   }
   set filled(part: number) {
-    this.bar.width = FULL * part;
+    this.bar.width = BAR_WIDTH * part;
     this.spinner.position.set(BAR.x + this.bar.width, BAR.y - 2);
     this.percent.text = `${getConfig('lan9') ?? '游戏加载中'} ${Math.floor(100 * part)}%`;
   }
@@ -165,7 +171,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     this.percent.visible = true;
     stopTweens(this);
     // A pixel each millisecond.
-    tween<{ filled: number }>(this).to({ filled: way }, FULL * (way - this.filled));
+    tween<{ filled: number }>(this).to({ filled: way }, BAR_WIDTH * (way - this.filled));
   }
 
   /** A tip stays for three seconds. There are none before the texts have come. */

@@ -24,8 +24,8 @@ const SIGNED = 100198 /* 报名成功 */;
 const LIKED = 100199 /* 点赞成功 */;
 /** How many places the hall of fame shows, free ones included. */
 const PLACES = 5;
-/** This record lets the field stand still for the duel's introduction. */
-const PAUSE = 2;
+/** Place of the record at which the field stands still for the duel's introduction. */
+const PAUSED_RECORD = 2;
 
 const nothing = { body: () => undefined };
 const ranked = (rows: CountryRankVo[]): CountryRankVo[] => rows.map((row, k) => ({ ...row, rank: k + 1 }));
@@ -80,7 +80,7 @@ const CountryWarReportCommand = command(RmList.COUNTRY_WAR_REPORT, {
       return;
     }
     const war = CountryWarData.instance;
-    war.warReport = report.flatMap((record, k) => (k === PAUSE ? [record, record, record, record] : [record]));
+    war.warReport = report.flatMap((record, k) => (k === PAUSED_RECORD ? [record, record, record, record] : [record]));
     WarData.instance.warStart++;
   },
   refused: stopReplay,

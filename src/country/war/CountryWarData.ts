@@ -90,11 +90,11 @@ export interface MatchInfo {
 }
 
 /** How many duels the strip below a replay shows. */
-const STRIP = 5;
+const DUELS_SHOWN = 5;
 const ROUNDS = 3;
 const MATCHES = 2;
-/** The pause between two duels, beyond what the server says of them. */
-const PAUSE = 4000;
+/** Milliseconds between two duels, beyond what the server says of them. */
+const DUEL_PAUSE = 4000;
 /** Seconds from a round's midnight to its first duel; all are over within the hour. */
 const HOUR = 3600;
 const FIGHTS = 20 * HOUR;
@@ -218,7 +218,7 @@ export class CountryWarData extends Data.with({
       if (atk) this.atkIds = [...new Set([...this.atkIds, atk.pid])];
       if (def) this.defIds = [...new Set([...this.defIds, def.pid])];
       for (const side of [atk, def]) if (side) this.setHurtVo(side.pid, side.dmg, side.killNum);
-      this.fightTeamGroup.push({ ...duel, runTime: duel.runTime + PAUSE, idx: k + 1 });
+      this.fightTeamGroup.push({ ...duel, runTime: duel.runTime + DUEL_PAUSE, idx: k + 1 });
     }
     // The marks of the match that was looked at before mean nothing here.
     assign(this, { nowReportIdx: 0, nowReportId: 0 });
@@ -288,9 +288,9 @@ export class CountryWarData extends Data.with({
   /** Moves the replay to a duel. It stands in the middle of the strip, as far as there are others on both sides. */
   set5Report(idx: number, reportId: Id): void {
     assign(this, { midIdx: idx, midReportId: reportId });
-    const last = Math.max(0, this.fightTeamGroup.length - STRIP);
-    const first = Math.min(Math.max(0, idx - 1 - Math.floor(STRIP / 2)), last);
-    this.report5 = this.fightTeamGroup.slice(first, first + STRIP);
+    const last = Math.max(0, this.fightTeamGroup.length - DUELS_SHOWN);
+    const first = Math.min(Math.max(0, idx - 1 - Math.floor(DUELS_SHOWN / 2)), last);
+    this.report5 = this.fightTeamGroup.slice(first, first + DUELS_SHOWN);
   }
   /** Shows the next duel, or else the window of the war. */
   nextWar(): void {

@@ -22,8 +22,8 @@ import { matchHead, showMatchHead } from './matchHead';
 
 const ROW = { width: 552, height: 56 };
 const GAP = 4;
-/** Duels to come are pale. */
-const LATER = 0.6;
+/** Alpha of duels that are still to come. */
+const LATER_ALPHA = 0.6;
 /** Place of the star, beside the winner. */
 const STAR = { atk: 72, def: 452 };
 /** Text colours on paper. */
@@ -71,7 +71,7 @@ export class CountryWarGameRender extends skinned(ListRenderer<CountryTeamVo>, C
     const state = CountryWarData.instance.getWarState(idx);
     const isNow = state === DuelState.now;
     this.ground.source = isNow ? cards.chosen : state === DuelState.later ? cards.done : cards.open;
-    this.alpha = state === DuelState.later ? LATER : 1;
+    this.alpha = state === DuelState.later ? LATER_ALPHA : 1;
     this.btn.visible = state !== DuelState.later;
     this.icon.visible = this.btn.visible && !isNow;
     const { pid } = RoleData.instance;

@@ -26,7 +26,7 @@ const ENTRY = { width: 250, height: 220 };
 const LARGEST = 1.5;
 const BODY = 160;
 /** Room above the first one's hat. */
-const ABOVE = 30;
+const HAT_ROOM = 30;
 
 const CountryWarHallRenerSkin = skin(
   'CountryWarHallRenerSkin',
@@ -160,7 +160,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
       // Plates lie above the figures of the next row.
       const entry = this.hall.addChildAt(this.entries[place], 0);
       entry.x = place === 0 ? 178 : place % 2 ? 34 : 322;
-      entry.y = ABOVE + (place === 0 ? 0 : 236 * Math.ceil(place / 2) - 20);
+      entry.y = HAT_ROOM + (place === 0 ? 0 : 236 * Math.ceil(place / 2) - 20);
       entry.show(row);
       this.hall.height = entry.y + ENTRY.height;
     }

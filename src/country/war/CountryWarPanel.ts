@@ -52,8 +52,8 @@ const places = [
 const MIDDLE = [76, 100];
 const WIN = [83, 48];
 const OWN = [-3, 145];
-/** Where two matches cross, their signs stand apart, each nearer to its attacker. */
-const APART = 0.3;
+/** How far the signs of two matches that cross are moved towards their attackers, in parts of the way. */
+const CROSSING_SHIFT = 0.3;
 
 const foot = { y: 16, width: 150, height: 64, kind: 'second' } as const;
 
@@ -282,7 +282,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const isAcross = (from + to) % 2 === 0;
     const middle = [0, 1].map((axis) => (places[from][axis] + places[to][axis]) / 2);
     this.showArrow(slot, from, to, middle);
-    const shift = isAcross ? APART : 0;
+    const shift = isAcross ? CROSSING_SHIFT : 0;
     const sign = middle.map((at, axis) => at + shift * (places[from][axis] - at) - 38);
     this.place(watch, sign, MIDDLE);
     const isFought = isNow && war.isFought;

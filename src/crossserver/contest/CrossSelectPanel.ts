@@ -28,7 +28,10 @@ const FACES = 12;
 const FACE_TIME = 120;
 /** Number of the face at which a light bursts, out of which the opponent steps. */
 const BURST_AT = 10;
-const [COMES, FIGHTS] = [500, 2000];
+/** Milliseconds until the opponent is there. */
+const MEETING_DELAY = 500;
+/** Milliseconds until the fight begins. */
+const FIGHT_DELAY = 2000;
 
 /** Place of the opponent, and the room above the feet. */
 const STAGE = { x: 320, y: 742, room: 330 };
@@ -124,7 +127,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.pic.source = `juese${step % 2 === 0 ? 0 : step % 3 === 0 ? 2 : 1}_png`;
     if (step === BURST_AT) {
       UIUtil.showMcOnce(this.grpMid, 'recruit_light', STAGE.x, STAGE.y - 160);
-      this.after(COMES, () => this.meet());
+      this.after(MEETING_DELAY, () => this.meet());
     }
     if (step + 1 < FACES) this.after(FACE_TIME, () => this.draw(step + 1));
   }
@@ -132,7 +135,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   private meet(): void {
     this.note.parent!.visible = false;
     this.reveal(CrossServiceData.instance.energyInfo);
-    this.after(FIGHTS, () => {
+    this.after(FIGHT_DELAY, () => {
       WarData.instance.warType = Wars.preliminary;
       SceneManager.instance.showScene(SCENE_ID_WAR);
     });

@@ -30,8 +30,8 @@ import { POOL } from './rules';
 import { fristZhdDefinition } from './tables';
 
 const NOBODY = 100264 /* 这会儿没有合适的… */;
-/** How long the buttons of the search rest after a tap. */
-const REST = 2000;
+/** Milliseconds for which the buttons of the search rest after a tap. */
+const REST_TIME = 2000;
 /** Height of the badge's middle, where the search is shown, too. */
 const MIDDLE = 322;
 
@@ -197,7 +197,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     }
     ask(this.isSearching ? new FristZhdEvent4() : new FristZhdppEvent());
     this.isArmed = false;
-    this.after(REST, () => {
+    this.after(REST_TIME, () => {
       this.isArmed = true;
     });
   }

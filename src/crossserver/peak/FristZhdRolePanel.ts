@@ -17,8 +17,8 @@ import { FristZhdRoleEvent, FristZhdRoleEvent1 } from './FristZhdEvents';
 import { FristZhdPic, FristZhdPic1 } from './peakCells';
 import { POOL } from './rules';
 
-/** A hero who is held for so long is looked at, not chosen. */
-const HELD = 1200;
+/** Milliseconds after which a hero who is held is looked at, not chosen. */
+const HELD_AFTER = 1200;
 const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
 
 const FristZhdRolePanelSkin = skin(
@@ -66,7 +66,7 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
     });
     this.all.on(TOUCH_BEGIN, () => {
       this.isHeld = false;
-      this.after(HELD, () => (this.isHeld = true), 'held');
+      this.after(HELD_AFTER, () => (this.isHeld = true), 'held');
     });
     this.all.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, FristZhdPic1)?.data;

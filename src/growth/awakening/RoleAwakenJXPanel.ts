@@ -75,7 +75,7 @@ const RoleAwakenJXPanelSkin = skin(
 );
 
 /** Refusals: too little for a step, for a layer; too few advances. */
-const SHORT = 100131 /* 觉醒材料不足 */;
+const TOO_FEW_GOODS = 100131 /* 觉醒材料不足 */;
 
 /** Awakens a hero, step by step; every fifth completes a layer. */
 export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin) {
@@ -147,7 +147,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const { hero } = this;
     if (!hero) return;
     const { id, awakenLv, job, stages } = hero;
-    if (!this.enough) ErrorCode.addCode(beginsLayer(hero) ? Codes.noJades : SHORT);
+    if (!this.enough) ErrorCode.addCode(beginsLayer(hero) ? Codes.noJades : TOO_FEW_GOODS);
     else if (stages < HeroAwakenDefinition.instance.getVo(job, awakenLv + 1).evolve)
       ErrorCode.addCode(Codes.fewAdvances);
     else {

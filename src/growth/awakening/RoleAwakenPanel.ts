@@ -14,8 +14,8 @@ import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { STEPS } from './rules';
 
-/** How long after the light the hero steps out of it. */
-const DAWN = 500;
+/** Milliseconds after the light at which the hero steps out of it. */
+const STEPPING_OUT_DELAY = 500;
 
 /** A hero who has just become more steps out of the light. */
 abstract class AwakenReveal extends Reveal {
@@ -26,7 +26,7 @@ abstract class AwakenReveal extends Reveal {
     super.show();
     this.setShown(false);
     EffectUtil.showEftMulti('recruit_light', 320, Common.instance.stageHeight / 2);
-    this.after(DAWN, () => {
+    this.after(STEPPING_OUT_DELAY, () => {
       const { hero } = this;
       if (!hero) return;
       this.setShown(true);

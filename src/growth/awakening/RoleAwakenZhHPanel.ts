@@ -75,8 +75,8 @@ const RoleAwakenZhHPanelSkin = skin(
   ),
 );
 
-/** Refusals: nothing was chosen, too little of it. */
-const [NOTHING, SHORT] = [100128 /* 请先选择要转换的… */, 100127 /* 魂玉太少，还不够… */];
+const NOTHING_CHOSEN = 100128 /* 请先选择要转换的… */;
+const TOO_LITTLE_CHOSEN = 100127 /* 魂玉太少，还不够… */;
 
 /** Turns jades of one hero into those that fit all. */
 export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin) {
@@ -122,6 +122,6 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     const jades = awakening.getJuexingZhPid();
     const num = this.istrue.selected ? 1 : 0;
     if (jades) MvcEventDispatcher.dispatch(UI_ID_HEROAWAKEN, new RoleAwakenZhHEvent({ id: jades.itemId, num }));
-    else ErrorCode.addCode(awakening.chucunList.length ? SHORT : NOTHING);
+    else ErrorCode.addCode(awakening.chucunList.length ? TOO_LITTLE_CHOSEN : NOTHING_CHOSEN);
   }
 }

@@ -40,8 +40,8 @@ const ForgingPageSkin = skin(
 /** Names of what a blueprint makes, by slot; the first stands for others, too. */
 const names: Record<number, number> = { 2: 1001738 /* {0}阶… */, 3: 1001739 /* {0}阶… */, 4: 1001740 /* {0}阶… */ };
 const WEAPON = 1001734 /* {0}阶兵器 */;
-/** Refusals: too little of the first, of the second. */
-const SHORT = [Codes.noBlueprints, Codes.noCopper];
+/** What is said when the first of two goods is short, and when the second is. */
+const SHORTAGES = [Codes.noBlueprints, Codes.noCopper];
 
 /** Blueprints become equipment. */
 export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
@@ -86,7 +86,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
 
   private forge(): void {
     const lacking = [this.firstCost, this.secondCost].findIndex(({ isEnough }) => !isEnough);
-    if (lacking >= 0) ErrorCode.addCode(SHORT[lacking]);
+    if (lacking >= 0) ErrorCode.addCode(SHORTAGES[lacking]);
     else MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuDzaoEvent({ targetPid: this.chosen!.itemId }));
   }
 }

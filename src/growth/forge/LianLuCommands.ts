@@ -46,14 +46,14 @@ const LianLuRoleCommand = command(RmList.WAR_ROLEAWAKEN, {
   reply: () => void LianLuData.instance.herochangeupdate++,
 });
 
-/** The anvil rings first. */
-const BLOW = 1000;
+/** Milliseconds for which the anvil rings, before the result is shown. */
+const BLOW_TIME = 1000;
 const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
   body: ({ targetPid: id }: LianLuDzaoEvent) => ({ id }),
   reply(made) {
     if (!made) return;
     EffectUtil.showEft('equipup_mc1', 320, 294);
-    clock.after(BLOW, () => tellFeatures('showRewards', made));
+    clock.after(BLOW_TIME, () => tellFeatures('showRewards', made));
     LianLuData.instance.dzaoupdate++;
   },
 });

@@ -30,17 +30,17 @@ const HIDDEN = [900, 901];
 const JADES = 2;
 const words = [1003244 /* 招募令 */, 1003246 /* 魂玉 */, 1003247 /* 宝玉 */, 1003254 /* 材料 */, 1003263 /* 神印 */];
 
-const TOP = 176;
+const PAPER_TOP = 176;
 const BOX = 176;
 
 const LianLuZHHPanelSkin = skin(
   'LianLuZHHPanelSkin',
   { ...SCREEN, touchThrough: true },
   tabStrip('strip', { x: 12, y: 108 }),
-  paper({ top: TOP, bottom: TABS }),
+  paper({ top: PAPER_TOP, bottom: TABS }),
   paperInner(
     'box',
-    { x: 28, y: TOP + PADDING, width: 584, height: BOX },
+    { x: 28, y: PAPER_TOP + PADDING, width: 584, height: BOX },
     part(LianLuRender)('hero', { x: 40, y: 24 }),
     label('heroLb', { look: 'noteOnPaper', x: 20, y: 130, width: 148, align: 'center', fit: true, textId: 1003259 }),
     image({ source: 'kit_json.right', x: 186, y: 58, width: 28, height: 34, touchEnabled: false }),
@@ -51,7 +51,7 @@ const LianLuZHHPanelSkin = skin(
   scrollList('bar', 'list', {
     foot: prints.forge,
     x: 28,
-    top: TOP + PADDING,
+    top: PAPER_TOP + PADDING,
     bottom: TABS + PADDING,
     width: 584,
     layout: column({ vgap: 8 }),
@@ -95,7 +95,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   private draw(): void {
     const isJades = this.strip.curIdx === JADES;
     this.box.visible = isJades;
-    this.bar.pin({ top: TOP + PADDING + (isJades ? BOX + 8 : 0) });
+    this.bar.pin({ top: PAPER_TOP + PADDING + (isJades ? BOX + 8 : 0) });
     const goods = ShopData.instance.shopLists[Shops.furnace] ?? [];
     this.list.dataProvider = goods.filter(({ id, group }) => group === this.strip.curIdx && !HIDDEN.includes(id));
     this.more.visible = this.list.height > this.bar.height;

@@ -1,9 +1,10 @@
-import { entriesOf } from '../../config/formats/entries';
+import { entriesOf, numbersIn } from '../../config/formats/entries';
 import { stepsTo } from '../../config/growth';
 import { sumTo } from '../../config/succession';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import type { IItemDisplay } from '../../core/hooks';
+import { upTo } from '../../engine/count';
 import type { HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
 import {
@@ -58,7 +59,7 @@ const all = (price: string | undefined, times = 1): LianLuReturn[] =>
   );
 const first = (price: string | undefined, times = 1): LianLuReturn[] => all(price, times).slice(0, 1);
 
-const upTo = (level: number): number[] => Array.from({ length: Math.max(0, stepsTo(level)) }, (_, k) => k + 1);
+const steps = (level: number): number[] => upTo(stepsTo(level));
 
 const ashesOf = (word: string, quality: number): string => LianLuDefinition.instance.getVo(word, quality).reward;
 
@@ -68,22 +69,22 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
   const [[, stone] = []] = first(StarConsumeDefinition.instance.find(Math.max(1, star))?.consume);
   return [
     ...(stone ? ([[Returns.item, stone, useStar]] as LianLuReturn[]) : []),
-    ...upTo(stages).flatMap((stage) => {
+    ...steps(stages).flatMap((stage) => {
       const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
       // A hero taken by an advance leaves a soul, but only that of the least hero who could have been taken.
       return [...first(consume), ...(consume_card ? first(ashesOf('hero', Number(eat_quality[0]))) : [])];
     }),
-    ...upTo(awakenLv).flatMap((step): LianLuReturn[] => {
+    ...steps(awakenLv).flatMap((step): LianLuReturn[] => {
       const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(job, step);
       return step % STEPS ? first(level_cost) : [[Returns.item, awaken, layer_cost]];
     }),
     ...[atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].flatMap((count, k) =>
       all(RefiningDefinition.instance.find(k + 1)?.consume, count),
     ),
-    ...upTo(level - 1).map(
+    ...steps(level - 1).map(
       (from): LianLuReturn => [Returns.goods, 'hero_exp', UpDefinition.instance.find(from, quality)?.exp ?? 0],
     ),
-    ...upTo(soarLv).flatMap((step): LianLuReturn[] => {
+    ...steps(soarLv).flatMap((step): LianLuReturn[] => {
       const { cost_hero_awaken, cost_hero } = HeroAwakenSoarDefinition.instance.getVo(quality, step);
       return [
         [Returns.item, awaken, cost_hero_awaken],
@@ -95,7 +96,7 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
 
 function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv }: Piece): LianLuReturn[] {
   const star = EquipStarDefinition.instance.find(type, quality, stage);
-  const [, ...gems] = jewels.split(';').map(Number);
+  const [, ...gems] = numbersIn(jewels);
   return [
     ...gems.flatMap((level, k) => first(EquipjewelDefinition.instance.find(k + 1)?.cost, sumTo(level))),
     ...first(EquipUpDefinition.instance.find(type, quality)?.cost, sumTo(enhanceLv)),
@@ -106,7 +107,7 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
 }
 
 const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
-  upTo(lv - 1).map((level) => [Returns.goods, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
+  steps(lv - 1).map((level) => [Returns.goods, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
 
 /** Every tenth step of enhancing has another price. */
 const TENS = 10;

@@ -76,9 +76,9 @@ const POINT_TIME = 330;
 const LINE_TIME = 170;
 /** Milliseconds that a star takes to fly. */
 const FLIGHT_TIME = 300;
-const REST = 2000;
-/** A star that is worth a burst of light. */
-const GREAT = 5;
+const REST_TIME = 2000;
+/** Least grade of a star that is worth a burst of light. */
+const LEAST_GREAT_GRADE = 5;
 
 const LifeStarRender1Skin = skin(
   'LifeStarRender1Skin',
@@ -220,7 +220,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   private ask(typee: number): void {
     tellFeatures('guideStep', Guides.lifeStars, 4);
     this.touchChildren = false;
-    this.after(REST, () => {
+    this.after(REST_TIME, () => {
       this.touchChildren = true;
     });
     MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarAstrilogyEvent({ typee }));
@@ -272,7 +272,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
   /** Lets the star fly from the last point but one down to the others. */
   private fly(star: LifeStarVo, lit: number): void {
     const from = pointPlaces[Math.max(lit - 1, 0)];
-    if (star.quality >= GREAT) {
+    if (star.quality >= LEAST_GREAT_GRADE) {
       const { x, y } = this.sky.toGlobal(from);
       EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.6, scaleY: 0.6 });
     }

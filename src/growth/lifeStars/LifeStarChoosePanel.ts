@@ -106,7 +106,7 @@ class LifeStarChooseRender1 extends skinned(TickRow<LifeStarVo>, LifeStarChooseR
   }
 }
 
-const FULL = 1003430 /* 一次最多分解十二… */;
+const TOO_MANY = 1003430 /* 一次最多分解十二… */;
 
 /** Lets the player choose what shall be broken. */
 export class LifeStarBreakPicker extends skinned(
@@ -132,7 +132,7 @@ export class LifeStarBreakPicker extends skinned(
   }
 
   protected override refuse(): void {
-    ErrorCode.addLanguage(getLanguage(FULL));
+    ErrorCode.addLanguage(getLanguage(TOO_MANY));
   }
 
   protected settle(chosen: LifeStarVo[]): void {

@@ -31,8 +31,8 @@ const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(10057
 
 const FRAGMENTS = 1;
 const quiet = { title: 1009804 /* 去奇遇探险，捉几… */ };
-/** How often the same request may go out. */
-const PACE = 150;
+/** Milliseconds between two requests of one kind. */
+const REQUEST_PAUSE = 150;
 
 /** Pets that have been caught, and fragments of others. */
 export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
@@ -57,7 +57,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
     super.childrenCreated();
     this.watch(BagData.instance, ['update'], this.showPage);
     // What happened before it is shown again is no reason to do anything.
-    this.hear(BagUseData.instance, ['update'], () => this.after(PACE, () => this.combineNext(), 'next'));
+    this.hear(BagUseData.instance, ['update'], () => this.after(REQUEST_PAUSE, () => this.combineNext(), 'next'));
     this.hear(BagUseData.instance, ['refusals'], () => this.endRun());
   }
 

@@ -26,13 +26,13 @@ import { ShenChongBaoCEvent, ShenChongSuoEvent, ShenChongXiLEvent } from './Shen
 import { ShenChongJNRender, ShenChongJNRender1, type SkillPlace } from './ShenChongJNRender';
 import { ShenChongSkillDefinition, type ShenChongVo } from './tables';
 
-/** From the screen's upper edge to the paper, below the strips of pets. */
-const TOP = HEADER + 216;
+/** Distance from the screen's upper edge to the paper, below the strips of pets. */
+const PAPER_TOP = HEADER + 216;
 const PLACES = 5;
 /** The skills share what room there is. */
 const [PLATES, BELOW_PLATES] = [58, 246];
 const plate = <C extends ShenChongJNRender>(Cell: new () => C) =>
-  setProps(new Cell(), { height: filledBy(PLACES, TOP + TABS + PLATES + BELOW_PLATES) });
+  setProps(new Cell(), { height: filledBy(PLACES, PAPER_TOP + TABS + PLATES + BELOW_PLATES) });
 const plates = { y: PLATES, width: 288, layout: column({ vgap: 8 }) };
 const held = { look: 'onPaper', size: 20, y: 20, width: 180, fit: true } as const;
 
@@ -40,7 +40,7 @@ const ShenChongJNPanelSkin = skin(
   'ShenChongJNPanelSkin',
   SCREEN,
   page(
-    { top: TOP },
+    { top: PAPER_TOP },
     label('lb0 as notOwned', { look: 'noteOnPaper', size: 24, centerX: 0, centerY: 0, textId: 1005712 /* 未激活 */ }),
     group(
       'group as learning',
@@ -85,8 +85,8 @@ const ShenChongJNPanelSkin = skin(
 
 /** Goods that sell them. */
 const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];
-/** From this grade on a skill is only given up after a question. */
-const GREAT = 7;
+/** Least grade of a skill that is only given up after a question. */
+const LEAST_GREAT_GRADE = 7;
 const Toasts = { noLocks: 100177 /* 灵锁不足 */, noDew: 100178 /* 洗练露不足 */ } as const;
 
 const partsOf = (text: string): number[] => text.split(';').filter(Boolean).map(Number);
@@ -199,7 +199,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   }
 }
 
-const isGreat = (skill: number): boolean => ShenChongSkillDefinition.instance.getVo(skill).level >= GREAT;
+const isGreat = (skill: number): boolean => ShenChongSkillDefinition.instance.getVo(skill).level >= LEAST_GREAT_GRADE;
 
 function showSkills(list: List, skills: string): void {
   const ids = partsOf(skills);

@@ -81,7 +81,7 @@ const BaoWuHChPanelSkin = skin(
 );
 
 const FIRST_GRADE = 3;
-const SHORT = 100152 /* 碎片还不够，再攒… */;
+const TOO_FEW_FRAGMENTS = 100152 /* 碎片还不够，再攒… */;
 
 /** Makes treasures of fragments, and shows what each can become. */
 export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
@@ -140,7 +140,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     const chip = chosen();
     const held = chip && BagData.instance.getdebris1(chip.itemId);
     if (!held || held.requirement > held.num) {
-      ErrorCode.addCode(SHORT);
+      ErrorCode.addCode(TOO_FEW_FRAGMENTS);
       return;
     }
     this.waits = true;

@@ -50,8 +50,8 @@ const ShenBingLvPanelSkin = skin(
   ),
 );
 
-/** The burst comes first. */
-const WAIT = 600;
+/** Milliseconds until the cards come, behind the burst. */
+const CARDS_DELAY = 600;
 const GLOWING = 6;
 /** Side of the frame that it is drawn for. */
 const LIGHT = 84;
@@ -69,7 +69,7 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
     super.show();
     this.reached.visible = this.btn.visible = false;
     void UIUtil.showMcOnce(this.grpMid, 'shenbingLv', 320, 500);
-    this.after(WAIT, () => this.showCards(weapon), 'cards');
+    this.after(CARDS_DELAY, () => this.showCards(weapon), 'cards');
   }
 
   private showCards({ name, quality, pic, starLv = 1 }: ShenBingVo): void {

@@ -37,22 +37,22 @@ const BAR = 576;
 const CHEST = 88;
 /** Milliseconds from one stage that lights up to the next. */
 const STAGE_DELAY = 60;
-/** Ids of stages stay below it. */
-const BEYOND = 2000;
+/** Ids of stages are lower than this. */
+const ID_LIMIT = 2000;
 /** The part of the map where a finger may swipe from one city to the next. */
 const SWIPED = [150, 720] as const;
 /** Sizes that the places of the stages count on, and how far the figure stands in them. */
-const LARGE = 26;
-const SMALL = 12;
-/** How far the map lies below the middle of the screen: figures at its upper edge need room below the header. */
-const DOWN = 30;
+const LARGE_SIZE = 26;
+const SMALL_SIZE = 12;
+/** Pixels that the map lies below the middle of the screen: figures at its upper edge need room below the header. */
+const MAP_SHIFT = 30;
 /** What calls to the fight must not cover the stage's name. */
-const BELOW_HEADER = 198 - DOWN;
+const BELOW_HEADER = 198 - MAP_SHIFT;
 
 const GuaJiXQModuleSkin = skin(
   'GuaJiXQModuleSkin',
   SCREEN,
-  image('bg', { centerY: DOWN }),
+  image('bg', { centerY: MAP_SHIFT }),
   group(
     'grpTop',
     { left: 0, right: 0, top: 64 },
@@ -65,7 +65,7 @@ const GuaJiXQModuleSkin = skin(
   // The figure stands before it.
   group(
     'grpMid',
-    { left: 0, right: 0, centerY: DOWN, height: 1136 },
+    { left: 0, right: 0, centerY: MAP_SHIFT, height: 1136 },
     each('img', STAGES, () => image({ touchEnabled: false })),
     each('zhan', 8, () => image({ source: '257_json.taken', visible: false, touchEnabled: false })),
     image('here', { source: '257_json.here', touchEnabled: false }),
@@ -136,7 +136,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
 
   /** Whether the player has been in the next city. */
   private get leadsOn(): boolean {
-    return RoleData.instance.dungeonId > (this.city[this.step - 1]?.id ?? BEYOND);
+    return RoleData.instance.dungeonId > (this.city[this.step - 1]?.id ?? ID_LIMIT);
   }
   private get step(): number {
     return BattleDefinition.instance.getNowList(1).length;
@@ -146,7 +146,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
   private turn(by: 1 | -1): void {
     const map = GuaJiXQData.instance;
     if (by > 0 && !this.leadsOn) return;
-    map.anNiu = Math.min(BEYOND - 1, Math.max(1, map.anNiu + by * this.step));
+    map.anNiu = Math.min(ID_LIMIT - 1, Math.max(1, map.anNiu + by * this.step));
     this.refresh();
   }
 
@@ -168,7 +168,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     const at = role.isMaxDungeonId ? -1 : this.city.findIndex(({ id }) => id === role.dungeonId);
     const places = placesOf(page.map);
     // Chests lie above the figure: the one that was just earned stands beside it.
-    this.showAvatar(places[at], isLarge(at) ? LARGE : SMALL);
+    this.showAvatar(places[at], isLarge(at) ? LARGE_SIZE : SMALL_SIZE);
     this.showNodes(places);
   }
 
@@ -194,7 +194,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       if (!stage) continue;
       const [x, y] = places[k];
       const isPassed = map.isPassed(stage.id);
-      const size = isLarge(k) ? LARGE : SMALL;
+      const size = isLarge(k) ? LARGE_SIZE : SMALL_SIZE;
       node.source = `257_json.257_${(isLarge(k) ? 5 : 7) + (isPassed ? 0 : 1)}`;
       // The pictures are larger than the places.
       node.position.set(x + (size - node.width) / 2, y + (size - node.height) / 2);

@@ -60,8 +60,8 @@ const LAST = cityPoints.length;
 /** Portrait of the female lead. */
 const HEROINE = 1;
 const WALK = 1000;
-/** How far left of a city's middle the figure stands, so that its gate is seen. */
-const BESIDE = 52;
+/** Pixels that the figure stands left of a city's middle, so that its gate is seen. */
+const LEFT_OF_GATE = 52;
 const SCALE = 0.72;
 const FARTHEST = WORLD_WIDTH - 640;
 
@@ -159,7 +159,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     const spot = cityPoints[city - 1];
     if (!spot) return;
     for (const moving of [this.traveller, this.bar1]) stopTweens(moving);
-    this.traveller.position.set(spot[0] + STAND - BESIDE, spot[1] + STAND);
+    this.traveller.position.set(spot[0] + STAND - LEFT_OF_GATE, spot[1] + STAND);
     this.traveller.gotoAndPlay('daiji');
   }
 
@@ -180,7 +180,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     traveller.scaleX = from > to ? -SCALE : SCALE;
     tween<typeof bar1>(bar1).to({ scrollH: to }, WALK);
     tween(traveller)
-      .to({ x: x + STAND - BESIDE, y: y + STAND }, WALK)
+      .to({ x: x + STAND - LEFT_OF_GATE, y: y + STAND }, WALK)
       .call(() => {
         traveller.scaleX = SCALE;
         TargetData.instance.areaChange = false;

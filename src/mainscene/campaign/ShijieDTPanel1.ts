@@ -122,8 +122,8 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
 }
 
 const START = { lb: 0, lb0: 660, bg: -600 };
-/** How long that can be read. */
-const READING = 2800;
+/** Milliseconds for which the news of the next city can be read. */
+const READING_TIME = 2800;
 
 const ShijieDTPanel2Skin = skin(
   'ShijieDTPanel2Skin',
@@ -172,17 +172,17 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   private run(): void {
     const { lb, lb0, bg, about } = this;
     this.reset();
-    for (const part of [lb, about]) tween(part).to({ alpha: 1 }, 800).wait(READING).to({ alpha: 0 }, 500);
+    for (const part of [lb, about]) tween(part).to({ alpha: 1 }, 800).wait(READING_TIME).to({ alpha: 0 }, 500);
     tween(bg)
       .to({ x: 31 }, 300)
-      .wait(READING + 500)
+      .wait(READING_TIME + 500)
       .to({ alpha: 0 }, 500);
     tween(lb0)
       .wait(800)
       .to({ x: 141 }, 300)
       .to({ alpha: 0 }, 300)
       .to({ alpha: 1 }, 300)
-      .wait(READING - 900)
+      .wait(READING_TIME - 900)
       .to({ alpha: 0 }, 502)
       .call(() => this.end());
   }

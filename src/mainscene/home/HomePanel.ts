@@ -19,10 +19,10 @@ import { cityPlaces } from './cityPlaces';
 import { Strollers } from './Strollers';
 
 /** How far the city is scrolled at the beginning: the hand of the tutorial counts on it. */
-const START = 140;
+const FIRST_SCROLL = 140;
 const WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
-const MOVING = 500;
+const MOVING_TIME = 500;
 
 /** Where icons begin: two rows stand beside the spire of the tower. */
 const LEFT = 4;
@@ -91,7 +91,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.strollers.show();
     this.tick(() => SceneManager.instance.sceneVisible && this.showTimes());
     this.bar.stop();
-    this.bar.scrollH = START;
+    this.bar.scrollH = FIRST_SCROLL;
     this.setX();
     this.movesUntil = 0;
     this.after(100, () => this.endWayHere());
@@ -113,7 +113,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     const { scrollH } = this.bar;
     this.streets.x = scrollH / 4 - 80;
     this.sky.x = scrollH / 2;
-    this.movesUntil = clock.now + MOVING;
+    this.movesUntil = clock.now + MOVING_TIME;
   }
 
   private setNotes(): void {

@@ -8,8 +8,8 @@ const walks = [
   { x: 596, to: 470, y: 796, size: SIZE, rest: 3700 },
   { x: 418, to: 486, y: 862, size: SIZE, rest: 3100 },
 ];
-/** Milliseconds for each step of the stage. */
-const PACE = 17;
+/** Milliseconds that a hero takes for each pixel of the way. */
+const MS_PER_PIXEL = 17;
 
 /** The player's heroes, who stroll through the city. */
 export class Strollers extends TeamFigures {
@@ -22,7 +22,7 @@ export class Strollers extends TeamFigures {
         figure.scale.x = Math.sign(end - figure.x) * SIZE;
         figure.gotoAndPlay('paobu', 0, 0);
       };
-      const ms = Math.abs(to - x) * PACE;
+      const ms = Math.abs(to - x) * MS_PER_PIXEL;
       tween(figure)
         .call(leaveFor(to))
         .to({ x: to }, ms)

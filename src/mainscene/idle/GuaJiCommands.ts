@@ -17,8 +17,8 @@ import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents
 /** How soon the window opens that the server asks for, and how soon the player's new level is there. */
 const SHOWN_AFTER = 1000;
 const LEVEL_AFTER = 600;
-/** How long that window waits for the pictures of its rewards. */
-const PATIENCE = 4000;
+/** Most milliseconds that the window waits for the pictures of its rewards. */
+const MOST_WAIT = 4000;
 
 function take({ onHookTime = 0, award }: IdleState): void {
   assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
@@ -56,7 +56,7 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
 /** The first thing that returning players see has all its pictures, unless they are very late. */
 async function isDrawn(award?: string): Promise<void> {
   const icons = getRewards(award).map(({ pic }) => resources.load(`${pic}_png`));
-  await Promise.race([Promise.all(icons), new Promise<void>((over) => clock.after(PATIENCE, over))]);
+  await Promise.race([Promise.all(icons), new Promise<void>((over) => clock.after(MOST_WAIT, over))]);
 }
 const showIdleRewards = () => tellFeatures('showIdleRewards');
 

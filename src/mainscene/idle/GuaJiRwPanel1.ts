@@ -41,8 +41,8 @@ import {
   quickPrice,
 } from './idleRates';
 
-/** The popup has grown, and its first question can go out. */
-const GROWN = 250;
+/** Milliseconds until the popup has grown, and its first question can go out. */
+const GROWING_TIME = 250;
 /** Claims without being asked again; `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
 /** Refusals when no claim is left: without the card, which brings more of them, and with it. */
@@ -131,7 +131,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     this.hasClaimed = false;
     this.camp.show();
     this.refresh();
-    this.after(GROWN, () => {
+    this.after(GROWING_TIME, () => {
       MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent());
       tellFeatures('guideStep', Guides.idle, 1, Lesson.ends);
     });

@@ -19,10 +19,13 @@ import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { isChestFull } from './idleRates';
 
-/** Time for the server to tell by itself what idle time has brought. */
-const PATIENCE = 300;
+/** Milliseconds in which the server may tell by itself what idle time has brought. Then it is asked. */
+const ASKING_DELAY = 300;
 const askUnlessTold = () =>
-  clock.after(PATIENCE, () => RoleData.instance.guajBol || MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()));
+  clock.after(
+    ASKING_DELAY,
+    () => RoleData.instance.guajBol || MvcEventDispatcher.dispatch(CORE, new GuaJiRwChxEvent()),
+  );
 
 /** Idle time: what the heroes win while the player is away. */
 export const idle = feature({

@@ -14,8 +14,8 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
 
-/** Steps of an hour: five minutes each. */
-const STEPS = 12;
+/** Steps of an hour of idle time: five minutes each. */
+const STEPS_PER_HOUR = 12;
 const HOUR = 3600;
 
 /** The card for idle time, where it is on sale. */
@@ -48,7 +48,7 @@ export function quickPrice(): number {
 /** Percent more that idle time brings, besides what the cards of the month add. */
 export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(Tuning.idleCardGain);
 /** What an hour is worth, in the steps that the stage's row tells of. */
-export const hourRate = (): number => (STEPS * (100 + idleBonus() + cardsGain())) / 100;
+export const hourRate = (): number => (STEPS_PER_HOUR * (100 + idleBonus() + cardsGain())) / 100;
 
 /** What the chest holds when it is full. */
 export const fullChest = (): string =>
@@ -57,7 +57,7 @@ export const fullChest = (): string =>
     .join(';');
 
 /** How often something has come in: every five minutes. */
-export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS) / HOUR);
+export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR);
 /** How long the player has idled, as text. */
 export const idleTimeText = (): string =>
   isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);

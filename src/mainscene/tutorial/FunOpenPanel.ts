@@ -29,8 +29,8 @@ import { GUIDED_TO } from './learned';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
-/** Functions that open next, and whose pictures come ahead. */
-const EXPECTED = 4;
+/** How many of the functions that open next have their pictures loaded ahead. */
+const PREPARED = 4;
 const MEDAL = { x: 320, y: 556 };
 /** Size of an icon, with the room around it. */
 const ICON = 280;
@@ -60,10 +60,12 @@ const FunOpenPanelSkin = skin(
 /** Kinds of openings: only announced, or announced with a group of steps that follows. */
 export const TOLD = 1;
 export const GUIDED = 2;
-/** Seconds until it closes by itself, and until fights go on for a player who is away. */
-const [PATIENCE, AWAY] = [5, 20];
+/** Seconds until the popup closes by itself. */
+const CLOSES_AFTER = 5;
+/** Seconds until fights go on for a player who is away. */
+const AWAY_AFTER = 20;
 /** Milliseconds between two announcements. */
-const PAUSE = 600;
+const NEWS_PAUSE = 600;
 /** Milliseconds between two checks whether the player is back from what a lesson has shown. */
 const CHECK_INTERVAL = 500;
 /** How links to windows begin. */
@@ -104,7 +106,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     const closed = FunDefinition.instance.getAll().filter(({ id }) => !isOpen(id));
     if (closed.length) MovieClip.loadLater(LIGHT);
     const stageOf = ({ id }: FunVo) => FunVo.getFunValue(id);
-    const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, EXPECTED);
+    const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, PREPARED);
     for (const { pic } of next) void resources.loadLater(signOf(pic));
   }
 
@@ -140,7 +142,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.present(this.fun);
     // What newcomers are told of waits for them, as it may be a gift.
     const { heldFights, dungeonId } = RoleData.instance;
-    if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY);
+    if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY_AFTER);
   }
 
   override pressBack(): void {
@@ -165,7 +167,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   /** The hand on the main screen comes soon. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
-    this.countDown(PATIENCE);
+    this.countDown(CLOSES_AFTER);
   }
   /** Closes the announcement after a while. */
   private countDown(seconds: number): void {
@@ -189,7 +191,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.hide();
     if (next) {
       GuideData.instance.fristBol = true;
-      clock.after(PAUSE, () => this.show(next));
+      clock.after(NEWS_PAUSE, () => this.show(next));
     } else if (goes && fun) lead(fun, !!guide);
   }
 

@@ -31,8 +31,12 @@ const PADDING = 14;
 /** Who says it: at the tip of the bubble, and how far below it and to its left. */
 const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
 const [BELOW, ASIDE] = [SPEAKER.y + SPEAKER.height - WORDS.height, -SPEAKER.x];
-/** Least distance of the words from the edge of the screen, from its header, and from what they are about. */
-const [EDGE, HEADER, GAP] = [8, 84, 14];
+/** Least distance of the words from the edge of the screen. */
+const EDGE = 8;
+/** Least distance from the screen's upper edge, for the header. */
+const HEADER = 84;
+/** Distance from what they are about. */
+const GAP = 14;
 /** How far up the buttons of the main screen reach: words about them stand above the fight. */
 const BUTTONS = 416;
 /** Places in its sky, between the icons and the small map, and below the icons of later days. */
@@ -60,21 +64,21 @@ const GuideHintSkin = skin(
 );
 
 /** Scale of the hand. */
-const SIZE = 0.6;
-/** How far it reaches out from what it points at. */
-const HAND = 70;
+const HAND_SCALE = 0.6;
+/** How far the hand reaches out from what it points at. */
+const HAND_REACH = 70;
 /** Milliseconds between two checks where things stand. */
 const CHECK_INTERVAL = 150;
 /** Milliseconds in which they come to rest. */
 const SETTLING_TIME = 450;
-/** What the server has to tell of a new window is written there by then: the hand makes room for it. */
-const TOLD = 1500;
-/** For so many looks the main screen may be no more than the way from one window to another. */
-const PASSING = 2;
-/** How long a line can be read. */
-const READING = 3500;
-/** How long the main screen points at one thing, before it goes on to the next fight. */
-const SEEN = 16_000;
+/** Milliseconds within which a new window shows what the server tells: the hand makes room for that. */
+const ANSWER_TIME = 1500;
+/** For so many checks the main screen may be no more than the way from one window to another. */
+const PASSING_CHECKS = 2;
+/** Milliseconds for which a line can be read. */
+const READING_TIME = 3500;
+/** Milliseconds for which the main screen points at one thing, before it goes on to the next fight. */
+const POINTING_TIME = 16_000;
 /** What is gone for so long doesn't come again: the player has done by another way what it was to teach. */
 const GONE = 4000;
 const GROWING = 250;
@@ -140,7 +144,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.home = place === SCENE_ID_MAIN && own !== SCENE_ID_MAIN ? this.home + 1 : 0;
     // What it points at may have gone with the deed.
     const done = place === own ? askFeatures('passedWith', step.group, step.step) : undefined;
-    if (this.home > PASSING) {
+    if (this.home > PASSING_CHECKS) {
       GuideData.instance.comeHome();
       pointOut();
     } else if (done) GuideData.instance.completeGuide(undefined, step.group, done);
@@ -158,7 +162,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const target = aimOf(step);
     this.seen += CHECK_INTERVAL;
     this.missed = target ? 0 : this.missed + CHECK_INTERVAL;
-    const isSeen = step.step === 1 && this.seen > SEEN;
+    const isSeen = step.step === 1 && this.seen > POINTING_TIME;
     if (this.missed <= GONE && !isSeen) {
       this.pointAt(target, step);
       return;
@@ -174,13 +178,13 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       return;
     }
     if (!this.hand?.visible || !isSame(target, this.target)) this.targetAt = clock.now;
-    if (clock.now < this.targetAt + TOLD) this.showHand(target);
+    if (clock.now < this.targetAt + ANSWER_TIME) this.showHand(target);
     this.target = target;
     this.showWords(step);
   }
 
   private showHand(target: Rectangle): void {
-    const { x, y, isLeft, isAbove } = gestureAt(target, SIZE);
+    const { x, y, isLeft, isAbove } = gestureAt(target, HAND_SCALE);
     const clip = isLeft ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {
       this.hand?.destroy();
@@ -189,7 +193,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     }
     this.hand.visible = GuideData.instance.isPointing = true;
     this.hand.position.set(x, y);
-    this.hand.scale.set(SIZE, isAbove ? -SIZE : SIZE);
+    this.hand.scale.set(HAND_SCALE, isAbove ? -HAND_SCALE : HAND_SCALE);
     this.placeWords(target, isAbove);
   }
 
@@ -198,10 +202,10 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const { width, height } = Stage.instance;
     const field = height - BUTTONS;
     const isButton = this.place === SCENE_ID_MAIN && target.top > field;
-    const lowest = target.top - (isHandAbove ? HAND : 0);
+    const lowest = target.top - (isHandAbove ? HAND_REACH : 0);
     const tall = WORDS.height + BELOW;
     const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - tall;
-    const below = target.bottom + GAP + (isHandAbove ? 0 : HAND);
+    const below = target.bottom + GAP + (isHandAbove ? 0 : HAND_REACH);
     const [least, most] = [EDGE + ASIDE, width - WORDS.width - EDGE];
     const middle = target.x + (target.width - WORDS.width) / 2;
     this.bubble.visible = false;
@@ -226,7 +230,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   /** One line after the other; the last one stays. */
   private showWords({ story_id }: GuideVo): void {
     const lines = StoryDefinition.instance.rows.filter((line) => line.story_id === story_id);
-    const line = lines[Math.min(Math.floor(this.seen / READING), lines.length - 1)];
+    const line = lines[Math.min(Math.floor(this.seen / READING_TIME), lines.length - 1)];
     const words = line ? `<b>${line.npc_name}：</b>${textOf(line)}` : '';
     this.bubble.visible = !!words && !isTold();
     if (words === this.said) return;

@@ -36,22 +36,27 @@ const GuidePanel1Skin = skin(
 const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
-/** Seconds that a line stays. */
-const READING = 8;
-/** A popup and its rows have come to rest by then. */
-const SETTLED = 450;
+/** Seconds for which a line stays. */
+const READING_SECONDS = 8;
+/** Milliseconds in which a popup and its rows come to rest. */
+const SETTLING_TIME = 450;
 /** How many times the guide checks whether its target has come. */
 const MOST_LOOKS = 100;
 /** Milliseconds between two of these checks. */
 const CHECK_INTERVAL = 100;
 const [POINTING, TRACKING] = ['pointing', 'tracking'];
-/** How dark it is beside the light, where taps do nothing; how dark it gets after a tap there, and for how long. */
-const [SHADE, DARK] = [0.3, 0.6];
-const [DUSK, DARKNESS] = [200, 900];
+/** How dark it is beside the light, where taps do nothing. */
+const SHADE = 0.3;
+/** How dark it gets after a tap there. */
+const TAPPED_SHADE = 0.6;
+/** Milliseconds in which it gets dark beside the light. */
+const FADING_TIME = 200;
+/** Milliseconds in which the darkness after a tap goes. */
+const TAPPED_TIME = 900;
 /**
  * After so many taps beside the light the player may skip at once: something else may have come where the light points.
  */
-const LOST = 4;
+const TAPS_ASTRAY = 4;
 
 /** Leads by the hand: a figure speaks, then only the light lets touches through to what lies beneath. */
 export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
@@ -188,7 +193,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     };
     this.whenSeen(target, () => {
       if (!meaning()) light(part);
-      else this.after(SETTLED, () => this.track(light, part), POINTING);
+      else this.after(SETTLING_TIME, () => this.track(light, part), POINTING);
     });
   }
 
@@ -203,7 +208,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   private point(part: Rectangle, fromLeft: boolean): void {
-    tween(this.dark).to({ alpha: this.shade }, DUSK);
+    tween(this.dark).to({ alpha: this.shade }, FADING_TIME);
     const { x, y, isLeft, isAbove } = gestureAt(part, 1, fromLeft);
     const clip = isLeft ? 'guide_2' : 'guide_1';
     if (this.hand?.res !== clip) {
@@ -254,9 +259,9 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   /** Answers a tap beside the light: shows that the screen waits, and for what. */
   private darken(): void {
-    this.dark.alpha = DARK;
+    this.dark.alpha = TAPPED_SHADE;
     stopTweens(this.dark);
-    tween(this.dark).to({ alpha: this.shade }, DARKNESS);
+    tween(this.dark).to({ alpha: this.shade }, TAPPED_TIME);
   }
   /** A victory is seen in full light, and a popup lies on a shade already. */
   private get shade(): number {
@@ -271,13 +276,13 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   /** No fight waits, and what the game is about is said here. */
   protected override patienceFor(): number {
-    return READING;
+    return READING_SECONDS;
   }
 
   protected tapped(target: Component): void {
     if (bands.some((name) => target === this[name])) {
       this.darken();
-      if (++this.astray >= LOST) this.btn.visible = true;
+      if (++this.astray >= TAPS_ASTRAY) this.btn.visible = true;
       return;
     }
     RoleData.instance.guidePanelBol = false;

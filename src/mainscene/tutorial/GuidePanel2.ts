@@ -10,15 +10,15 @@ import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import type { BattleVo } from '../campaign/tables';
 import { GuideEvent } from './GuideEvents';
-import { LEFT, PATIENCE, StoryPanel, story } from './StoryPanel';
+import { LEFT, LINE_SECONDS, StoryPanel, story } from './StoryPanel';
 import { StoryDefinition, type StoryVo } from './tables';
 
 const GuidePanel2Skin = skin('GuidePanel2Skin', SCREEN, story);
 
-/** 1: the fight waits until they have talked. */
-const HELD = 1;
+/** Kind of a talk for which the fight waits. */
+const WAITS = 1;
 /** Characters that are read in a second. */
-const READ = 6;
+const READING_PACE = 6;
 
 /** What such a foe says of who sits at the player's table already. */
 const excuses = [1016203 /* 你桌上那个我管吃… */, 1016204 /* 我已经在你桌上了… */, 1016205 /* 桌上给我留着碗，… */];
@@ -31,7 +31,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
   }
 
   private stage?: Pick<BattleVo, 'story_id'>;
-  private type = HELD;
+  private type = WAITS;
   /** The line that an excuse is said before. */
   private excused?: StoryVo;
 
@@ -40,13 +40,13 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     this.btn.visible = false;
   }
 
-  play(stage: Pick<BattleVo, 'story_id'>, type = HELD): void {
+  play(stage: Pick<BattleVo, 'story_id'>, type = WAITS): void {
     this.stage = stage;
     this.type = type;
     super.show();
     this.fallSilent();
     const { duihuaNum } = WarData.instance;
-    const line = type === HELD ? StoryDefinition.instance.getVo(stage.story_id, duihuaNum) : undefined;
+    const line = type === WAITS ? StoryDefinition.instance.getVo(stage.story_id, duihuaNum) : undefined;
     if (!line) {
       this.hide();
       // The server holds the first blow back for it.
@@ -79,7 +79,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   /** Fights wait no longer than it takes to read. */
   protected override patienceFor({ content }: StoryVo): number {
-    return Math.min(PATIENCE, 2 + Math.ceil(content.length / READ));
+    return Math.min(LINE_SECONDS, 2 + Math.ceil(content.length / READING_PACE));
   }
 
   protected goOn(): void {

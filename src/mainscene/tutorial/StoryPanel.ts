@@ -29,11 +29,11 @@ const RIGHT = { arrow: 73, x: 500 };
 /** The box cuts people at the waist. */
 const FEET = 980;
 const SCALE = 1;
-/** Speakers who tower over all others in a fight talk at eye level: none is higher than this. */
-const TALL = 560;
+/** Most height of a speaker: those who tower over all others in a fight talk at eye level. */
+const MOST_HEIGHT = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN = { x: 330, y: 100, scale: 0.9 };
-export const PATIENCE = 5;
+export const LINE_SECONDS = 5;
 /** Half of a second. */
 const HALF = 500;
 const DIM = 0.75;
@@ -106,7 +106,7 @@ export abstract class StoryPanel extends UIPanel {
 
   /** Seconds that a line stays. */
   protected patienceFor(_line: StoryVo): number {
-    return PATIENCE;
+    return LINE_SECONDS;
   }
 
   /** Whether the speaker is a foe, and looks like one. */
@@ -165,7 +165,7 @@ export abstract class StoryPanel extends UIPanel {
     if (this.speaker?.res !== figure) {
       this.speaker?.destroy();
       this.speaker = new MovieClip(figure);
-      this.speaker.limit(TALL);
+      this.speaker.limit(MOST_HEIGHT);
     }
     this.speaker.scowl(this.isFoe(line));
     const [x, y] = npc_xy.split(';').map(Number);

@@ -13,8 +13,14 @@ const [WIDTH, HEIGHT] = [108, 132];
 const [ASIDE, EDGE, BELOW, DEEP] = [0.3, 0.45, 0.2, 0.4];
 /** Who points at the edge of something wide still points at it. */
 const WIDE = 150;
-/** What it costs to come from above, and each pixel of the hand that lies on words, on other buttons or off the screen. */
-const [ABOVE, ON_WORDS, ON_BUTTONS, OFF_SCREEN] = [2400, 3, 4, 20];
+/** What it costs the hand to come from above. */
+const COST_FROM_ABOVE = 2400;
+/** What each of its pixels costs that lies on words. */
+const ON_WORDS = 3;
+/** What each of them costs that lies on other buttons. */
+const ON_BUTTONS = 4;
+/** What each of them costs that lies off the screen. */
+const OFF_SCREEN = 20;
 
 /** Place of the finger's tip, and where the hand comes from. */
 interface Gesture {
@@ -48,7 +54,8 @@ export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gestu
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
     const cost =
-      OFF_SCREEN * (hand.width * hand.height - shared(boxOf(hand), boxOf(screen))) + (way.isAbove ? ABOVE * scale : 0);
+      OFF_SCREEN * (hand.width * hand.height - shared(boxOf(hand), boxOf(screen))) +
+      (way.isAbove ? COST_FROM_ABOVE * scale : 0);
     return cost + ON_WORDS * covered(boxOf(hand), words) + ON_BUTTONS * covered(boxOf(hand), neighbours);
   });
   return ways[costs.indexOf(Math.min(...costs))];

@@ -38,13 +38,13 @@ export function isPlaceWaiting(): boolean {
   return !!joiner && !joiner.before;
 }
 
-/** What part of its power a team gains at least that had better grow before the next fight. */
-const MUCH = 0.03;
+/** Least gain, in parts of its power, for which a team had better grow before the next fight. */
+const LEAST_GAIN = 0.03;
 export function isGrowthWaiting(): boolean {
   const { power } = RoleData.instance;
   const { way, gain = 0, addsHero } = Advice.instance.step ?? {};
   // A friend goes before others that bring up to twice as much.
-  const isFelt = way === raiseTeam ? gain >= power * MUCH : addsHero && gain >= (power * MUCH) / 2;
+  const isFelt = way === raiseTeam ? gain >= power * LEAST_GAIN : addsHero && gain >= (power * LEAST_GAIN) / 2;
   return isGuided() && !!isFelt;
 }
 

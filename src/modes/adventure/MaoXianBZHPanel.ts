@@ -23,8 +23,10 @@ import { MaoXianRwPanel } from './MaoXianRwPanel';
 const CAUGHT = 1;
 /** A try with twice the chance. */
 const PAID = 2;
-/** How long it takes until the rope holds or breaks, and until the outcome was told in full. */
-const [HOLDS, TOLD] = [900, 1500];
+/** Milliseconds until the rope holds or breaks. */
+const ROPE_TIME = 900;
+/** Milliseconds until the outcome was told in full. */
+const OUTCOME_TIME = 1500;
 const PET = { x: 284, y: 290, scale: 0.62 };
 
 /** What a try at a pet has brought. A player who has paid in vain gets twice the consolation. */
@@ -125,8 +127,11 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     const isCaught = result === CAUGHT;
     this.offers.touchChildren = false;
     void UIUtil.showMcOnce(this.stand, 'buhuodz', PET.x, PET.y - 50);
-    this.after(HOLDS, () => void UIUtil.showMcOnce(this.stand, isCaught ? 'buhuocg' : 'buhuosb', PET.x, PET.y - 170));
-    this.after(TOLD, () => {
+    this.after(
+      ROPE_TIME,
+      () => void UIUtil.showMcOnce(this.stand, isCaught ? 'buhuocg' : 'buhuosb', PET.x, PET.y - 170),
+    );
+    this.after(OUTCOME_TIME, () => {
       this.offers.visible = false;
       this.outcome.visible = true;
       this.list.dataProvider = getRewards(reward);

@@ -10,6 +10,7 @@ import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
+import { indices } from '../../engine/count';
 import { single } from '../../engine/single';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
@@ -20,7 +21,7 @@ export const WALK = 5;
 /** The longest that a walk takes, in milliseconds. */
 const LONGEST_WAY = 5000;
 
-const cells = Array.from({ length: CELLS }, (_, k) => k);
+const cells = indices(CELLS);
 
 /** What lies on a cell. */
 export interface GridCell {

@@ -17,6 +17,7 @@ import { helpButton, inMiddle, lacquer, paper, plusButton, redDot, SCREEN, TABS 
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { closest, TAP, type Touch } from '../../engine/component';
+import { indices } from '../../engine/count';
 import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
@@ -41,7 +42,7 @@ import { boardCell, FEET, GROWING, MaoXianRender1, MIDDLE } from './MaoXianRende
 import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
 const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
-const MUCH = 999;
+const MOST_SHOWN = 999;
 
 /** Tiles cover a part of each other. */
 const BOARD = { x: 60, y: 178, wide: 100, high: 94 };
@@ -55,10 +56,16 @@ const placeOf = (cell: number) => {
 const growsAt = (k: number) => (3 * (k % COLUMNS) + 2 * Math.floor(k / COLUMNS)) % GROWING;
 const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell).y + FEET.y });
 
-/** How long no other cell can be tapped: with nothing there, and with something. */
-const [SHORT, LONG] = [800, 2100];
-/** Time of a walk for each pixel; of the energy that rises; from the sight of something to what comes of it. */
-const [PACE, RISES, SINKS_IN] = [2, 450, 1000];
+/** Milliseconds in which no other cell can be tapped, after an empty one. */
+const EMPTY_PAUSE = 800;
+/** The same after a cell with something in it. */
+const FIND_PAUSE = 2100;
+/** Milliseconds of a walk for each pixel. */
+const MS_PER_PIXEL = 2;
+/** Milliseconds in which the energy rises. */
+const RISING_TIME = 450;
+/** Milliseconds from the sight of something to what comes of it. */
+const READING_TIME = 1000;
 /** Scale of the player's figure: portraits of heroes are larger than those of the first two. */
 const lead = (pictureId: number) => (pictureId <= 1 ? 0.62 : 0.7);
 
@@ -153,7 +160,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     });
     this.grpMid.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, MaoXianRender1);
-      const id = Array.from({ length: CELLS }, (_, k) => k).find((k) => this.cellAt(k) === cell);
+      const id = indices(CELLS).find((k) => this.cellAt(k) === cell);
       if (id !== undefined) this.touch(id);
     });
   }
@@ -207,7 +214,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private showEnergy(): void {
     const { tilinum, most, nextAt } = MaoXianData.instance;
-    this.energy.text = `${getLanguage(1005630)} ${tilinum > MUCH ? `${MUCH}+` : Math.max(0, tilinum)}/${most}`;
+    this.energy.text = `${getLanguage(1005630)} ${tilinum > MOST_SHOWN ? `${MOST_SHOWN}+` : Math.max(0, tilinum)}/${most}`;
     stopCountdown(this.time);
     this.time.visible = tilinum < most && timeLeft(nextAt) > 0;
     if (this.time.visible) countDown(this.time, nextAt, { text: (left) => `(${TimeUtil.format(left)})` });
@@ -262,7 +269,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     const done = () => {
       this.isBusy = false;
     };
-    this.after(hasMore ? LONG : SHORT, done, 'busy');
+    this.after(hasMore ? FIND_PAUSE : EMPTY_PAUSE, done, 'busy');
   }
 
   /** The server lets the figure go to a cell: it stands on `place` then. */
@@ -270,7 +277,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     // The answer may have come late: until the figure is there, the cell still looks as if one could go there.
     this.keepBusy(id);
     const { x, y } = feetOn(place);
-    const ms = PACE * Math.hypot(x - this.role.x, y - this.role.y);
+    const ms = MS_PER_PIXEL * Math.hypot(x - this.role.x, y - this.role.y);
     this.role.scale.set(x < this.role.x ? -1 : 1, 1);
     stopTweens(this.role);
     this.act('paobu');
@@ -292,8 +299,8 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.says.visible = true;
     this.says.position.set(x - 70, y - 96);
     stopTweens(this.says);
-    tween(this.says).to({ y: y - 140 }, RISES);
-    this.after(RISES, () => this.uncover(id), 'walk');
+    tween(this.says).to({ y: y - 140 }, RISING_TIME);
+    this.after(RISING_TIME, () => this.uncover(id), 'walk');
   }
 
   private uncover(id: number): void {
@@ -307,7 +314,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     if (!cell) return;
     if (cell.eventType === Kinds.probe) this.probe(id);
     // What is seen for the first time sinks in.
-    else this.after(wasSeen ? 0 : SINKS_IN, () => this.deal(cell), 'walk');
+    else this.after(wasSeen ? 0 : READING_TIME, () => this.deal(cell), 'walk');
   }
 
   private burst(effect: string, id: number): void {
@@ -321,7 +328,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     const { x, y } = placeOf(id);
     void UIUtil.showMcOnce(this.grpMid, 'tanceyi', x + MIDDLE.x, y + MIDDLE.y);
     this.after(
-      SINKS_IN,
+      READING_TIME,
       () => {
         for (const cell of adventure.getZhouwuId1(id)) {
           this.burst('wpcx', cell);

@@ -43,7 +43,7 @@ import { ArenaRewardPanel } from './ArenaRewardPanel';
 import { ArenaRewardDefinition } from './tables';
 
 /** Seconds until other opponents can be asked for. */
-const PAUSE = 3;
+const REST_SECONDS = 3;
 const POLL = 10_000;
 /** The arena's board among the rankings, from 0. */
 const BOARD = 6;
@@ -189,7 +189,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 
   private beginPause(): void {
-    this.pause.seconds = PAUSE + 1;
+    this.pause.seconds = REST_SECONDS + 1;
     this.refreshBtn.enabled = false;
     this.refreshBtn.text = '';
     this.cdLb.visible = true;

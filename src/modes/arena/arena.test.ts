@@ -211,5 +211,5 @@ test('a profile is empty until it has come; the own one can be renamed, and a na
   };
   expect(await rename(RoleData.instance.nickName)).toBe('这就是你现在的名字');
   expect(await rename('')).toBe('先取个名字吧');
-  expect(await rename('六个汉字以上了')).toEqual(expect.any(String));
+  expect(await rename('六个汉字以上了')).toBe('名字太长了');
 });

@@ -49,8 +49,10 @@ import { BoatDefinition, type BoatVo } from './tables';
 /** The siege's right that helps here. */
 const RIGHT = 1;
 const FARTHEST = 4;
-/** Milliseconds in which the waves go by, the far ones more slowly. */
-const [FAR, NEAR] = [42_000, 21_000];
+/** Milliseconds in which the far waves go by. */
+const FAR_WAVES_TIME = 42_000;
+/** Milliseconds in which the near ones do. */
+const NEAR_WAVES_TIME = 21_000;
 /** What part of a taller screen's additional height the nearest lane moves down by. */
 const SINKS = 0.18;
 /** A boat that has as much of its way before it has just set out. */
@@ -133,8 +135,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   override show(): void {
     BoatData.instance.boatList = [];
     this.showBoats();
-    slide(this.farWaves, FAR);
-    slide(this.nearWaves, NEAR);
+    slide(this.farWaves, FAR_WAVES_TIME);
+    slide(this.nearWaves, NEAR_WAVES_TIME);
     super.show();
     this.tick(() => this.second());
     this.showRight();

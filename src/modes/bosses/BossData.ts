@@ -24,8 +24,8 @@ import {
 
 /** Icon of the main screen that tells of the world's boss. */
 export const WORLD_BOSS = 6;
-/** Bosses that are shown although the player's level is too low. */
-const AHEAD = 2;
+/** How many bosses are shown for which the player's level is still too low. */
+const CLOSED_SHOWN = 2;
 /** Places that the window has room for. */
 const PLACES = 7;
 const OWN = -1;
@@ -138,7 +138,7 @@ export class BossData extends Data.with({
   updateBoss(): SingleBossVo[] {
     const { level } = RoleData.instance;
     const closed = this.bosslist.filter(({ open_level }) => open_level > level);
-    const end = closed[AHEAD - 1];
+    const end = closed[CLOSED_SHOWN - 1];
     const shown = end ? this.bosslist.slice(0, this.bosslist.indexOf(end) + 1) : this.bosslist;
     return shown.toSorted((a, b) => Number(a.num === 0) - Number(b.num === 0) || a.id - b.id);
   }

@@ -16,8 +16,8 @@ import { BossData } from './BossData';
 import { BossMopInfoEvent } from './BossEvents';
 import { bossUnit, type SingleBossVo } from './tables';
 
-/** Time from one boss to the next. */
-const PACE = 600;
+/** Milliseconds from one boss to the next. */
+const BOSS_DELAY = 600;
 
 /** What a swept boss has given, for all tries together. */
 export class BossSaoDangRender extends SweptRow<{ boss: SingleBossVo; times: number }> {
@@ -72,7 +72,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     showSwept(this, this.done);
     this.goesOn.visible = true;
     this.doneBtn.visible = false;
-    this.after(PACE, () => this.next(0), 'next');
+    this.after(BOSS_DELAY, () => this.next(0), 'next');
   }
 
   private next(at: number): void {
@@ -81,7 +81,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     this.doneBtn.visible = !boss;
     if (!boss) return;
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossMopInfoEvent({ id: boss.id, refresh: false }));
-    this.after(PACE, () => this.next(at + 1), 'next');
+    this.after(BOSS_DELAY, () => this.next(at + 1), 'next');
   }
 
   /** The server has done one. */

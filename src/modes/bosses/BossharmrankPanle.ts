@@ -17,14 +17,14 @@ const WIDTH = 206;
 const FOLDED_HEIGHT = 74;
 /** Height of each line above that. */
 const LINE_HEIGHT = 28;
-/** So many lines are seen at once: with them the ground ends above the heads of the team. */
-const SEEN = 5;
-/** After how long a ranking that begins in the window folds itself. */
-const PATIENCE = 9000;
+/** How many lines are in view at most: with them the ground ends above the heads of the team. */
+const LINES_IN_VIEW = 5;
+/** Milliseconds after which a ranking that was opened with the window folds itself. */
+const FOLDING_DELAY = 9000;
 /** How long a great skill is announced. */
 const BAND = 1250;
-/** Longer lists than this show the player's own line only once. */
-const MANY = 10;
+/** Lists longer than this show the player's own line only once. */
+const LONG_LIST = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
 
 const isOwn = ({ pid }: BossRank): boolean => String(pid) === String(RoleData.instance.pid);
@@ -88,7 +88,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     bosses.bossList = [];
     this.fold(false);
     super.show();
-    if (bosses.paihnangBol) this.after(PATIENCE, () => this.fold(true), 'fold');
+    if (bosses.paihnangBol) this.after(FOLDING_DELAY, () => this.fold(true), 'fold');
     bosses.paihnangBol = false;
   }
 
@@ -114,7 +114,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
 
   /** The ground is as high as what stands on it. */
   private fit(): void {
-    const lines = Math.min(SEEN, this.list.dataProvider.length);
+    const lines = Math.min(LINES_IN_VIEW, this.list.dataProvider.length);
     this.bar.height = LINE_HEIGHT * lines;
     this.bg.height = FOLDED_HEIGHT + (this.bar.visible ? LINE_HEIGHT * lines : 0);
     this.groupmy.y = this.bg.height - 34;
@@ -122,7 +122,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
 
   private showRanking(): void {
     const { bossList } = BossData.instance;
-    this.list.dataProvider = bossList.filter((boss) => bossList.length <= MANY || !isOwn(boss));
+    this.list.dataProvider = bossList.filter((boss) => bossList.length <= LONG_LIST || !isOwn(boss));
     this.groupmy.dataProvider = bossList.filter(isOwn);
     this.fit();
   }

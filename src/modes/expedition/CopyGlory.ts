@@ -44,8 +44,12 @@ const flags = [
   [440, 352],
   [540, 330],
 ];
-/** Heights of the way and its ground; they lie lower on high screens, by so much for each pixel more. */
-const [WAY, GROUND, LOWER] = [412, 500, 0.35];
+/** Height of the way. */
+const WAY_Y = 412;
+/** Height of its ground. */
+const GROUND_Y = 500;
+/** Part of a higher screen's additional height by which both lie lower. */
+const SHARE_OF_SPARE = 0.35;
 /** Blocks of the podium: the first stands highest. */
 const places = [
   { x: 232, y: 384 },
@@ -60,7 +64,7 @@ const CopyGlorySkin = skin(
   { ...SCREEN, touchThrough: true },
   inMiddle(
     1136,
-    image('bg', { y: GROUND, touchEnabled: false }),
+    image('bg', { y: GROUND_Y, touchEnabled: false }),
     label('title', { look: 'title', size: 40, x: 180, y: 172, width: 280, align: 'center', fit: true }),
     helpButton('ruleBtn', { x: 26, y: 170 }),
     button('rewardBtn', { kind: 'plain', up: '222_json.rewards', x: 552, y: 166, width: 64, height: 64 }),
@@ -83,7 +87,7 @@ const CopyGlorySkin = skin(
       }),
     ),
     each('rank', places.length, (k) => rankPlace({ ...places[k], visible: false })),
-    group('flags', { y: WAY, touchEnabled: false, touchChildren: false }),
+    group('flags', { y: WAY_Y, touchEnabled: false, touchChildren: false }),
     label('record', {
       look: 'gain',
       size: 20,
@@ -148,9 +152,9 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     if (!this.hasParts) return;
-    const lower = LOWER * Common.instance.panelNum;
-    this.bg.y = GROUND + lower;
-    this.flags.y = WAY + lower;
+    const lower = SHARE_OF_SPARE * Common.instance.panelNum;
+    this.bg.y = GROUND_Y + lower;
+    this.flags.y = WAY_Y + lower;
   }
 
   private refresh(): void {

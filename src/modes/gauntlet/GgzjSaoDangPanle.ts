@@ -18,8 +18,8 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleSaoDangEvent } from './GgzjBattleEvents';
 import type { GgzjBattleVo } from './tables';
 
-/** Time from one sweep to the next. */
-const PACE = 600;
+/** Milliseconds from one sweep to the next. */
+const SWEEP_DELAY = 600;
 
 interface Sweep {
   /** From 1. */
@@ -91,7 +91,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
       else this.offer(this.doneBtn);
     } else if (done > 1) {
       this.shown = [];
-      this.after(PACE, () => this.reveal(done), 'reveal');
+      this.after(SWEEP_DELAY, () => this.reveal(done), 'reveal');
     }
   }
 
@@ -99,7 +99,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
   private reveal(left: number): void {
     if (left) {
       this.add();
-      this.after(PACE, () => this.reveal(left - 1), 'reveal');
+      this.after(SWEEP_DELAY, () => this.reveal(left - 1), 'reveal');
     } else this.offer(this.doneBtn);
   }
 

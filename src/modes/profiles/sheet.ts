@@ -134,9 +134,9 @@ export class SingleRoleRender extends skinned(ListRenderer<HeroVo>, SingleRoleRe
 
 /** Distance from one cell of the strip to the next. */
 const CELL_DISTANCE = 108;
-const SEEN = 5;
-/** From this number on there are arrows. */
-const FEW = 4;
+const CELLS_IN_VIEW = 5;
+/** Up to this many cells there are no arrows. */
+const CELLS_WITHOUT_ARROWS = 4;
 
 const SingleStripSkin = skin(
   'SingleStripSkin',
@@ -176,7 +176,7 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     SingleRoleData.instance.anniuNum = all[0]?.id ?? 0;
     this.list.dataProvider = all;
     this.bar.scrollH = 0;
-    this.leftBtn.visible = this.rightBtn.visible = all.length > FEW;
+    this.leftBtn.visible = this.rightBtn.visible = all.length > CELLS_WITHOUT_ARROWS;
     this.mark();
   }
 
@@ -184,7 +184,7 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     for (const cell of this.list.cells) (cell as unknown as Marked).mark(SingleRoleData.instance.anniuNum);
   }
   private step(by: 1 | -1): void {
-    stepStrip(this.bar, by, Math.max(0, this.list.dataProvider.length - SEEN), CELL_DISTANCE);
+    stepStrip(this.bar, by, Math.max(0, this.list.dataProvider.length - CELLS_IN_VIEW), CELL_DISTANCE);
   }
 }
 export const strip = part<SingleStrip, { itemRenderer: ItemRenderer }>(SingleStrip);

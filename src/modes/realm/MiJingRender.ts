@@ -20,8 +20,8 @@ const CELL = { width: 106, height: 120 };
 const POINT = { x: 53, y: 110 };
 const FEET = { x: 53, y: 114 };
 const MOST_HEIGHT = 124;
-/** A touch this far outside a point still counts as one on it. */
-const REACH = 16;
+/** Pixels outside a point where a touch still counts as one on it. */
+const TAP_MARGIN = 16;
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
 
@@ -57,8 +57,10 @@ const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
 const cities = ['city_wu', 'city_wei', 'city_shu'];
 /** State of a point that shows nothing but a boss. */
 const EMPTY = 3;
-/** Seconds from one call to the next: when the call is heard, and when it is over. */
-const [CALLS, ENDS] = [9, 15];
+/** Seconds after which a call is heard. */
+const CALL_AT = 9;
+/** Seconds after which it is over, and the next one is counted from. */
+const CALL_END = 15;
 
 /** What is seen at a point: a person's figure, or the clip of a thing. */
 export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string {
@@ -80,7 +82,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   }
 
   override containsPoint({ x, y }: PointData): boolean {
-    return x >= -REACH && x < CELL.width + REACH && y >= -REACH && y < CELL.height + 2 * REACH;
+    return x >= -TAP_MARGIN && x < CELL.width + TAP_MARGIN && y >= -TAP_MARGIN && y < CELL.height + 2 * TAP_MARGIN;
   }
 
   /** Draws the point only while it is in view; its figure is loaded at the first sight. */
@@ -145,8 +147,8 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     if (!type.intro || (type.id === Kind.exit && MiJingData.instance.isNext)) return;
     this.seconds = (this.seconds || Math.floor(Math.random() * 10)) + 1;
     this.words.text = type.intro;
-    this.speech.visible = this.seconds >= CALLS && this.seconds < ENDS;
-    if (this.seconds >= ENDS) this.seconds = 0;
+    this.speech.visible = this.seconds >= CALL_AT && this.seconds < CALL_END;
+    if (this.seconds >= CALL_END) this.seconds = 0;
   }
 
   /** What lies there is opened. */

@@ -66,8 +66,8 @@ const BagModuleSkin = skin(
   ),
 );
 const [ITEMS, CHIPS] = [0, 3];
-/** With fewer kinds of boxes the button saves no taps. */
-const SEVERAL = 2;
+/** Least kinds of boxes for which one button opens all: with fewer it saves no taps. */
+const LEAST_KINDS = 2;
 
 /** What each tab shows, in which cells, and what it says when there is nothing. */
 const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
@@ -123,7 +123,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.quiet.show(things.length ? undefined : { title: empty, picture: 'noGoods_jpg' });
     this.list.dataProvider.replaceAll([...things]);
     this.room.text = `${things.length}/${CAPACITY}`;
-    const hasBoxes = Object.keys(BagUseData.instance.boxes).length >= SEVERAL;
+    const hasBoxes = Object.keys(BagUseData.instance.boxes).length >= LEAST_KINDS;
     this.btn.visible = this.shown === CHIPS || (this.shown === ITEMS && hasBoxes);
   }
 

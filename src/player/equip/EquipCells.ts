@@ -61,8 +61,8 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
     this.bg.source = piece ? frameOf(piece.quality) : 'ui_json.ui_50';
     this.pic.source = piece && iconOf(piece);
     this.stage.text = piece && getLanguage(1003280 /* {0}阶 */, piece.stage);
-    this.nameLb.text = piece?.name;
-    if (piece) tint(this.nameLb, piece.quality);
+    this.nameLb.text = piece?.name ?? getLanguage(1018431 /* 兵器… */ + this.idx);
+    tint(this.nameLb, piece?.quality ?? 0);
     this.lv.text = piece && tab !== GEMS ? getLanguage(1001706 /* 强化{0… */ + tab, growthOf(piece, tab, 1).level) : '';
     const gems = piece && tab === GEMS ? gemsOf(piece) : [];
     for (let k = 0; k < 4; k++) {

@@ -1,4 +1,5 @@
-import { CORE } from '../../core/constants';
+import { Functions } from '../../config/functions';
+import { CORE, SCENE_ID_MAIN, UI_ID_BACKPACK } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -63,8 +64,20 @@ const EquipChoosePanelSkin = skin(
 );
 
 /** Where to get something to wear, if the player has nothing: the bag may still hide some. */
-export const sourceOfEquips = (): string =>
-  getLanguage(BagData.instance.itemTure ? 1002720 /* 没有可以穿戴的装… */ : 1002718 /* 没有可以穿戴的装… */);
+export const wayToEquips = () =>
+  BagData.instance.itemTure
+    ? {
+        says: getLanguage(1002720 /* 没有可以穿戴的装… */),
+        deed: 1018430 /* 打开背包 */,
+        gate: Functions.bag,
+        link: `1,${UI_ID_BACKPACK},0`,
+      }
+    : {
+        says: getLanguage(1002718 /* 没有可以穿戴的装… */),
+        deed: 1011416 /* 挑战首领 */,
+        gate: Functions.soloBosses,
+        link: `0,${SCENE_ID_MAIN},0`,
+      };
 
 /** Lets the player choose what a hero wears in a slot: `EquipChoosePanel.instance.show(0, slot, hero)`. */
 export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSkin) {
@@ -81,7 +94,7 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
     if (hero > 0) this.hid = hero;
     const pieces = hero > 0 ? EquipData.instance.getOnEquips(slot, hero) : [];
     if (!pieces.length) {
-      ErrorCode.addLanguage(sourceOfEquips());
+      ErrorCode.addLanguage(wayToEquips().says);
       return;
     }
     super.show();

@@ -39,7 +39,7 @@ export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
 export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
 /** How many steps of enhancing are felt, as they are the smallest of all. */
-const ENHANCINGS = 50;
+const ENHANCINGS_FELT = 50;
 
 /** Equipment that the player holds. `update` goes up with pieces and their wearers, `upChange` with their growth. */
 export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0 }) {
@@ -265,7 +265,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     return this.onEquipList.some(
       (piece) =>
         fighters.has(piece.belongPid) &&
-        ((isOpen(gates[0]) && canEnhance(piece, ENHANCINGS)) || (isOpen(gates[1]) && canRefine(piece, FELT))),
+        ((isOpen(gates[0]) && canEnhance(piece, ENHANCINGS_FELT)) || (isOpen(gates[1]) && canRefine(piece, FELT))),
     );
   }
 

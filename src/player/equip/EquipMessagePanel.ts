@@ -78,7 +78,7 @@ const EquipMessagePanelSkin = skin(
 );
 
 const ACTIVE = 0x006162;
-const AHEAD = 0x6d5015;
+const NOT_YET = 0x6d5015;
 
 /** Tells everything of a piece. What a hero wears can be taken off here, or replaced. */
 export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
@@ -154,7 +154,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
       const gains = getAttributesArray(bonus?.effect).map((gain) => AttributeDefinition.instance.getNameAtt(...gain));
       const line = this[`suit${pieces - 2}`];
       line.text = bonus && [getLanguage(1001727 /* {0}件： */, pieces), ...gains].join(' ');
-      line.color = count >= pieces ? ACTIVE : AHEAD;
+      line.color = count >= pieces ? ACTIVE : NOT_YET;
       const strip = this[`strip${pieces - 2}`];
       strip.source = count >= pieces ? 'kit_json.paperBand' : cards.open;
       strip.visible = !!bonus;

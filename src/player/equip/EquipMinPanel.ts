@@ -12,8 +12,8 @@ import { EquipResonateDefinition } from './tables';
 
 /** Place of a list, and of the present one, which stands beside the next or alone. */
 const BLOCK = { y: 96, width: 262, height: 206 };
-const BESIDE = 20;
-const ALONE = 161;
+const LEFT_X = 20;
+const MIDDLE_X = 161;
 
 const line = (k: number) => ({ y: 54 + k * 35, height: 28 });
 const name = (k: number) => label({ look: 'noteOnPaper', x: 18, width: 110, fit: true, ...line(k) });
@@ -29,7 +29,7 @@ const EquipMinPanelSkin = skin(
     label('note', { look: 'noteOnPaper', left: 30, right: 30, y: 54, align: 'center', fit: true }),
     group(
       'group0 as present',
-      { x: BESIDE, ...BLOCK },
+      { x: LEFT_X, ...BLOCK },
       card({}),
       bandTitle('title0 as presentTitle', { x: 10, y: 8, width: 242 }),
       each('cur', 4, name),
@@ -37,7 +37,7 @@ const EquipMinPanelSkin = skin(
     ),
     paperInner(
       'none',
-      { x: BESIDE, ...BLOCK },
+      { x: LEFT_X, ...BLOCK },
       label('notLb', { look: 'noteOnPaper', ...filling(16), textId: 1001723 /* 尚未激活共鸣 */ }),
     ),
     group(
@@ -70,7 +70,7 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
     this.present.visible = tier !== 0;
     this.none.visible = this.notLb.visible = tier === 0;
     this.coming.visible = !isTop;
-    this.present.x = isTop ? ALONE : BESIDE;
+    this.present.x = isTop ? MIDDLE_X : LEFT_X;
     const gains = getAttributesArray(EquipResonateDefinition.instance.find(kind)?.effect);
     for (let k = 0; k < 4; k++) {
       const [key, gain] = gains[k] ?? [];

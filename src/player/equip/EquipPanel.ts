@@ -1,4 +1,5 @@
 import type { Attribute } from '../../config/formats/attributes';
+import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
@@ -12,7 +13,7 @@ import { lacquer, paper, paperInner, redDot } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { type Component, TAP } from '../../engine/component';
-import { button, group, label } from '../../engine/kit';
+import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { showSources } from '../../widgets/dialogs/GetFromPanel';
 import { affords } from '../../widgets/goods/owned';
@@ -23,7 +24,7 @@ import { visit } from '../../widgets/visit';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
-import { EquipChoosePanel, sourceOfEquips } from './EquipChoosePanel';
+import { EquipChoosePanel, wayToEquips } from './EquipChoosePanel';
 import { EquipData, type Piece } from './EquipData';
 import {
   EquipJewelAllEvent,
@@ -49,26 +50,41 @@ import {
 import { EquipMinPanel } from './EquipMinPanel';
 import { EquipStand } from './EquipStand';
 
-/** The paper below the slots. */
-const PAPER = 278;
+/** Height of the paper below the slots. */
+const PAPER_HEIGHT = 278;
 const PRICE = 186;
 const countAt = { x: 72, y: 18, width: 112 };
 
 const EquipPanelSkin = skin(
   'EquipPanelSkin',
   { width: 640, touchThrough: true },
-  group('scene', { top: 0, bottom: PAPER + 166, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),
+  group('scene', { top: 0, bottom: PAPER_HEIGHT + 166, width: 640 }, part(EquipStand)('stand', { centerY: 0 })),
   lacquer(
     'slots',
-    { bottom: PAPER + 4, height: 158 },
+    { bottom: PAPER_HEIGHT + 4, height: 158 },
     each('equip', 4, (k) => part(EquipBtnRender)({ x: 8 + k * 150, y: 5 })),
   ),
   paper(
-    { bottom: 0, height: PAPER, left: 12, right: 12 },
-    label('hint', { look: 'noteOnPaper', left: 16, right: 16, y: 120, align: 'center', fit: true }),
+    { bottom: 0, height: PAPER_HEIGHT, left: 12, right: 12 },
+    group(
+      'start',
+      { x: -12, width: 640, height: PAPER_HEIGHT },
+      paperInner({ x: 28, y: 28, width: 190, height: PAPER_HEIGHT - 56 }),
+      image('startPic', { x: 48, y: 64, width: 150, height: 150 }),
+      label('hint', {
+        look: 'onPaper',
+        x: 238,
+        y: 40,
+        width: 370,
+        height: 100,
+        align: 'center',
+        verticalAlign: 'middle',
+      }),
+      button('startBtn', { x: 303, y: 158, width: 240 }),
+    ),
     group(
       'growth',
-      { x: -12, width: 640, height: PAPER },
+      { x: -12, width: 640, height: PAPER_HEIGHT },
       stepLine('level', { x: 28, y: 16 }),
       paperInner({ left: 28, right: 28, y: 62, height: 108 }),
       stepLine('firstGain', { x: 28, y: 70 }),
@@ -76,7 +92,7 @@ const EquipPanelSkin = skin(
       label('resonates', { look: 'noteOnPaper', left: 44, right: 44, y: 130, align: 'center', fit: true }),
       group(
         'next',
-        { width: 640, height: PAPER },
+        { width: 640, height: PAPER_HEIGHT },
         group('cost0', { x: 28, y: PRICE }, costCell('itembg0', 'picture0', 'count0', { countAt })),
         group('cost1', { x: 214, y: PRICE }, costCell('itembg1', 'picture1', 'count1', { countAt })),
         label('chance', { look: 'noteOnPaper', x: 484, y: 24, width: 128, align: 'right', fit: true }),
@@ -102,7 +118,7 @@ const deeds = [
 ];
 
 /** Scale of the stand on the highest screens. */
-const LARGEST = 1.35;
+const MOST_SCALE = 1.35;
 
 /** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {
@@ -130,6 +146,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     }
     this.stand.nameLb.on(TAP, this.findFirst, this);
     this.stand.badge.on(TAP, this.showResonance, this);
+    this.startBtn.on(TAP, this.fillSlot, this);
     this.growBtn.on(TAP, this.grow, this);
     this.growAllBtn.on(TAP, this.growAll, this);
     for (const k of [0, 1] as const) this[`picture${k}`].on(TAP, () => showSources(this.growing?.costs[k]));
@@ -168,16 +185,32 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private showEquip(piece: Piece | undefined): void {
     this.piece = piece;
     // The stand grows with the room that a high screen has.
-    this.stand.scale.set(Math.min(LARGEST, Math.max(1, this.scene.height / this.stand.height)));
+    this.stand.scale.set(Math.min(MOST_SCALE, Math.max(1, this.scene.height / this.stand.height)));
     this.stand.pin({ centerX: 0 });
     this.stand.showEquip(piece, this.tab, this.resonance.tier, this.socket);
     this.stand.wanted.source = piece ? undefined : `ui_json.ui_${19 + this.slot}`;
     this.growth.visible = !!piece;
-    this.hint.visible = !piece;
-    const hasAny = !!this.wearer && EquipData.instance.getOnEquips(this.slot + 1, this.wearer.id).length > 0;
-    this.hint.text = hasAny ? getLanguage(1009818 /* 点击上方的空位，… */) : sourceOfEquips();
+    this.start.visible = !piece;
     if (piece) this.showGrowth(piece);
+    else this.showStart();
     this.setNote();
+  }
+
+  /** Whether the player has anything for the chosen slot. */
+  private get hasAny(): boolean {
+    return !!this.wearer && EquipData.instance.getOnEquips(this.slot + 1, this.wearer.id).length > 0;
+  }
+
+  /** Nothing lies in the slot: tells how to fill it, and leads there. */
+  private showStart(): void {
+    const { says, deed, gate } = wayToEquips();
+    this.startPic.source = `tipBtn_json.fun_${this.hasAny ? Functions.enhancing : gate}`;
+    this.hint.text = this.hasAny ? getLanguage(1009818 /* 点击上方的空位，… */) : says;
+    this.startBtn.text = getLanguage(this.hasAny ? 1001712 /* 选择装备 */ : deed);
+  }
+  private fillSlot(): void {
+    if (this.hasAny) this.chooseFor(this.slot);
+    else visit(wayToEquips().link);
   }
 
   private showGrowth(piece: Piece): void {

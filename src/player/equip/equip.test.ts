@@ -7,11 +7,12 @@ import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { FunDefinition } from '../../config/tables/FunDefinition';
-import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
+import { UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { TabRender } from '../../widgets/TabRender';
+import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { EquipBtnRender } from './EquipCells';
 import { EquipChoosePanel, EquipChooseRender } from './EquipChoosePanel';
@@ -66,6 +67,16 @@ test('before the forge opens the player is led to the bag', async () => {
   expect(game.findAll(EquipChooseRender).map(({ data }) => data.itemId)).toEqual([30141]);
 });
 
+test('who has nothing to wear is led to what may bring it', async () => {
+  const { game } = await start({ worn: [], stage: 5 });
+  await game.tap('打开背包');
+  expect(UIManager.instance.top).toBe(UI_ID_BACKPACK);
+  BagData.instance.itemTure = false;
+  await game.open(UI_ID_EQUIP);
+  await game.tap('挑战首领');
+  expect(UIManager.instance.top).toBeFalsy();
+});
+
 test('a piece is put on, replaced and taken off', async () => {
   const { game, hero } = await start({ worn: [], goods: '[equip:30141:1];[equip:60611:1];[equip:60621:1]' });
   const worn = () => [...equipment(game.player).values()].filter(({ belongPid }) => belongPid === hero.id);
@@ -74,6 +85,8 @@ test('a piece is put on, replaced and taken off', async () => {
 
   await game.tap('addPic1');
   expect(game.toasts()).toEqual(['没有可以穿戴的装备，打开背包里的东西看看']);
+  // What can be worn is chosen right there; for another slot the panel leads on.
+  expect(game.texts()).toContain('点击上方的空位，为英雄选择装备');
   await game.tap('addPic0');
   // The best first; what belongs to other kinds of hero is missing.
   const rows = game.findAll(EquipChooseRender);

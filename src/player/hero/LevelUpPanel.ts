@@ -16,25 +16,32 @@ import { RoleData } from '../RoleData';
 import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
-/** How long its lines are read, in ms. */
-const TIME = 6000;
+/** Milliseconds for which its lines can be read. */
+const READING_TIME = 6000;
 /** Milliseconds between two checks whether the player has gone on to something else. */
 const CHECK_INTERVAL = 100;
-/** Distance above the middle of the screen, where no buttons are. */
-const UP = -190;
+/** Distance of the panel from the middle of the screen, up to where no buttons are. */
+const ABOVE_MIDDLE = -190;
 const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: false } as const;
 
 const LevelUpPanelSkin = skin(
   'LevelUpPanelSkin',
   { ...SCREEN, touchThrough: true },
-  beams({ centerX: 0, centerY: UP, width: 900, height: 900 }),
+  beams({ centerX: 0, centerY: ABOVE_MIDDLE, width: 900, height: 900 }),
   lightBand(
-    { height: 148, centerY: UP, touchThrough: true },
+    { height: 148, centerY: ABOVE_MIDDLE, touchThrough: true },
     ribbonTitle('level', { touchEnabled: false }),
     label('brings', { look: 'body', size: 24, y: 54, ...line }),
     label('next', { look: 'note', y: 98, ...line }),
   ),
-  button('btn', { kind: 'claim', centerX: 0, centerY: UP + 116, width: 220, height: 64, textId: 1009000 /* 全队… */ }),
+  button('btn', {
+    kind: 'claim',
+    centerX: 0,
+    centerY: ABOVE_MIDDLE + 116,
+    width: 220,
+    height: 64,
+    textId: 1009000 /* 全队提升 */,
+  }),
 );
 
 /**
@@ -96,7 +103,7 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     this.brings.text = brings;
     this.next.text = next;
     this.btn.visible = canRaiseTeam();
-    this.after(TIME, () => this.leave());
+    this.after(READING_TIME, () => this.leave());
     this.makeWay();
   };
 

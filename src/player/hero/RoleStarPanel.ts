@@ -23,8 +23,8 @@ import type { HeroVo } from './HeroVo';
 import { boxes, LEFT, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
 import { SoulDefinition, StarConsumeDefinition, StarDefinition } from './tables';
 
-/** Across the ball that fills with experience. */
-const BALL = 90;
+/** Width and height of the ball that fills with experience. */
+const BALL_SIZE = 90;
 
 /** The lower part of a ball, as high as the component. */
 class BallMask extends Component {
@@ -32,8 +32,8 @@ class BallMask extends Component {
 
   protected override resized(): void {
     super.resized();
-    const radius = BALL / 2;
-    const from = Math.asin(1 - Math.min(this.height, BALL) / radius);
+    const radius = BALL_SIZE / 2;
+    const from = Math.asin(1 - Math.min(this.height, BALL_SIZE) / radius);
     this.shape.clear();
     if (this.height > 0) this.shape.arc(radius, radius, radius, from, Math.PI - from).fill(0xffffff);
   }
@@ -54,10 +54,18 @@ const RoleStarPanelSkin = skin(
     PANEL,
     image({ source: '203_json.ball', x: at.x - 6, y: at.y - 6 }),
     group('ball', at),
-    part(BallMask)('luckyMask', { ...at, width: BALL, height: 0, touchEnabled: false }),
+    part(BallMask)('luckyMask', { ...at, width: BALL_SIZE, height: 0, touchEnabled: false }),
     image({ source: '203_json.ballGloss', ...at, touchEnabled: false }),
-    label('lucky1 as luck', { look: 'count', ...at, y: at.y + 24, width: BALL, align: 'center', fit: true }),
-    label('lucky0', { look: 'count', x: at.x, y: at.y + 50, width: BALL, align: 'center', fit: true, textId: 1001111 }),
+    label('lucky1 as luck', { look: 'count', ...at, y: at.y + 24, width: BALL_SIZE, align: 'center', fit: true }),
+    label('lucky0', {
+      look: 'count',
+      x: at.x,
+      y: at.y + 50,
+      width: BALL_SIZE,
+      align: 'center',
+      fit: true,
+      textId: 1001111 /* 经验 */,
+    }),
     label('note2', { look: 'noteOnPaper', x: 234, y: FOOT + 2, width: 150, fit: true, textId: 1001109 /* 升星材料 */ }),
     costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
     label('note3 as manyStars', {
@@ -74,10 +82,13 @@ const RoleStarPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 28, align: 'center' }),
 );
 
-/** Time between two tries: the server takes requests of a kind no faster. */
-const PAUSE = 150;
-/** So long after the first tap another one is a hasty player's, who hasn't seen yet that it would stop the tries. */
-const HASTE = 450;
+/** Milliseconds between two tries: the server takes requests of a kind no faster. */
+const TRY_PAUSE = 150;
+/**
+ * Milliseconds after the first tap in which another one doesn't stop the tries: a hasty player hasn't seen yet that it
+ * would.
+ */
+const IGNORED_TIME = 450;
 /** Ends the keys of gains that are percentages. */
 const SUFFIX = '_percent';
 
@@ -92,7 +103,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.filling.position.set(BALL / 2, BALL / 2);
+    this.filling.position.set(BALL_SIZE / 2, BALL_SIZE / 2);
     this.filling.mask = this.luckyMask.shape;
     this.ball.addChild(this.filling);
     this.hear(RoleData.instance, ['starChange'], () => this.tried());
@@ -137,7 +148,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     }
     hero.starExp = Math.min(hero.starExp, next.blessing);
     this.luck.text = `${hero.starExp}/${next.blessing}`;
-    const height = (hero.starExp / next.blessing) * BALL;
+    const height = (hero.starExp / next.blessing) * BALL_SIZE;
     this.luckyMask.height = height;
     const [item] = getRewards(next.consume);
     this.isShort = !showCost(item, [this.itemBg, this.addPic, this.count], false, this.btn);
@@ -158,7 +169,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   private toggle(): void {
     if (!this.hero) return;
     if (this.isTrying) {
-      if (clock.now - this.begun >= HASTE) this.stop();
+      if (clock.now - this.begun >= IGNORED_TIME) this.stop();
     } else {
       this.isTrying = true;
       this.begun = clock.now;
@@ -182,7 +193,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     }
     this.btn.text = getLanguage(1001119 /* 停止 */);
     const event = new RoleStarEvent({ id: this.hero.id });
-    this.after(PAUSE, () => this.ask(event));
+    this.after(TRY_PAUSE, () => this.ask(event));
   }
 }
 

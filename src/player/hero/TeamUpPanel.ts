@@ -53,8 +53,8 @@ const STEPS_TOP = 138;
 const STEPS_GAP = 14;
 /** Room below the heroes. */
 const FOOT = 20;
-/** Room for the news of the road above all that. */
-const ROAD = 44;
+/** Room for the news of the road, above all that. */
+const ROAD_HEIGHT = 44;
 /** Room for weapons that have woken, with their names below. */
 const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
@@ -102,11 +102,17 @@ const WINS = 1016501 /* 差的补上了，这回… */;
 const SPARED = 1018384 /* 最缺的补上了，还… */;
 const LACKS = 1012450 /* 还差{0}战力 */;
 
-/** Time until the power begins to count, until it was seen, and for each hero's gain. */
-const [PAUSE, SEEN, READING] = [360, 3000, 1000];
+/** Milliseconds until the power begins to count. */
+const COUNTING_DELAY = 360;
+/** Milliseconds until it was seen. */
+const SEEN_AFTER = 3000;
+/** Milliseconds more for each hero's gain. */
+const READING_TIME = 1000;
 
-/** How often a player reads it before it goes by itself, and under which key the device counts that. */
-const [NEW, TIMES] = [3, 'teamUps'];
+/** How often a player reads it before it goes by itself. */
+const TIMES_READ = 3;
+/** Key under which the device counts that. */
+const TIMES_KEY = 'teamUps';
 
 /** What the line-up has gained by one tap. */
 export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
@@ -151,7 +157,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.weapons.y = above;
     this.wokenLb.y = above + WOKEN.height - 44;
     this.showWoken(woken);
-    this.news.y = this.showRoad(enough, gain) ? ROAD : 0;
+    this.news.y = this.showRoad(enough, gain) ? ROAD_HEIGHT : 0;
     this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
     this.panel.height = this.list.y + rows * CELL.height + FOOT;
     // Rows of about the same length: with six heroes nobody stands alone.
@@ -159,9 +165,9 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.list.dataProvider = risen;
     this.gain.text = `+${Math.floor(gain)}`;
     this.counter.show(role.power - gain);
-    this.after(PAUSE, () => this.counter.rollTo(role.power));
+    this.after(COUNTING_DELAY, () => this.counter.rollTo(role.power));
     // Great moments stay until they were looked at, and so does what is new.
-    if (!this.isNew() && !woken.length) this.after(SEEN + READING * risen.length, () => this.hide());
+    if (!this.isNew() && !woken.length) this.after(SEEN_AFTER + READING_TIME * risen.length, () => this.hide());
   }
 
   /** After a defeat the player hears what is still missing. Whoever was needed most closes more of the gap than power does. */
@@ -177,10 +183,10 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   }
 
   private isNew(): boolean {
-    const key = TIMES + RoleData.instance.pid;
+    const key = TIMES_KEY + RoleData.instance.pid;
     const times = Number(platform.storage.get(key) ?? 0);
-    if (times < NEW) platform.storage.set(key, String(times + 1));
-    return times < NEW;
+    if (times < TIMES_READ) platform.storage.set(key, String(times + 1));
+    return times < TIMES_READ;
   }
 
   /** Weapons are seen as they are, in their light. */

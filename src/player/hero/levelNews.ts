@@ -11,8 +11,8 @@ interface Opening {
 }
 
 const BY_LEVEL = '1_';
-/** What lies more levels ahead is nothing to look forward to yet. */
-const NEAR = 10;
+/** Most levels ahead at which something that opens is worth looking forward to. */
+const LEVELS_AHEAD = 10;
 
 function openings(): Opening[] {
   const steps = <R extends { level: number; lord_level: number }>(fun: number, rows: readonly R[], text: number) =>
@@ -32,7 +32,9 @@ function openings(): Opening[] {
 export function newsOfLevel(before: number, now: number): { hasOpened: boolean; brings: string; next: string } {
   const all = openings();
   const opened = all.filter(({ level }) => level > before && level <= now).sort((a, b) => b.level - a.level);
-  const next = all.filter(({ level }) => level > now && level <= now + NEAR).sort((a, b) => a.level - b.level)[0];
+  const next = all
+    .filter(({ level }) => level > now && level <= now + LEVELS_AHEAD)
+    .sort((a, b) => a.level - b.level)[0];
   return {
     hasOpened: opened.length > 0,
     brings: [getLanguage(1009002 /* 英雄可升到{0}… */, now), ...opened.slice(0, 1).map(({ says }) => says)].join('  '),

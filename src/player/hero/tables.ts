@@ -26,8 +26,8 @@ export class MonsterVo extends record({ id: num, model_id: num, quality: num, le
 
 const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
 
-/** Up to so many monsters are read one by one, as for a fight; for more, the whole table is read. */
-const FEW = 60;
+/** Up to this many monsters are read one by one, as for a fight. For more, the whole table is read. */
+const MOST_SINGLE_READS = 60;
 
 /** Heroes, by their number in `list`, and monsters. */
 export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
@@ -67,7 +67,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
 
   /** `heroId` is the monster's own number, `id` its model's. */
   getMonster(id: number): UnitVo {
-    const row = this.#asked++ < FEW ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
+    const row = this.#asked++ < MOST_SINGLE_READS ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
     if (!row) return new UnitVo();
     const { model_id, id: heroId, ...fields } = row;
     return Object.assign(copyOf(UnitVo, this.monstermodellist[model_id]), fields, { heroId });

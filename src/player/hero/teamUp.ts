@@ -13,14 +13,17 @@ import { raise } from './raise';
 import { NOBODY } from './rules';
 import { gainOfSharing } from './teamGrowth';
 
-/** Newcomers have other things to learn. */
-const FAMILIAR = 50;
-/** A favourite is worth a thought who gains this part of what sharing brings, or is needed for the next fight. */
-const WORTH = 2 / 3;
-/** Pills are worth a question that make the line-up stronger by this part. */
-const FELT = 0.005;
-/** Nobody is asked where one gift brings the next victory so many times as near as any other. */
-const CLEAR = 2;
+/** First stage at which players are asked who gets what is scarce: newcomers have other things to learn. */
+const FIRST_STAGE = 50;
+/**
+ * Least gain of a favourite who is offered, in parts of what sharing brings. Whoever is needed for the next fight is
+ * offered in any case.
+ */
+const LEAST_SHARE = 2 / 3;
+/** Least gain for which it is asked who gets the pills, in parts of the line-up's power. */
+const FELT_SHARE = 0.005;
+/** Nobody is asked where one gift brings the next victory this many times as near as any other. */
+const CLEAR_FACTOR = 2;
 
 /** Who gets what can go only one way. */
 interface Question {
@@ -37,7 +40,7 @@ interface Question {
  * beast is fed.
  */
 const nextQuestion = (): Question | undefined =>
-  RoleData.instance.dungeonId > FAMILIAR ? (aboutStars() ?? aboutPills() ?? aboutBeasts()) : undefined;
+  RoleData.instance.dungeonId > FIRST_STAGE ? (aboutStars() ?? aboutPills() ?? aboutBeasts()) : undefined;
 
 /**
  * Raises the whole line-up. What is scarce can go only one way, and the player decides which; where a defeat has told who needs
@@ -59,7 +62,7 @@ function ask({ asks, gifts, shared, keep }: Question): void {
 function aboutStars(): Question | undefined {
   const gifts = isOpen(Functions.heroStars) ? starChoices((favourite) => raise({ favourite })) : [];
   const shared = Math.floor(gainOfSharing());
-  if (!isReal(gifts) || gifts.every(({ gain, mark }) => gain < WORTH * shared && !mark)) return undefined;
+  if (!isReal(gifts) || gifts.every(({ gain, mark }) => gain < LEAST_SHARE * shared && !mark)) return undefined;
   // Stones for a single star can't be shared.
   const isSharing = gifts.every(({ gain }) => Math.floor(gain) !== shared);
   return {
@@ -76,7 +79,7 @@ function aboutPills(): Question | undefined {
   if (others.length) return undefined;
   const beast = fed?.beast;
   const gifts = pillChoices((favourite) => raise({ favourite, beast }));
-  const isFelt = gifts.some(({ gain }) => gain >= FELT * RoleData.instance.power);
+  const isFelt = gifts.some(({ gain }) => gain >= FELT_SHARE * RoleData.instance.power);
   return isReal(gifts) && isFelt ? { asks: 1016800 /* 培养丹给谁… */, gifts, keep: () => raise({ beast }) } : undefined;
 }
 
@@ -92,7 +95,7 @@ const isReal = (gifts: Gift[]): boolean => gifts.length > 1;
 
 /** Whoever is alone, or needed by far the most, gets it all. */
 const neediestOf = (gifts: Gift[]): Gift | undefined =>
-  gifts.find((one) => gifts.every((other) => other === one || one.nearer > CLEAR * other.nearer));
+  gifts.find((one) => gifts.every((other) => other === one || one.nearer > CLEAR_FACTOR * other.nearer));
 
 /** Whether a hero would gain a level or an advance by it, or a piece a row of levels. */
 export function canRaiseTeam(): boolean {

@@ -153,11 +153,11 @@ function challenge(): void {
   }
 }
 
-/** What part of its power a team gains at least that is sent to grow first. */
-const MUCH = 0.15;
+/** Least gain, in parts of its power, for which a team is sent to grow first. */
+const LEAST_GROWTH = 0.15;
 function growthAhead(): number {
   const gain = canRaiseTeam() ? Math.floor(gainOfTeam()) : 0;
-  return gain >= RoleData.instance.power * MUCH ? gain : 0;
+  return gain >= RoleData.instance.power * LEAST_GROWTH ? gain : 0;
 }
 
 /** How many heroes may stand in front, though that has one more place. */

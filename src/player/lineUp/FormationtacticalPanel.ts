@@ -28,8 +28,8 @@ const STEPS = 10;
 export const levelText = (level: number): string =>
   Math.floor(level / STEPS) + getLanguage(1001207 /* 阶 */) + (level % STEPS) + getLanguage(1001506 /* 级 */);
 
-/** Milliseconds for a turn of the signs behind a formation. */
-const TURN = 90_000;
+/** Milliseconds in which the signs behind a formation turn round. */
+const TURN_TIME = 90_000;
 const PAPER = 330;
 /** Labels of what each attribute gains, now and with the next level. */
 const gains = { att: 'lb0', def: 'lb1', m_def: 'lb2', hp: 'lb3' } as const;
@@ -95,7 +95,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     for (const name of specials) this[name].setLooks({ look: 'onPaper', size: 20 }, { look: 'gainOnPaper', size: 20 });
     this.power = new RollingNumber(this.zdl, (power) => getLanguage(1011419 /* 阵法总战力 {0… */, power));
     tween<typeof this.circle>(this.circle)
-      .to({ angle: 360 }, TURN)
+      .to({ angle: 360 }, TURN_TIME)
       .call(() => (this.circle.angle = 0))
       .forever();
     this.btn.on(TAP, this.raise, this);

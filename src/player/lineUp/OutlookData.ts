@@ -9,8 +9,11 @@ import { RoleData } from '../RoleData';
 import { LeaderEvent, OutlookEvent } from './FormationEvents';
 import type { Order } from './rules';
 
-/** A team that has grown by so much is another one: what it gained may help more, or less, than its power says. */
-const GROWN = 1.01;
+/**
+ * A team that is this many times as strong is asked for anew: what it gained may help more, or less, than its power
+ * says.
+ */
+const NEW_TEAM_FACTOR = 1.01;
 
 /**
  * How the next fight would end, as the server reckons it. It is asked when the player comes in another order, and again once
@@ -33,7 +36,7 @@ export class OutlookData extends Data.with({ update: 0 }) {
     const { dungeonId, power, enough } = RoleData.instance;
     const asked = JSON.stringify([dungeonId, enough, order]);
     const there = this.power + (this.lacks ?? 0);
-    const holds = this.lacks ? power < Math.min(there, this.power * GROWN) : power >= there;
+    const holds = this.lacks ? power < Math.min(there, this.power * NEW_TEAM_FACTOR) : power >= there;
     if (asked !== this.asked || !holds) {
       this.asked = asked;
       this.power = power;

@@ -55,22 +55,25 @@ interface Expected {
 
 /** How many stages before a place opens players hear who will take it. */
 const STAGES_AHEAD = 25;
-/** What part of a hero's power somebody of the same grade has to add until then, rather than wait for that place. */
-const SAME = 0.2;
-/** So many times the power has to come with others to go before somebody whom the player has waited for. */
-const LONGED_FOR = 1.25;
+/**
+ * Least gain of a successor of the same grade, in parts of a hero's power, for a newcomer not to wait for the next
+ * place.
+ */
+const SHARE_WHILE_WAITING = 0.2;
+/** How many times the power others have to bring to go before somebody whom the player has waited for. */
+const LONGED_FOR_FACTOR = 1.25;
 /** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
-const SEEN = 3;
-/** What part of a hero's power a newcomer has to add to be recommended. */
-const WORTH = 0.03;
-/** What part of the only guard's power in front whoever takes its place has to add, if that is no guard. */
-const UNGUARDED = 1.5;
-/** Whoever is so many grades higher makes up for a guard: the team then wins as its power says. */
-const FAR_ABOVE = 2;
-/** What part of the whole power a successor has to add to be felt. */
-const FELT = 0.003;
+const FIELD_FACTOR = 3;
+/** Least gain for which a newcomer is recommended, in parts of a hero's power. */
+const LEAST_GAIN = 0.03;
+/** Least gain of somebody who takes the only guard's place and is none, in parts of the guard's power. */
+const GUARD_GAIN = 1.5;
+/** Whoever is this many grades higher makes up for a guard: the team then wins as its power says. */
+const GRADES_ABOVE_GUARD = 2;
+/** Least gain of a successor that is felt, in parts of the line-up's power. */
+const FELT_SHARE = 0.003;
 /** How many heroes outside are looked at more closely. */
-const CLOSER = 3;
+const MOST_COMPARED = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 
@@ -108,7 +111,7 @@ class Companions {
 
   /** The power that somebody promises, by which newcomers are compared. */
   weigh(hero: HeroVo, promise: number): number {
-    return this.kinds.has(hero.heroId) ? promise * LONGED_FOR : promise;
+    return this.kinds.has(hero.heroId) ? promise * LONGED_FOR_FACTOR : promise;
   }
 }
 
@@ -122,7 +125,7 @@ function candidates(): HeroVo[] {
   for (const hero of role.getChooseHeros()) {
     if (hero.fighting > (kinds.get(hero.heroId)?.fighting ?? 0)) kinds.set(hero.heroId, hero);
   }
-  return [...kinds.values()].sort((a, b) => promiseOf(b) - promiseOf(a)).slice(0, CLOSER);
+  return [...kinds.values()].sort((a, b) => promiseOf(b) - promiseOf(a)).slice(0, MOST_COMPARED);
 }
 
 const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) => bestPlaceOf(hero) ?? []));
@@ -150,7 +153,7 @@ function findNext(): Expected | undefined {
  */
 export function successorOf(fighter: Fighter): HeroVo | undefined {
   const { fighting } = fighter.hero;
-  const felt = RoleData.instance.power * FELT;
+  const felt = RoleData.instance.power * FELT_SHARE;
   return candidates().find((hero) => {
     const gain = worthAt(hero, fighter).grown - fighting;
     return gain >= felt && isWorth(hero, fighter.hero, gain);
@@ -169,10 +172,10 @@ export function onlyGuard(): HeroVo | undefined {
 
 /** Power that a newcomer has to add in another's place. */
 function leastGain(hero: HeroVo, before: HeroVo, waits: boolean): number {
-  const isFarAbove = hero.quality >= before.quality + FAR_ABOVE;
+  const isFarAbove = hero.quality >= before.quality + GRADES_ABOVE_GUARD;
   const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard && !isFarAbove;
-  const usual = waits && hero.quality === before.quality && nextPlaceAt() ? SAME : WORTH;
-  return (isNeeded ? UNGUARDED : usual) * before.fighting + unionLost(hero, before);
+  const usual = waits && hero.quality === before.quality && nextPlaceAt() ? SHARE_WHILE_WAITING : LEAST_GAIN;
+  return (isNeeded ? GUARD_GAIN : usual) * before.fighting + unionLost(hero, before);
 }
 
 /** What all others lose if heroes of one country are parted by somebody of another. */
@@ -219,7 +222,7 @@ export function bestPlaceOf(hero: HeroVo, waits = true): Joiner | undefined {
   const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain, waits));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
   // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
-  return inFront && inFront.gain * SEEN >= best!.gain ? inFront : best;
+  return inFront && inFront.gain * FIELD_FACTOR >= best!.gain ? inFront : best;
 }
 
 /** What a newcomer wears in another's place: what fits, and once he is the successor, all of it, cut for him. */

@@ -126,8 +126,8 @@ const THINK = 1013609 /* 对症下药，兴许能… */;
 export const EVEN = 1016504 /* 五五开，放手一搏 */;
 /** Cities whose leaders don't say before the fight what they can't stand. */
 const FIRST_CITIES = 3;
-/** From this defeat on the answer is told. */
-const TOLD = 2;
+/** After this many defeats the answer is told. */
+const DEFEATS_TO_ANSWER = 2;
 
 /** What the next foe asks, in words. */
 interface Question {
@@ -183,7 +183,7 @@ export function nextRiddle(): Question | undefined {
   const order = orderNow();
   const isSolved = strengthAgainst(order, weakness) === 1;
   const { clue = 0, lost, advice, how, way, place = `1,${UI_ID_FORMATION},0`, wants, counts = wants, nameOf } = riddle;
-  const isTold = !clue || fooled >= TOLD;
+  const isTold = !clue || fooled >= DEFEATS_TO_ANSWER;
   const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;
   const tell = (text: number): string => getLanguage(text, leader.name, nameOf?.(value) ?? '');
   // While heroes are exchanged, the player sees how far that is.

@@ -85,8 +85,8 @@ const STRAIGHT = 300;
 /** The first card lies in its place then, and may turn. */
 const DEALT = STRAIGHTENS + STRAIGHT;
 
-/** How long the cards wait for their pictures, all of them together. */
-const PATIENCE = 1000;
+/** Most milliseconds that the cards, all together, wait for their pictures. */
+const MOST_WAIT = 1000;
 
 /** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
 const BEFORE_TURN = [180, 90];
@@ -107,7 +107,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private drawType = NORMAL;
   /** The card that turns next. */
   private nextCard = 0;
-  private patience = PATIENCE;
+  private patience = MOST_WAIT;
   /** Whether all faces are shown. */
   private isDealt = false;
   private isSkipped = false;
@@ -198,7 +198,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private start(): void {
     this.scene.cancel();
     this.nextCard = 0;
-    this.patience = PATIENCE;
+    this.patience = MOST_WAIT;
     this.isDealt = this.isSkipped = false;
     this.ground.source = grounds[this.drawType];
     this.showButtons(false);

@@ -29,8 +29,10 @@ import { honourOf, NORMAL, PREMIUM } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { joinerOf, spareBefore, usesOf } from './uses';
 
-/** Size of the letters of the name, which stands on a scroll beside the hero, and the middle of its place. */
-const [LETTER, NAME] = [80, 200];
+/** Size of the letters of the name, which stands on a scroll beside the hero. */
+const LETTER_SIZE = 80;
+/** The middle of its place. */
+const NAME_MIDDLE = 200;
 
 const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
   bundle(
@@ -51,7 +53,13 @@ const RecruitDrawPanelSkin = skin(
       image({ source: '218_json.scroll', width: 124, height: 410 }),
       image('quality', { x: 62, y: 22, width: 108, height: 108 }),
       // As wide as a letter, so that they stand below each other.
-      label('nameLb', { look: 'brushed', size: LETTER, x: (124 - LETTER) / 2, width: LETTER, lineSpacing: -14 }),
+      label('nameLb', {
+        look: 'brushed',
+        size: LETTER_SIZE,
+        x: (124 - LETTER_SIZE) / 2,
+        width: LETTER_SIZE,
+        lineSpacing: -14,
+      }),
       image('country', { x: 62, y: 352, width: 60, height: 60 }),
     ),
     group(
@@ -79,19 +87,25 @@ const RecruitDrawPanelSkin = skin(
 /** Of the way out, alone and beside the next draw. */
 const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570, clip: 'kaimen01' };
-/** The doors stay closed until there is something behind them, but not for ever. */
-const PATIENCE = 10_000;
+/** Most milliseconds that the doors stay closed until there is something behind them. */
+const MOST_WAIT = 10_000;
 /** Place of the hero. Who holds something long stands further left, at most so far, and the middle of all of it is here. */
 const FEET = { x: 336, y: 910 };
 const [LEFTMOST, MIDDLE] = [256, 340];
-/** How high heroes are shown, the greatest scale, which children have, and the least, for the longest weapons. */
-const [HEIGHT, LARGE, SMALL] = [540, 1.3, 0.8];
+/** How high heroes are shown. */
+const HERO_HEIGHT = 540;
+/** The greatest scale, which children have. */
+const MOST_SCALE = 1.3;
+/** The least scale, for the longest weapons. */
+const LEAST_SCALE = 0.8;
 /** The ground is a little larger than the screen: it trembles, and its edges never show. */
 const COVER = 1.03;
 /** The skills keep to the head of the screen, the buttons and the word above them to its foot: between is the hero's. */
 const [SKILL_TOP, OWNED, SURE] = [24, 988, 1036];
-/** The hero leaps in from beyond the upper edge, and is glad to be there. */
-const [LEAP, GREETING] = [1100, 'dianji'];
+/** Height from which the hero leaps in, beyond the upper edge. */
+const LEAP_HEIGHT = 1100;
+/** The animation with which the hero is glad to be there. */
+const GREETING = 'dianji';
 /** The frame of the skills, as long as the second one's text has no more than a line. */
 const SKILLS = 216;
 const LINE_HEIGHT = 38;
@@ -202,7 +216,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [grpInfo, nameLb, grpSkill, btnConfirm, btnAgain, imgNew, useGrp]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
-    nameLb.y = NAME - 60;
+    nameLb.y = NAME_MIDDLE - 60;
     country.scale.set(0);
   }
 
@@ -216,7 +230,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     scene.when(
       () => this.hasCome,
       () => this.open(doors),
-      PATIENCE,
+      MOST_WAIT,
     );
   }
 
@@ -243,7 +257,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [2000, () => this.offer()],
       [2000, () => appear(grpInfo)],
       [2000, () => scene.tween<Component>(quality).to({ scaleX: 1, scaleY: 1 }, 200, ease.quadIn)],
-      [2200, () => scene.tween<Component>(nameLb).to({ y: NAME, alpha: 1 }, 200, ease.backOut)],
+      [2200, () => scene.tween<Component>(nameLb).to({ y: NAME_MIDDLE, alpha: 1 }, 200, ease.backOut)],
       [2200, () => scene.tween<Component>(grpSkill).to({ x: 0, alpha: 1 }, 300)],
       [2400, () => scene.tween<Component>(country).to({ scaleX: 1, scaleY: 1 }, 200, ease.backOut)],
       [2400, () => [btnConfirm, btnAgain].forEach(appear)],
@@ -309,7 +323,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.size = size;
     const x = this.placeOf(figure, size);
     if (this.glory) this.glory.x = x;
-    assign(figure, { x, y: FEET.y - LEAP, scaleX: size, scaleY: size });
+    assign(figure, { x, y: FEET.y - LEAP_HEIGHT, scaleX: size, scaleY: size });
     scene
       .tween<MovieClip>(figure)
       .to({ y: FEET.y }, 260, ease.quadIn)
@@ -322,8 +336,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** As large as the screen allows: the point of a weapon ends at its edge. */
   private sizeOf(figure: MovieClip): number {
     const { minY, maxX } = figure.getLocalBounds();
-    const room = HEIGHT + 0.4 * (Common.instance.stageHeight - SCREEN.height);
-    return Math.max(SMALL, Math.min(LARGE, room / -minY, (SCREEN.width - LEFTMOST) / maxX));
+    const room = HERO_HEIGHT + 0.4 * (Common.instance.stageHeight - SCREEN.height);
+    return Math.max(LEAST_SCALE, Math.min(MOST_SCALE, room / -minY, (SCREEN.width - LEFTMOST) / maxX));
   }
 
   private placeOf(figure: MovieClip, size: number): number {
@@ -364,7 +378,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.ground.visible = true;
     this.ground.scale.set(COVER);
     for (const mark of [this.quality, this.country]) mark.scale.set(1);
-    this.nameLb.y = NAME;
+    this.nameLb.y = NAME_MIDDLE;
     this.grpSkill.x = 0;
     for (const part of [this.grpInfo, this.nameLb, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
     const isNew = RecruitData.instance.judgeNewHero(this.hero.heroId);

@@ -65,13 +65,15 @@ const RecruitDrawRenderSkin = skin(
   image('imgNew', { source: '218_json.new', x: 78, y: -14 }),
 );
 
-/** Half a turn, as the player likes it. */
-const TURN = 150;
-const QUICK_TURN = TURN / 4;
+/** Milliseconds of half a turn, as the player likes it. */
+const HALF_TURN_TIME = 150;
+const QUICK_TURN = HALF_TURN_TIME / 4;
 
 /** How a card stirs that waits for its turn: to both sides, and then it lies still for a while. Its rim glows meanwhile. */
 const STIRS = [-3, 3, -2, 2, 0];
-const [STIR, STILL, GLOW] = [60, 500, 400];
+const STIR_TIME = 60;
+const STILL_TIME = 500;
+const GLOW_TIME = 400;
 
 /** How long a card with a rare hero keeps the player waiting, and where it jerks to meanwhile. */
 const SUSPENSE = 2000;
@@ -140,17 +142,17 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     const { scene, imgBack, imgCardEdge } = this;
     for (const side of [imgBack, imgCardEdge]) {
       const jerks = scene.tween<Component>(side);
-      for (const dx of STIRS) jerks.to({ x: MIDDLE.x + dx }, STIR);
-      jerks.wait(STILL).forever();
+      for (const dx of STIRS) jerks.to({ x: MIDDLE.x + dx }, STIR_TIME);
+      jerks.wait(STILL_TIME).forever();
     }
-    scene.tween<Component>(imgCardEdge).to({ alpha: 0.3 }, GLOW).to({ alpha: 1 }, GLOW).forever();
+    scene.tween<Component>(imgCardEdge).to({ alpha: 0.3 }, GLOW_TIME).to({ alpha: 1 }, GLOW_TIME).forever();
   }
 
   /** Turns its face up and then goes on with `next`; a rare hero is shown by `enter` instead. */
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;
     this.clearMC(false);
-    if (quality < RARE || isQuick) this.flip(isQuick ? QUICK_TURN : TURN, next);
+    if (quality < RARE || isQuick) this.flip(isQuick ? QUICK_TURN : HALF_TURN_TIME, next);
     else {
       this.tremble(quality > RARE ? 'jindoudong' : 'hongdoudong');
       const open = () => {

@@ -120,8 +120,12 @@ const SAYINGS = 1002938 /* 好酒！再来一杯？ */;
 const FEET = { x: 320, y: 750 };
 /** How high the guest's chest is above the feet. */
 const CHEST = 357;
-/** Scale of a guest on the lowest screens, how much of it each pixel more brings, and the most. */
-const [SMALL, GROWTH, LARGE] = [0.7, 0.0014, 1];
+/** Scale of a guest on the lowest screens. */
+const LEAST_SCALE = 0.7;
+/** What each pixel more adds to it. */
+const SCALE_PER_PIXEL = 0.0014;
+/** The greatest scale. */
+const MOST_SCALE = 1;
 /** Legible on paper. */
 const PINK = '#c23a9a';
 
@@ -214,7 +218,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   /** High screens have more room above the counter. */
   private get guestScale(): number {
-    return Math.min(LARGE, SMALL + GROWTH * Common.instance.panelNum);
+    return Math.min(MOST_SCALE, LEAST_SCALE + SCALE_PER_PIXEL * Common.instance.panelNum);
   }
 
   private mark(guest: RecruitVo): void {

@@ -113,7 +113,7 @@ const TEN = 1;
 const PINK = '#F773FF';
 const LACKING = '#b3261a';
 /** Recruitment points from which the shop for them is worth a visit. */
-const WORTH = 50;
+const POINTS_FOR_SHOP = 50;
 /** Places of a bonus period's marks in `vip`, and of the time that it still lasts. */
 const marks = [
   { x: 76, y: 80, scale: 0.6 },
@@ -226,7 +226,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const { hero_point } = RoleData.instance;
     const hasShop = isOpen(Functions.pointsShop);
     this.countLb.text = this.tiersPoints.text = AutoUtil.getNumberStr1(hero_point);
-    this.exchangeNote.visible = hero_point >= WORTH;
+    this.exchangeNote.visible = hero_point >= POINTS_FOR_SHOP;
     this.tiersDot.visible = hasShop && Bt8HdData.instance.getNote();
     for (const part of [this.tiersBtn, this.tiersPointsGround]) part.visible = hasShop;
   }

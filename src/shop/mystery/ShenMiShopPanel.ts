@@ -44,8 +44,8 @@ import { ShenMiShopPic, ShenMiShopPic1 } from './ShenMiShopPic';
 /** What the panel of choices takes of the screen, and the height that the figures are made for. */
 const PANEL = 300;
 const STAGE = 476;
-/** Cells that a row shows at once. */
-const SHOWN = 5;
+/** How many cells of a row are in view. */
+const CELLS_IN_VIEW = 5;
 
 const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
 /** The hero stands on the left, and the treasure floats beside him. */
@@ -115,7 +115,8 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     this.watch(ShenMiShopData.instance, ['shoPupdate'], this.ask);
     this.heros.on(TAP, ({ target }: Touch) => this.chooseHero(closest(target, ShenMiShopPic)?.data.id));
     this.treasureCells.on(TAP, ({ target }: Touch) => this.choose(closest(target, ShenMiShopPic1)?.data.id));
-    const step = (bar: typeof this.bar, by: 1 | -1, count: () => number) => () => stepStrip(bar, by, count() - SHOWN);
+    const step = (bar: typeof this.bar, by: 1 | -1, count: () => number) => () =>
+      stepStrip(bar, by, count() - CELLS_IN_VIEW);
     const heroes = () => this.heros.dataProvider.length;
     const treasures = () => this.treasureCells.dataProvider.length;
     this.leftBtn.on(TAP, step(this.bar, -1, heroes));

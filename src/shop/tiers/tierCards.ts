@@ -17,7 +17,7 @@ const HEIGHT = 268;
 const line = { x: 6, width: width - 12, align: 'center', fit: true } as const;
 const hidden = { visible: false, touchEnabled: false };
 const CELL = 1.25;
-const LARGEST = 1.6;
+const MOST_SCALE = 1.6;
 
 const TierCardSkin = skin(
   'TierCardSkin',
@@ -36,7 +36,7 @@ const TierCardSkin = skin(
 export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   protected override nameRoom = line.width;
   protected override resized(): void {
-    this.cell?.scale.set(Math.min(LARGEST, (CELL * this.height) / HEIGHT));
+    this.cell?.scale.set(Math.min(MOST_SCALE, (CELL * this.height) / HEIGHT));
     super.resized();
   }
 

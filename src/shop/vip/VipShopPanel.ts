@@ -26,7 +26,7 @@ const FIRST = 1000;
 const RECOMMENDED = 4;
 /** Pictures of the packs, from the smallest to the largest. */
 const SMALLEST = 8;
-const LARGEST = 14;
+const LAST_PICTURE = 14;
 /** A pack that one channel sells elsewhere. */
 const ELSEWHERE = 1011;
 
@@ -63,9 +63,9 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     const isRepeated = VipData.instance.getChongzhi(id);
     const factor = isRepeated ? tuned(Tuning.repeatedRecharge) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
-    const picture = Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LARGEST);
+    const picture = Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LAST_PICTURE);
     // The largest takes the hole that the others leave in its row.
-    const wider = picture === LARGEST ? CARD.width + GAP : 0;
+    const wider = picture === LAST_PICTURE ? CARD.width + GAP : 0;
     this.bg.source = `216_json.216_${picture}`;
     this.btn.width = line.width + wider;
     this.amount.x = this.bonus.x = line.x + wider / 2;

@@ -1,6 +1,7 @@
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, paper } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
+import { indices } from '../../engine/count';
 import { image, list } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { part, skin, skinned, View } from '../../engine/skin';
@@ -29,7 +30,7 @@ const EmojiPickerSkin = skin(
 /** Faces to choose from; which one is told in 'choose'. */
 class EmojiPicker extends skinned(View, EmojiPickerSkin) {
   protected override childrenCreated(): void {
-    this.list.dataProvider = Array.from({ length: EMOJI_COUNT }, (_, k) => k);
+    this.list.dataProvider = indices(EMOJI_COUNT);
     this.list.on(TAP, ({ target }: Touch) => {
       const emoji = closest(target, Emoji);
       if (emoji) this.emit('choose', emoji.data);

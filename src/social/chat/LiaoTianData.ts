@@ -54,19 +54,19 @@ export type WorldEntry =
 export const SystemEntries = { news: 0, text: 1 } as const;
 export type SystemEntry = [typeof SystemEntries.news, BroadcastInfo] | [typeof SystemEntries.text, string];
 
-/** How many lines of a channel are kept: nobody scrolls further back, and talk never ends. */
-const KEPT = 100;
+/** How many lines of a channel are kept. */
+const MOST_LINES = 100;
 export function keep<T>(lines: T[], ...more: T[]): void {
   lines.push(...more);
-  if (lines.length > KEPT) lines.splice(0, lines.length - KEPT);
+  if (lines.length > MOST_LINES) lines.splice(0, lines.length - MOST_LINES);
 }
 
 /** Channels with unread messages, by the places of their counts. */
 const channels = [1, 2, 3];
 /** Seconds for which a call for help is shown. */
-const CALL = 15;
-/** Tab of the conversations. */
-const PRIVATE = 2;
+const CALL_SECONDS = 15;
+/** The tab of the conversations. */
+const PRIVATE_TAB = 2;
 
 /** The chat. Its lists are complete before their counters go up. */
 export class LiaoTianData extends Data.with({
@@ -83,7 +83,7 @@ export class LiaoTianData extends Data.with({
   singleUpdate1: 0,
   /** The player has said something. */
   cdChange: 0,
-  /** A line that the server has refused, and its partner: 0 for everybody. */
+  /** A line that the server has refused, and to whom it was said: 0 for everybody. The field shows it again. */
   unsaid: { to: 0, text: '' },
   liaotianWduChange: 0,
   /** The system's next tip is due. */
@@ -125,9 +125,9 @@ export class LiaoTianData extends Data.with({
   boolAny = true;
   /** The player looks at the list of conversations. */
   get showsTalks(): boolean {
-    return this.bol && this.anNiu === PRIVATE && !this.singlexxBol;
+    return this.bol && this.anNiu === PRIVATE_TAB && !this.singlexxBol;
   }
-  /** What the player said last in private. */
+  /** The player's last private line. */
   chuLable = '';
 
   private calls = new RunningTime('down');
@@ -172,7 +172,7 @@ export class LiaoTianData extends Data.with({
 
   /** Shows a call for help for a while. */
   call(): void {
-    this.time = this.calls.seconds = CALL;
+    this.time = this.calls.seconds = CALL_SECONDS;
     TimerUtil.addFun(this.fade);
   }
   private fade = (): void => {
@@ -193,7 +193,7 @@ export class LiaoTianData extends Data.with({
     if (this.endSec <= 0) this.hdzaiXianupdate();
   };
 
-  /** The server tells it all again. */
+  /** Forgets all lines, as the server tells them again. */
   forget(): void {
     assign(this, { wordList: [], xitongList: [], anyList: [], anyXitongList: [], chuanwenList: [] });
     assign(this, { singleList: [], singleList2: [], liaotianWduMap: {}, singleBol: false });

@@ -10,7 +10,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
 /** Top of the board: it hangs below the player's purse, and hides the awning's edge behind it. */
-const TOP = 72;
+const BOARD_TOP = 72;
 const HEIGHT = 36;
 /** Width of what is seen of the line, within the board's frame. */
 const VIEW = 428;
@@ -28,7 +28,7 @@ const LiaoTianXTPanelSkin = skin(
 );
 
 /** Milliseconds that the text takes for 500 pixels. */
-const PACE = 9000;
+const RUNNING_TIME = 9000;
 
 /** News that run across the screen, one after another. */
 export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
@@ -53,7 +53,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
     // In a fight the clock and the opponent stand there: the news wait, and run with the next ones.
     if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
-    this.position.set(0, TOP);
+    this.position.set(0, BOARD_TOP);
     // Popups lie above it.
     if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
@@ -72,7 +72,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
     this.line.x = VIEW;
     const width = this.line.textWidth;
     tween(this.line)
-      .to({ x: -width }, PACE * (width / 500))
+      .to({ x: -width }, RUNNING_TIME * (width / 500))
       .call(() => {
         this.isPlaying = false;
         this.play();

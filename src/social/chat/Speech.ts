@@ -13,11 +13,15 @@ const ROW = 584;
 const HEAD = 84;
 const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
 /** Size of the bubble around an emoji. */
-const SMALL = 136;
+const EMOJI_BUBBLE = 136;
 const TEXT = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
-/** Width of the badge beside a name, from there to the middle of the title, and from that to the row's edge at least. */
-const [BADGE, TITLE, EDGE] = [76, 76, 64];
+/** Width of the badge beside a name. */
+const BADGE_WIDTH = 76;
+/** Distance from the badge to the middle of the title. */
+const TITLE_DISTANCE = 76;
+/** Least distance from there to the row's edge. */
+const EDGE_DISTANCE = 64;
 
 /** Emoji of the sheet begin there. */
 const FIRST_EMOJI = 12;
@@ -57,10 +61,12 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.vip.x = this.isOwn ? this.nameLb.x - 76 : this.nameLb.x + this.nameLb.textWidth + 2;
     this.friendPic.x = this.isOwn ? ROW - HEAD : 0;
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
-    const badge = this.vip.visible ? BADGE : 0;
-    const beside = this.isOwn ? this.nameLb.x - badge - TITLE : this.nameLb.x + this.nameLb.textWidth + badge + TITLE;
+    const badge = this.vip.visible ? BADGE_WIDTH : 0;
+    const beside = this.isOwn
+      ? this.nameLb.x - badge - TITLE_DISTANCE
+      : this.nameLb.x + this.nameLb.textWidth + badge + TITLE_DISTANCE;
     // Next to the longest names it covers a part of the badge.
-    const x = Math.min(ROW - EDGE, Math.max(EDGE, beside));
+    const x = Math.min(ROW - EDGE_DISTANCE, Math.max(EDGE_DISTANCE, beside));
     UIUtil.showMcFlash(this, title, { name: 'title', x, y: 16, scale: 0.84 });
   }
 
@@ -87,9 +93,9 @@ export class Speech extends skinned(View, SpeechSkin) {
   }
   showEmoji(index: number | string): void {
     this.friendLable.text = '';
-    this.showBubble(SMALL);
+    this.showBubble(EMOJI_BUBBLE);
     this.emoji.source = emojiOf(index);
-    this.emoji.x = this.bubble.x + (SMALL - 104) / 2 + (this.isOwn ? -4 : 4);
+    this.emoji.x = this.bubble.x + (EMOJI_BUBBLE - 104) / 2 + (this.isOwn ? -4 : 4);
     this.emoji.visible = true;
   }
 
@@ -104,7 +110,7 @@ export class Speech extends skinned(View, SpeechSkin) {
       return this.friendLable.textHeight <= this.friendLable.height;
     });
     // Few words have a small bubble.
-    const wide = Math.min(width, Math.max(SMALL, Math.ceil(this.friendLable.textWidth) + 2 * TEXT.x));
+    const wide = Math.min(width, Math.max(EMOJI_BUBBLE, Math.ceil(this.friendLable.textWidth) + 2 * TEXT.x));
     this.bubble.width = wide;
     this.bubble.x = this.isOwn ? ROW - BUBBLE.x - wide : BUBBLE.x;
     this.friendLable.x = this.bubble.x + TEXT.x;

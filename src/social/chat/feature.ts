@@ -28,7 +28,7 @@ function open(tab = 0): void {
   LiaoTianModule.instance.show();
 }
 
-/** Lines of "wf_log" from there on are the system's tips; a tuning value tells how many there are. */
+/** Number of the line before the first of the system's tips in "wf_log". A tuning value tells how many there are. */
 const TIPS = 200;
 /** Seconds until the first one, and between two. */
 const BETWEEN = 600;

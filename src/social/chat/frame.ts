@@ -22,10 +22,10 @@ export function goOn(list: List, lines: readonly unknown[]): void {
 }
 
 /** How many lines fill a list. */
-const FULL = 5;
+const LINES_IN_VIEW = 5;
 
 /** Scrolls to the last line, or to the first where all have room. */
 export function toNewest(bar: Scroller, list: List): void {
-  const end = list.dataProvider.length < FULL ? 0 : Math.max(0, bar.contentHeight - bar.height);
+  const end = list.dataProvider.length < LINES_IN_VIEW ? 0 : Math.max(0, bar.contentHeight - bar.height);
   tween(bar).to({ scrollV: end }, 20);
 }

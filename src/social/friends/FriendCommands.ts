@@ -168,7 +168,7 @@ const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
   inTurn: true,
 });
 
-/** Replies to a request for all friends at once: the message, and a question how things stand now. */
+/** What follows a request for all friends at once: a toast, and a question how things stand now. */
 const withAll = (code: number) => ({
   reply() {
     ErrorCode.addCode(code);

@@ -36,7 +36,7 @@ export function friendsTold(records: FriendRecord[]): FriendVo[] {
   }));
 }
 
-/** The function opens at a stage; by the level that players have there, a friend knows the adventure, too. */
+/** Least level of friends who know the adventure. It opens at a stage, and players have this level there. */
 const KNOWS_ADVENTURE = 30;
 
 /** Gifts of friends: waiting ones, those that the player has sent, and those that were received. */
@@ -60,9 +60,9 @@ export const giftsADay = (): number => tuned(Tuning.friendGiftsADay);
 /** Friends, applicants, and their gifts. */
 export class FriendData extends Data.with({
   update: 0,
-  /** The player who was just asked, where the channel wants every row to tell it. */
+  /** The player who was just asked to be a friend, where the channel wants each row to show it. */
   addPid: 0,
-  /** Goes up when some of those whom the player has accepted go on asking, as a list was full. */
+  /** Goes up when some applicants are still waiting after all were accepted, as a list was full. */
   stillAsk: 0,
 }) {
   static get instance(): FriendData {

@@ -16,7 +16,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 
-const TOP = 64;
+const TEXT_TOP = 64;
 /** What lies below the text: buttons, and the offer not to ask again. */
 const BUTTONS = 118;
 const TIP = 60;
@@ -33,7 +33,7 @@ const AlertSkin = skin(
     richLabel('txt', {
       look: 'onPaper',
       x: 40,
-      y: TOP,
+      y: TEXT_TOP,
       width: 440,
       lineSpacing: 8,
       align: 'center',
@@ -117,8 +117,8 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.cancelBtn.visible = this.cancelBtn1.visible = canCancel;
     this.sureBtn.x = this.timeLb.x = canCancel ? SURE.beside : SURE.alone;
     const foot = BUTTONS + (onceADay || seconds > 0 ? TIP : 20);
-    this.panel.height = Math.max(LOWEST, TOP + this.txt.textHeight + foot);
-    this.txt.height = this.panel.height - TOP - foot;
+    this.panel.height = Math.max(LOWEST, TEXT_TOP + this.txt.textHeight + foot);
+    this.txt.height = this.panel.height - TEXT_TOP - foot;
     this.countDown(seconds > 0 ? seconds : -1);
     tellFeatures('guideStep', Guides.realm, 2);
   }

@@ -37,8 +37,8 @@ export interface Choice {
 /** Below the floor, on which figures stand, all cards are alike. */
 const LINES = 160;
 const CARD = { width: 189, height: 160 + LINES, floor: 160 };
-const LARGE = { width: 288, height: 212 + LINES, floor: 212 };
-const sizeOf = ({ portrait }: Choice) => (portrait ? LARGE : CARD);
+const PORTRAIT_CARD = { width: 288, height: 212 + LINES, floor: 212 };
+const sizeOf = ({ portrait }: Choice) => (portrait ? PORTRAIT_CARD : CARD);
 
 /** The grade whose colour what has none is written in. */
 const PLAIN = 1;
@@ -88,8 +88,12 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   }
 }
 
-/** What stands above the cards, and below them: the panel's edge, or the button. */
-const [TOP, EDGE, OTHER] = [58, 24, 92];
+/** Room above the cards. */
+const TOP_ROOM = 58;
+/** Room below them, where only the panel's edge follows. */
+const FOOT_ROOM = 24;
+/** Room below them, where a button does. */
+const BUTTON_ROOM = 92;
 /** Room for a row of cards, and the panel's least width, with room for title and button. */
 const ROW = 584;
 const NARROW = 450;
@@ -99,8 +103,8 @@ const ChoicePanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: TOP, title: 'title' },
-    list('cards', { centerX: 0, y: TOP, itemRenderer: () => ChoiceCard }),
+    { size: 'large', height: TOP_ROOM, title: 'title' },
+    list('cards', { centerX: 0, y: TOP_ROOM, itemRenderer: () => ChoiceCard }),
     button('otherBtn', { kind: 'second', centerX: 0, width: 380, height: 64 }),
   ),
 );
@@ -139,9 +143,9 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     const columns = Math.ceil(choices.length / rows);
     this.cards.layout = tile({ cnum: columns, hgap: GAP, vgap: GAP });
     this.panel.width = Math.max(NARROW, columns * (width + GAP) - GAP + 2 * PADDING);
-    const below = TOP + rows * (height + GAP);
+    const below = TOP_ROOM + rows * (height + GAP);
     this.otherBtn.y = below + 4;
-    this.panel.height = below + (other ? OTHER : EDGE);
+    this.panel.height = below + (other ? BUTTON_ROOM : FOOT_ROOM);
   }
 
   protected override dismiss(): void {

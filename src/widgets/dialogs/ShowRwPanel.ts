@@ -30,21 +30,21 @@ export class Gain extends ItemRender {
   }
 }
 const [FEW, LARGE] = [4, 1.26];
-/** How many things fill a row; more stand in two, and many in as many rows as they need. */
-const FULL = 5;
+/** How many things fill a row. More stand in two rows, and many in as many as they need. */
+const FULL_ROW = 5;
 const TWO_ROWS = 0.74;
-const MANY = { from: 2 * FULL + 1, across: 7, size: 0.7, rows: 5 };
+const MANY = { from: 2 * FULL_ROW + 1, across: 7, size: 0.7, rows: 5 };
 const WIDTH = 600 + 2 * LIGHT;
 const CELL = 144;
-/** From one of several rows to the next. */
+/** Distance from one of several rows to the next. */
 const ROW_HEIGHT = 132;
 /** What that leaves between a name and the stage of the piece below it. */
-const BETWEEN = 12;
+const ROW_GAP = 12;
 const GAP = 14;
 const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 
-/** Height of the band of light; more than two rows make it higher. */
-const HEIGHT = 300;
+/** Height of the band of light, down to below the buttons; more than two rows make it higher. */
+const HEIGHT = 424;
 const NOTE = 246;
 const ANSWER = 172;
 const answer = { centerX: 0, centerY: ANSWER, width: 240, height: 72 } as const;
@@ -56,7 +56,7 @@ const ShowRwPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: HEIGHT, centerY: -38, title: 'title', close: 'btn', hint: 'lb1', apart: 122 },
+    { height: HEIGHT, centerY: 24, title: 'title', close: 'btn', hint: 'lb1' },
     strip('bar', 'list', { width: WIDTH, height: CELL + LIGHT, ...row }),
     label('lb0 as noteLb', { look: 'note', y: NOTE, left: 70, right: 70, align: 'center', fit: true }),
     well(
@@ -123,20 +123,20 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   /** Makes the band as high as so many things need, and the things as large as they can be. */
   private lay(count: number): void {
     const isMany = count >= MANY.from;
-    const across = isMany ? MANY.across : Math.ceil(count / (count > FULL ? 2 : 1));
+    const across = isMany ? MANY.across : Math.ceil(count / (count > FULL_ROW ? 2 : 1));
     const rows = Math.ceil(count / across);
     const most = rows > 1 ? TWO_ROWS : LARGE;
     // The band opens at its full height. Half a row tells that there are more.
     this.fit(
       rows > MANY.rows ? MANY.rows - 0.5 : rows,
-      isMany ? MANY.size : across > FEW ? Math.min(most, FULL / across) : most,
+      isMany ? MANY.size : across > FEW ? Math.min(most, FULL_ROW / across) : most,
     );
     this.bar.vertical = rows > MANY.rows;
     this.bar.scrollH = this.bar.scrollV = 0;
     this.list.layout = tile({
       cnum: across,
       hgap: GAP,
-      vgap: BETWEEN,
+      vgap: ROW_GAP,
       centred: true,
       padding: { left: LIGHT, top: LIGHT, right: LIGHT },
     });

@@ -50,7 +50,7 @@ const OWN_BASE = { x: -33, y: -70 };
 /** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
 const STEPS = 40;
 const QUICK_STEPS = 28;
-const PAUSE = 600;
+const RESULT_DELAY = 600;
 const FLASH = 1500;
 
 const RingSkin = skin(
@@ -147,7 +147,7 @@ class Ring extends skinned(View, RingSkin) {
     const count = places.length;
     const last = Math.ceil(STEPS / count) * count + to;
     if (step > last) {
-      this.timer = clock.after(PAUSE, () => this.finish());
+      this.timer = clock.after(RESULT_DELAY, () => this.finish());
       return;
     }
     const { x, y } = places[step % count];

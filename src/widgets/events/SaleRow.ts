@@ -140,8 +140,14 @@ class Cost extends Gain {
   }
 }
 const cells = { y: 44, height: 80 } as const;
-/** Where the costs begin, the room between them, and the arrow in the middle between them and the gains. */
-const [COSTS, COST, ARROW, GAINS_END] = [14, 84, 40, 428];
+/** Where the costs begin. */
+const COSTS_X = 14;
+/** Distance from one cost to the next. */
+const COST_DISTANCE = 84;
+/** Width of the arrow, in the middle between costs and gains. */
+const ARROW_WIDTH = 40;
+/** Where the gains end. */
+const GAINS_END = 428;
 
 /** A row that exchanges things: what is given, an arrow, and what comes for it. */
 export class BarterRow extends skinned(
@@ -153,7 +159,7 @@ export class BarterRow extends skinned(
     label({ look: 'noteOnPaper', x: 18, y: 12, textId: 1006363 /* 付出 */ }),
     scrollList('costBar', 'costs', {
       ...cells,
-      x: COSTS,
+      x: COSTS_X,
       width: 156,
       itemRenderer: () => Cost,
       layout: row({ hgap: 12 }),
@@ -192,9 +198,9 @@ export class BarterRow extends skinned(
     const missing = costs.find((cost) => !affords(cost));
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
-    const end = COSTS + COST * costs.length;
+    const end = COSTS_X + COST_DISTANCE * costs.length;
     this.arrow.x = end - 6;
-    this.gainBar.x = end + ARROW - 10;
+    this.gainBar.x = end + ARROW_WIDTH - 10;
     this.gainLb.x = this.gainBar.x + 2;
     this.gainBar.width = GAINS_END - this.gainBar.x;
     this.soon.x = this.gainLb.x + 56;

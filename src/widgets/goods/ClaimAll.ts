@@ -22,8 +22,11 @@ export const claimAllButton = () =>
     visible: false,
   });
 
-/** How long after its last claim a tap still takes what comes up: the server may be slow, and may refuse one. */
-const PATIENCE = 3000;
+/**
+ * Milliseconds after a tap's last claim in which it still takes what turns up: the server may be slow, and may refuse
+ * one.
+ */
+const LISTENS_FOR = 3000;
 
 /** What lies on another tab is named by it: "3.17". One thing that lies here has a button of its own. */
 const isElsewhere = ([id]: Claims[number]): boolean => {
@@ -66,7 +69,7 @@ export class ClaimAll {
       if (!this.asked || this.asked.has(id)) continue;
       this.asked.add(id);
       clock.cancel(this.end);
-      this.end = clock.after(PATIENCE, () => this.stop());
+      this.end = clock.after(LISTENS_FOR, () => this.stop());
       claim((rewards) => this.gains.add(rewards));
     }
     if (!due.length) this.stop();

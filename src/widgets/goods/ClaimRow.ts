@@ -45,13 +45,15 @@ export interface Claim {
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT = 0.82;
-/** So many digits fit below a gift's picture; a Chinese letter is as wide as two. */
-const DIGITS = 5;
+/** How many digits fit below a gift's picture. A Chinese letter is as wide as two. */
+const MOST_DIGITS = 5;
 const digitsOf = (text: string): number => [...text].reduce((sum, letter) => sum + (letter > '~' ? 2 : 1), 0);
 /** How much higher a narrow row is whose price stands below the gifts. */
-const HIGHER = 56;
-/** From one gift to the next, and the room between them. */
-const [GIFT_ROOM, GIFT_GAP] = [81, 7];
+const PRICE_HEIGHT = 56;
+/** Distance from one gift to the next. */
+const GIFT_ROOM = 81;
+/** What that leaves between them. */
+const GIFT_GAP = 7;
 /** Room beside what is in a narrow row. */
 const SIDE = 14;
 /** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
@@ -108,7 +110,7 @@ class Gift extends BossRWRender {
     const amount = amountOf(item);
     const isRound = amount > 0 && amount % 1000 === 0;
     const count = isRound ? `x${AutoUtil.getNumberStr1(amount)}` : super.countOf(item);
-    return digitsOf(count) > DIGITS ? count.slice(1) : count;
+    return digitsOf(count) > MOST_DIGITS ? count.slice(1) : count;
   }
 }
 
@@ -142,7 +144,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   /** Half as wide, so that two lie side by side: for a single thing, or higher for up to three. */
   narrow(isHigh: boolean): this {
     const width = (CLAIM_ROW.width - GAP) / 2;
-    const below = isHigh ? HIGHER : 0;
+    const below = isHigh ? PRICE_HEIGHT : 0;
     assign(this, { width, height: CLAIM_ROW.height + below });
     // In a high row the limit stands beside the name, and the price has a line of its own.
     this.caption.width = width - (isHigh ? 144 : 32);

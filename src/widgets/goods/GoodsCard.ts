@@ -15,9 +15,9 @@ const hidden = { visible: false, touchEnabled: false };
 const line = { x: 4, width: 126, align: 'center', fit: true } as const;
 const CELL = 0.87;
 /** How much lower the picture stands without a limit below it, before it is scaled. */
-const LOWER = 14;
+const PICTURE_SHIFT = 14;
 /** What a flag takes of the name's room. */
-const FLAG = 52;
+const FLAG_WIDTH = 52;
 
 /** Name, picture, limit, price: always in this order, and the whole card buys. More lies below, where the skin is higher. */
 export const goodsCard = bundle(
@@ -62,7 +62,7 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     this.cell.data = item;
     this.nameLb.text = item.name;
     this.flag.visible = !!data.intro;
-    this.nameLb.width = this.nameRoom - (data.intro ? FLAG : 0);
+    this.nameLb.width = this.nameRoom - (data.intro ? FLAG_WIDTH : 0);
     this.flagLb.text = data.intro;
     this.isEnough = !!price && showPrice(this.btn, price);
     this.gate.text = this.isOpen ? '' : this.gateText(data.vip);
@@ -74,7 +74,7 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     this.isSoldOut = this.isGone;
     this.limitLb.text = this.data.buy_type > 0 ? this.limitText(this.bought) : '';
     // Where there is no limit, the picture stands lower, in the middle of name and price: wherever a subclass has it.
-    this.cell.pivot.y = this.limitLb.text ? 0 : -LOWER;
+    this.cell.pivot.y = this.limitLb.text ? 0 : -PICTURE_SHIFT;
     this.ground.source = this.isSoldOut ? cards.done : cards.open;
     this.sold.visible = this.isSoldOut;
     this.gate.visible = !this.isSoldOut;

@@ -61,10 +61,12 @@ export function showGlow(cell: Component, { from, to, ...place }: Glow, quality:
 export const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
 
 const FRAME = 90;
-/** Letters of an amount, and how high they are at least on the screen, however small the cell is. */
-const [AMOUNT, LEGIBLE] = [20, 18];
-/** Below this scale a cell has no room for five digits. */
-const SMALL = 0.8;
+/** Size of an amount's letters. */
+const AMOUNT_SIZE = 20;
+/** Their least size on the screen, however small the cell is. */
+const LEAST_AMOUNT_SIZE = 18;
+/** Least scale of a cell that has room for five digits. */
+const LEAST_FULL_SCALE = 0.8;
 const hidden = { visible: false, touchEnabled: false };
 
 const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
@@ -122,7 +124,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   protected showItem(item: ItemRecord): void {
     this.bg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
-    this.count.setLooks({ size: Math.max(AMOUNT, Math.ceil(LEGIBLE / shownIn(this))) });
+    this.count.setLooks({ size: Math.max(AMOUNT_SIZE, Math.ceil(LEAST_AMOUNT_SIZE / shownIn(this))) });
     this.count.text = this.countOf(item);
     this.pic1.visible = item instanceof DebrisVo;
     this.showEquip(item instanceof EquipVo ? item : undefined);
@@ -131,7 +133,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
 
   protected countOf(item: ItemRecord): string {
     const amount = amountOf(item);
-    const say = shownIn(this) < SMALL ? AutoUtil.getNumberStr1 : AutoUtil.getNumberStr;
+    const say = shownIn(this) < LEAST_FULL_SCALE ? AutoUtil.getNumberStr1 : AutoUtil.getNumberStr;
     return amount > 1 ? `x${say(amount)}` : '';
   }
 

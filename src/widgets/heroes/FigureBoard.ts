@@ -11,16 +11,16 @@ import {
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { FEET, type FigurePlace, SIZE } from './FigurePlace';
 
-/** A figure in hand is that much larger. */
-const LIFTED = 1.16 * SIZE;
+/** Scale of a figure in the player's hand. */
+const LIFTED_SCALE = 1.16 * SIZE;
 const LIFT_TIME = 120;
-/** Onto the mat below the finger. */
+/** Milliseconds in which a figure comes down onto the mat below the finger. */
 const DROP_TIME = 110;
-/** How long a figure walks back, or to another place. */
+/** Milliseconds that a figure takes to walk back, or to another place. */
 const WALK_TIME = 280;
 
-/** Fingers never stay quite where they are. */
-const TREMBLE = 10;
+/** Pixels that a finger has to move to drag a figure, as it never stays quite where it is. */
+const LEAST_DRAG = 10;
 
 interface Held<P> {
   finger: number;
@@ -94,14 +94,14 @@ export class FigureBoard<P extends FigurePlace<any>> {
     figure.position.set(x, y);
     figure.gotoAndPlay('paobu');
     stopTweens(figure);
-    tween(figure).to({ scaleX: LIFTED, scaleY: LIFTED }, LIFT_TIME, ease.backOut);
+    tween(figure).to({ scaleX: LIFTED_SCALE, scaleY: LIFTED_SCALE }, LIFT_TIME, ease.backOut);
   }
 
   private move(touch: Touch): void {
     const { held } = this;
     if (!held || touch.pointerId !== held.finger) return;
     const { x, y } = this.panel.toLocal(touch.global);
-    this.hasMoved ||= Math.hypot(x - held.start.x, y - held.start.y) > TREMBLE;
+    this.hasMoved ||= Math.hypot(x - held.start.x, y - held.start.y) > LEAST_DRAG;
     held.from.pic!.position.set(x + held.grip.x, y + held.grip.y);
     const over = this.placeAt(touch);
     this.light(over === held.from ? undefined : over);

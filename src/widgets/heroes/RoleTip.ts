@@ -108,7 +108,7 @@ const RoleTipSkin = skin(
 );
 
 const REACHED = 0xc43205;
-const AHEAD = 0x643200;
+const NOT_YET = 0x643200;
 /** Kinds of what a hero wears, by list. */
 const kinds = [1, 3, 4] as const;
 
@@ -180,7 +180,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
       const next = TalentDefinition.instance.getNextVo(stage, job, quality);
       const line = this[`tlb${k}`];
       line.text = next && getLanguage(1001168 /* {0}阶 {2} */, next.stage_level, k + 1, gainOf(next.effect));
-      line.color = next && stages >= next.stage_level ? REACHED : AHEAD;
+      line.color = next && stages >= next.stage_level ? REACHED : NOT_YET;
       stage = next?.stage_level ?? Number.POSITIVE_INFINITY;
     }
   }
@@ -191,7 +191,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
       const next = SoulDefinition.instance.getNextVo(last, quality);
       const line = this[`tlb0${k}`];
       line.text = next && getLanguage(1001169 /* {0}星 {1}… */, next.star_lv, next.name, gainOf(next.effect));
-      line.color = next && star >= next.star_lv ? REACHED : AHEAD;
+      line.color = next && star >= next.star_lv ? REACHED : NOT_YET;
       last = next?.star_lv ?? Number.POSITIVE_INFINITY;
     }
   }

@@ -20,7 +20,7 @@ interface Stand {
 }
 
 /** Part of its room that a figure takes: weapons and wings may reach above its hat. */
-const SHARE = 0.86;
+const FIGURE_SHARE = 0.86;
 
 /** Keeps the figure of a hero or a monster in a parent, no higher than there is room for. Nobody takes it away. */
 export function showFigure(
@@ -30,7 +30,7 @@ export function showFigure(
 ): MovieClip | undefined {
   const figure = UIUtil.showMc(parent, unit?.pic ?? '', { ...place, name: 'figure' });
   if (!figure || !unit) return undefined;
-  const size = Math.min(scale, (SHARE * room) / (unit.pic_size || room));
+  const size = Math.min(scale, (FIGURE_SHARE * room) / (unit.pic_size || room));
   figure.scale.set(looksRight ? size : -size, size);
   figure.touchEnabled = false;
   return figure;
@@ -38,8 +38,10 @@ export function showFigure(
 
 /** How large titles are at least; those of large figures grow with them. */
 const TITLE = 0.6;
-/** What a title leaves of the room, and its distance from the hat below. */
-const [BELOW_TITLE, ABOVE_HAT] = [0.88, 56];
+/** Part of the room that a title leaves for the figure. */
+const BELOW_TITLE = 0.88;
+/** Distance from the hat up to the title. */
+const ABOVE_HAT = 56;
 
 /** Shows a player's figure, and the title above it. */
 export function showPlayer(

@@ -27,8 +27,8 @@ const StepLineSkin = skin(
   image('arrow', { ...next, centerX: 0 }),
   label('next', middle),
 );
-/** Free on both sides of the arrow. */
-const APART = 28;
+/** Room on both sides of the arrow. */
+const ARROW_ROOM = 28;
 
 /**
  * A line from the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`.
@@ -56,8 +56,8 @@ export class StepLine extends skinned(View, StepLineSkin) {
     this.next.text = next;
     this.arrow.visible = !isLast;
     this.now.align = isLast ? 'center' : 'right';
-    this.now.width = isLast ? this.width : half - APART;
-    assign(this.next, { x: half + APART, width: half - APART });
+    this.now.width = isLast ? this.width : half - ARROW_ROOM;
+    assign(this.next, { x: half + ARROW_ROOM, width: half - ARROW_ROOM });
   }
 }
 export const stepLine = part(StepLine);

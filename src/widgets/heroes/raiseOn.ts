@@ -4,12 +4,13 @@ import { clock } from '../../engine/clock';
 import { type Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
 import { isShown } from '../../engine/sight';
 
-/** After so many taps in a row the player is told of an easier way. */
-const MANY = 3;
-const HOLD = 1010906 /* 按住不放，可以连… */;
-/** How long a button is held before it goes on by itself, and how long each further step takes. */
-const HELD = 500;
-const PAUSE = 250;
+/** After this many taps in a row the player is told of an easier way. */
+const TAPS_FOR_HINT = 3;
+const HOLD_HINT = 1010906 /* 按住不放，可以连… */;
+/** Milliseconds after which a held button goes on by itself. */
+const HELD_AFTER = 500;
+/** Milliseconds of each further step. */
+const STEP_TIME = 250;
 
 /** A tap on the button raises once; a finger that stays raises on, whenever `goesOn` says so. */
 export function raiseOn(button: Component, raise: () => void, goesOn: () => boolean): void {
@@ -23,16 +24,16 @@ export function raiseOn(button: Component, raise: () => void, goesOn: () => bool
       isHeld = true;
       raise();
     }
-    timer = clock.after(PAUSE, again);
+    timer = clock.after(STEP_TIME, again);
   };
   button.on(TAP, () => {
     if (isHeld) return;
-    if (++taps === MANY && goesOn()) ErrorCode.addLanguage(getLanguage(HOLD));
+    if (++taps === TAPS_FOR_HINT && goesOn()) ErrorCode.addLanguage(getLanguage(HOLD_HINT));
     raise();
   });
   button.on(TOUCH_BEGIN, () => {
     isHeld = false;
-    timer = clock.after(HELD, again);
+    timer = clock.after(HELD_AFTER, again);
   });
   for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => clock.cancel(timer));
 }

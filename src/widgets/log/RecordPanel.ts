@@ -19,7 +19,7 @@ const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 }
 const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
 /** Top of the first field, and how high each grows with its lines. */
 const FIELD = 98;
-const LEAST = 76;
+const LEAST_HEIGHT = 76;
 const most = [352, 260] as const;
 
 const RecordPanelSkin = skin(
@@ -92,7 +92,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   /** A field is as high as its lines, as far as there is room. */
   private arrange(): void {
     const [all, ownHeight] = [this.allText, this.ownText].map(({ textHeight }, k) =>
-      Math.min(Math.max(textHeight + 3 * PADDING, LEAST), most[k]),
+      Math.min(Math.max(textHeight + 3 * PADDING, LEAST_HEIGHT), most[k]),
     );
     this.allField.height = all;
     this.own.y = FIELD + all + 10;

@@ -8,7 +8,7 @@ import { skin, skinned } from '../../engine/skin';
 
 /** What has opened: a depth of the mines, or a water for boats. */
 const says = { 1: 1002839 /* 矿洞第{0}层打… */, 2: 1002249 /* {0}级航线开通… */ } as const;
-const TIME = 3000;
+const SHOWN_TIME = 3000;
 
 const YeiWaiOpenPanelSkin = skin(
   'YeiWaiOpenPanelSkin',
@@ -32,6 +32,6 @@ export class YeiWaiOpenPanel extends skinned(Dialog, YeiWaiOpenPanelSkin) {
   override show(kind: keyof typeof says, level: number): void {
     super.show();
     this.text.text = getLanguage(says[kind], level);
-    this.after(TIME, () => this.hide());
+    this.after(SHOWN_TIME, () => this.hide());
   }
 }

@@ -15,10 +15,12 @@ const steps = [
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 const HEIGHT = 472;
-/** Size of the medal that waits on a free place, and how far it floats above. */
-const [MEDAL, ABOVE] = [96, 20];
-/** Top of the podium: the header would cover the first one's head. */
-const TOP = 84;
+/** Size of the medal that waits on a free place. */
+const MEDAL_SIZE = 96;
+/** How far it floats above the place. */
+const MEDAL_HEIGHT = 20;
+/** Top of the podium, where the header leaves the first one's head free. */
+const PODIUM_TOP = 84;
 
 const place = (k: 0 | 1 | 2) => {
   const { x, y, width } = steps[k];
@@ -26,10 +28,10 @@ const place = (k: 0 | 1 | 2) => {
   return bundle(
     image(`medal${k}`, {
       source: `ui_json.ui_8${k + 1}`,
-      x: x - MEDAL / 2,
-      y: HEIGHT - y - MEDAL - ABOVE,
-      width: MEDAL,
-      height: MEDAL,
+      x: x - MEDAL_SIZE / 2,
+      y: HEIGHT - y - MEDAL_SIZE - MEDAL_HEIGHT,
+      width: MEDAL_SIZE,
+      height: MEDAL_SIZE,
       touchEnabled: false,
     }),
     label(`name${k}`, { look: 'body', ...line, y: HEIGHT - y + 56 }),
@@ -84,10 +86,10 @@ const podium = part(Podium);
  */
 export const ranking = (itemRenderer: ItemRenderer, props: PartProps = {}) =>
   bundle(
-    podium('podium', { y: TOP }),
+    podium('podium', { y: PODIUM_TOP }),
     page(
       'panel',
-      { top: TOP + HEIGHT, ...props },
+      { top: PODIUM_TOP + HEIGHT, ...props },
       rowList('bar', 'list', { top: 16, bottom: 112, itemRenderer, layout: column({ vgap: 6 }) }),
       ownRank('own', { left: 8, right: 8, bottom: 14 }),
     ),

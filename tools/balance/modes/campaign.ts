@@ -13,8 +13,10 @@ const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 
 /** Idle time counts in steps of five minutes. */
 const HOUR = 12;
-/** Stages that a player has the patience for at once, and defeats. */
-const [PATIENCE, DEFEATS] = [30, 2];
+/** How many stages a player has the patience for at once. */
+const MOST_WINS = 30;
+/** How many defeats a player takes at once. */
+const MOST_DEFEATS = 2;
 
 /** What idle time brings at the present stage. */
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
@@ -53,7 +55,7 @@ function win(walker: Walker): boolean {
 export default {
   visit(walker, hours) {
     rest(walker, hours * HOUR * (1 + walker.habits.idle / 100));
-    for (let wins = 0, losses = 0; wins < PATIENCE && losses < DEFEATS; ) {
+    for (let wins = 0, losses = 0; wins < MOST_WINS && losses < MOST_DEFEATS; ) {
       if (wins % 3 === 0) walker.prepare();
       if (win(walker)) wins++;
       else losses++;

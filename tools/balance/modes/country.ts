@@ -7,20 +7,20 @@ import type { Mode } from '../parts';
 const levels = rows<RowOf<typeof CountryMainVo>>('contry');
 const jobs = rows<RowOf<typeof CountryWorkVo> & { reward: string }>('contry_work');
 /** Days in which the country gains a level. */
-const PACE = 5;
+const DAYS_PER_LEVEL = 5;
 const REACHED = 6;
 
 /** The morning's gift, a job of each kind, and the rewards of the country's levels. */
 export default {
   fun: Functions.country,
   day(walker) {
-    const level = Math.min(levels.all.length, 1 + Math.floor(walker.day / PACE));
+    const level = Math.min(levels.all.length, 1 + Math.floor(walker.day / DAYS_PER_LEVEL));
     walker.reached[REACHED] = () => level;
     const { sign_reward, contry_reward } = levels.find(level)!;
     walker.receive(sign_reward);
     for (const kind of new Set(jobs.all.map(({ type }) => type))) {
       walker.receive(jobs.all.filter(({ type }) => type === kind)[1].reward);
     }
-    if (level > 1 && walker.day % PACE === 0) walker.receive(contry_reward);
+    if (level > 1 && walker.day % DAYS_PER_LEVEL === 0) walker.receive(contry_reward);
   },
 } satisfies Mode;

@@ -8,8 +8,10 @@ import type { Mode } from '../parts';
 
 const stages = rows<Omit<RowOf<typeof CopyGloryVo>, 'stageName'>>('stage_expedition');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
-/** Flags that are worth a try, and chapters that one goes through in turn: each brings another weapon's fragments. */
-const [ENOUGH, ROUND] = [5, 4];
+/** Least flags for which a chapter is worth a try. */
+const LEAST_FLAGS = 5;
+/** How many chapters one goes through in turn: each brings another weapon's fragments. */
+const CHAPTERS_IN_TURN = 4;
 
 /** The last chapters in which one gets through half of the squads. */
 export default {
@@ -20,9 +22,9 @@ export default {
     const flagsOf = (chapter: number) => runOf(power, chapter).beaten;
     const stagesOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
     let last = 1;
-    while (last < CHAPTERS && stagesOf(last + 1)[0].open_level! <= level && flagsOf(last + 1) >= ENOUGH) last++;
+    while (last < CHAPTERS && stagesOf(last + 1)[0].open_level! <= level && flagsOf(last + 1) >= LEAST_FLAGS) last++;
     for (let k = 0; k < tries; k++) {
-      const chapter = Math.max(1, last - ((day + k) % ROUND));
+      const chapter = Math.max(1, last - ((day + k) % CHAPTERS_IN_TURN));
       for (const { reward } of stagesOf(chapter).slice(0, flagsOf(chapter))) walker.receive(reward);
     }
   },

@@ -9,8 +9,8 @@ import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
-/** Fights that a player has the patience for. */
-const PATIENCE = 20;
+/** How many fights a player has the patience for. */
+const MOST_FIGHTS = 20;
 
 const way = transient((_walker: Walker) => ({ won: 0 }));
 
@@ -21,7 +21,7 @@ export default {
   day(walker, tries) {
     const record = way(walker);
     walker.receive(fights.find(record.won)?.battle_reward, tries);
-    for (let k = 0; k < PATIENCE; k++) {
+    for (let k = 0; k < MOST_FIGHTS; k++) {
       const next = fights.find(record.won + 1);
       if (!next || next.lord_level! > walker.level || !beats(walker, next.monster_group!)) return;
       record.won++;

@@ -6,15 +6,20 @@ import type { ArenaStepVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
 
 const gradings = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
-/** Days for a grading, and the last one that everybody reaches. */
-const [PACE, LAST, WEEK] = [4, 16, 7];
+/** Days until the next grading. */
+const DAYS_PER_GRADING = 4;
+/** The last one that everybody reaches. */
+const LAST_GRADING = 16;
+const WEEK = 7;
 
 /** Duels with equals, and the season's pay. */
 export default {
   fun: Functions.ladder,
   tries: Attempts.ladder,
   day(walker, tries) {
-    const { reward, challenge_reward } = gradings.find(Math.min(LAST, 1 + Math.floor(walker.day / PACE)))!;
+    const { reward, challenge_reward } = gradings.find(
+      Math.min(LAST_GRADING, 1 + Math.floor(walker.day / DAYS_PER_GRADING)),
+    )!;
     walker.receive(challenge_reward, tries);
     if (walker.day % WEEK === 0) walker.receive(reward);
   },

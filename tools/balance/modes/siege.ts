@@ -7,14 +7,16 @@ import type { Mode } from '../parts';
 const areas = rows<RowOf<typeof SeigeAreaVo> & { id: number }>('city_area');
 const towns = rows<RowOf<typeof SeigeCityVo>>('city_main');
 const LARGE = 3;
-/** The player holds two towns in the last lands that are open, which pay every eight hours. */
-const [HELD, SHIFTS] = [2, 3];
+/** How many towns the player holds, in the last lands that are open. */
+const TOWNS_HELD = 2;
+/** How many times a day they pay. */
+const SHIFTS = 3;
 
 /** What towns pay. */
 export default {
   fun: Functions.siege,
   day(walker) {
-    const open = areas.all.filter(({ level }) => level! < walker.stage).slice(-HELD);
+    const open = areas.all.filter(({ level }) => level! < walker.stage).slice(-TOWNS_HELD);
     for (const { id } of open) {
       walker.receive(towns.all.find((town) => town.area_id === id && town.city_type === LARGE)?.reward, SHIFTS);
     }

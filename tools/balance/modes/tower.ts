@@ -10,7 +10,7 @@ import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
-const PATIENCE = 20;
+const MOST_FIGHTS = 20;
 const REACHED = 5;
 
 const climb = transient((_walker: Walker) => ({ level: 0 }));
@@ -26,7 +26,7 @@ export default {
       walker.receive(
         walker.bag.pay(`[gold:-1:${tuned(Tuning.towerSecondReward)}]`) ? paid.gold_reward : paid.daily_reward,
       );
-    for (let k = 0; k < PATIENCE; k++) {
+    for (let k = 0; k < MOST_FIGHTS; k++) {
       const next = floors.find(record.level + 1);
       if (!next || !beats(walker, next.monster_group!, { power: COUNTED })) return;
       record.level++;

@@ -1,5 +1,6 @@
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
+import { firstChapter } from '../../../server/country/trial';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -11,19 +12,23 @@ import type { Walker } from '../walker';
 const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
 const WEEK = 7;
 
-const trial = transient((_walker: Walker) => ({ won: 0 }));
+const trial = transient((_walker: Walker) => ({ won: new Set<number>() }));
 
 /** The country's trial, which begins anew each week. */
 export default {
   fun: Functions.countryTrial,
   tries: Attempts.countryTrial,
   day(walker, tries) {
-    const record = trial(walker);
-    if (walker.day % WEEK === 1) record.won = 0;
+    const { won } = trial(walker);
+    if (walker.day % WEEK === 1) won.clear();
+    const open = firstChapter(walker.stage);
     for (let k = 0; k < tries; k++) {
-      const next = stages.all[record.won];
-      if (!next || !beats(walker, next.monster_group!)) return;
-      record.won++;
+      const left = stages.all.filter(({ id }) => !won.has(id!));
+      // Who can't go on opens the boxes of earlier chapters.
+      const choice = [left.find(({ stage }) => stage! >= open), left.findLast(({ stage }) => stage! < open)];
+      const next = choice.find((foe) => foe && beats(walker, foe.monster_group!));
+      if (!next) return;
+      won.add(next.id!);
       walker.receive([next.reward, next.reward_box, next.reward_stage].filter(Boolean).join(';'));
     }
   },

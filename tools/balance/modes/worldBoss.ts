@@ -7,15 +7,23 @@ import type { Mode } from '../parts';
 const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
 const places = rows<RowOf<typeof BossRewardVo>>('boss_reward');
 const WORLD = 1;
-/** The boss comes twice a day, with a level for so many stages, and the player comes behind the first ten. */
-const [VISITS, FIRST, APART, PLACE] = [2, 40, 55, 11];
+/** How many times a day the boss comes. */
+const VISITS = 2;
+/** Stage of the campaign at which the boss has its first level. */
+const FIRST_STAGE = 40;
+/** Stages of the campaign for each further level. */
+const STAGES_PER_LEVEL = 55;
+/** The player's place: behind the first ten. */
+const USUAL_PLACE = 11;
 
 /** The boss of the whole game server; the last blow has a reward of its own. */
 export default {
   fun: Functions.worldBoss,
   day(walker) {
-    const level = Math.min(bosses.all.length, Math.max(1, Math.round((walker.stage - FIRST) / APART)));
-    const place = places.all.find((row) => row.type === WORLD && row.boss_level === level && row.rank_min === PLACE);
+    const level = Math.min(bosses.all.length, Math.max(1, Math.round((walker.stage - FIRST_STAGE) / STAGES_PER_LEVEL)));
+    const place = places.all.find(
+      (row) => row.type === WORLD && row.boss_level === level && row.rank_min === USUAL_PLACE,
+    );
     walker.receive(place?.reward, VISITS);
   },
 } satisfies Mode;

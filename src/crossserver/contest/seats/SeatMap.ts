@@ -24,8 +24,12 @@ import { CARD, CrossAllRoleRener } from './CrossAllRoleRener';
 
 const Says = { better: 100236 /* 你的席位比它好 */ } as const;
 
-/** A card is tapped at most once in this time; it turns, and lies there for a moment before anything happens. */
-const [LOCK, TURNS, LIES] = [1000, 300, 500];
+/** Milliseconds until a card can be tapped again. */
+const TAP_PAUSE = 1000;
+/** Milliseconds that a card takes to turn. */
+const TURN_TIME = 300;
+/** Milliseconds that it lies there before anything happens. */
+const LYING_TIME = 500;
 const [COLUMNS, ROWS, CARDS, PAGES] = [3, 4, 24, 2];
 const FOOT = 62;
 
@@ -138,7 +142,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     const seat = closest(target, CrossAllRoleRener)?.data;
     if (!seat || allType !== Phase.open || this.isBusy) return;
     this.isBusy = true;
-    this.after(LOCK, () => {
+    this.after(TAP_PAUSE, () => {
       this.isBusy = false;
     });
     if (timeLeft(restsUntil) > 0) {
@@ -158,11 +162,11 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
       return;
     }
     this.cards.find(({ data }) => data.lo === seat.lo)?.flash();
-    this.after(TURNS, () => {
+    this.after(TURN_TIME, () => {
       seats.turn(seat.lo!);
       this.cards.find(({ data }) => data.lo === seat.lo)?.show();
       this.showTurned();
-      this.after(LIES, () => this.act(seat, false));
+      this.after(LYING_TIME, () => this.act(seat, false));
     });
   }
 

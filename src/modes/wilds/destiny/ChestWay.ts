@@ -13,18 +13,25 @@ import { YewaiData } from '../YewaiData';
 import { DestinyDrawEvent } from '../YewaiEvents';
 
 const LEVELS = 4;
-const APART = 111.5;
+const CHEST_DISTANCE = 111.5;
 const PREVIEW = 1002517 /* 奖励预览 */;
 
 const ChestWaySkin = skin(
   'ChestWaySkin',
   { width: 470, height: 84, touchThrough: true },
-  progressBar('bar', { y: 48, width: LEVELS * APART, height: 24 }),
+  progressBar('bar', { y: 48, width: LEVELS * CHEST_DISTANCE, height: 24 }),
   each('box', LEVELS, (k) =>
-    button('box', { kind: 'plain', up: `217_json.box${k + 1}`, x: (k + 1) * APART - 48, y: 0, width: 56, height: 56 }),
+    button('box', {
+      kind: 'plain',
+      up: `217_json.box${k + 1}`,
+      x: (k + 1) * CHEST_DISTANCE - 48,
+      y: 0,
+      width: 56,
+      height: 56,
+    }),
   ),
   each('boxlb', LEVELS, (k) =>
-    label('boxlb', { look: 'count', size: 18, x: (k + 1) * APART - 50, y: 54, width: 60, align: 'center' }),
+    label('boxlb', { look: 'count', size: 18, x: (k + 1) * CHEST_DISTANCE - 50, y: 54, width: 60, align: 'center' }),
   ),
 );
 

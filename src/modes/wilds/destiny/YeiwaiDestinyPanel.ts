@@ -47,8 +47,8 @@ const columns = [406, 233];
 const columnOf = (cell: number): number => columns[cell % 2];
 const FEET = 728;
 const STEP_TIME = 600;
-/** How long the face of the die is seen. */
-const SEEN = 500;
+/** Milliseconds for which the face of the die is seen. */
+const DIE_TIME = 500;
 const CLOUDS = 1136;
 
 const YeiwaiDestinyPanelSkin = skin(
@@ -219,7 +219,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
       die.destroy();
       this.die.source = `217_json.die${wilds.addStep}`;
       this.die.visible = true;
-      this.after(SEEN, () => this.run());
+      this.after(DIE_TIME, () => this.run());
     });
   }
 

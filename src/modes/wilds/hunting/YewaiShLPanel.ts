@@ -63,8 +63,10 @@ const places = [
   { x: 44, y: 598 },
   { x: 396, y: 598 },
 ];
-/** Grounds that are seen at once, and how far apart they are. */
-const [SEEN, APART] = [5, 102];
+/** How many grounds are in view. */
+const GROUNDS_IN_VIEW = 5;
+/** Distance from one to the next. */
+const GROUND_DISTANCE = 102;
 
 const YewaiShLPanelSkin = skin(
   'YewaiShLPanelSkin',
@@ -80,7 +82,7 @@ const YewaiShLPanelSkin = skin(
     scrollList('bar', 'list', {
       x: 54,
       y: 10,
-      width: SEEN * APART - 4,
+      width: GROUNDS_IN_VIEW * GROUND_DISTANCE - 4,
       height: 98,
       layout: row({ hgap: 4 }),
       itemRenderer: () => YewaiShLPic,
@@ -155,7 +157,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
 
   override show(): void {
     super.show();
-    this.bar.scrollH = this.offsetOf(YewaiData.instance.anNiu - SEEN);
+    this.bar.scrollH = this.offsetOf(YewaiData.instance.anNiu - GROUNDS_IN_VIEW);
     this.load(true);
   }
 
@@ -164,10 +166,10 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   }
 
   private offsetOf(grounds: number): number {
-    return Math.max(0, Math.min(grounds, this.list.cells.length - SEEN)) * APART;
+    return Math.max(0, Math.min(grounds, this.list.cells.length - GROUNDS_IN_VIEW)) * GROUND_DISTANCE;
   }
   private scroll(way: number): void {
-    const at = Math.round(this.bar.scrollH / APART);
+    const at = Math.round(this.bar.scrollH / GROUND_DISTANCE);
     tween<Scroller>(this.bar).to({ scrollH: this.offsetOf(at + way) }, 240);
   }
 
