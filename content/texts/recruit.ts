@@ -52,7 +52,7 @@ export const texts = {
   1002940: '这里的桂花酿，云川第一。',
   1002945: '邀请',
   // On its tab: enough to drink for the best guest to come along for certain.
-  1018420: '稳请一位',
+  1018420: '酒够请一位',
 
   // Points
   1002911: '招募积分商店',

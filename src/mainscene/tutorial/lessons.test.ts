@@ -16,9 +16,10 @@ import { SocketService } from '../../core/net/SocketService';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { RoleUpEvent } from '../../player/hero/HeroEvents';
 import { RoleData } from '../../player/RoleData';
+import { RecruitData } from '../../player/recruit/RecruitData';
 import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
 import { PREMIUM } from '../../player/recruit/rules';
-import { leader } from './learned';
+import { canGiveDrinks, leader } from './learned';
 
 /** Last lesson of the story that the first stages tell one after the other. */
 const LAST = 105;
@@ -193,4 +194,17 @@ test.each<[keyof typeof detours, string]>([
   await new Newcomer(game).play(() => RoleData.instance.dungeonId > 5);
   expect(game.toasts().filter((toast) => !/^获得|^主公升到|^升了|入座|\+/.test(toast))).toEqual([]);
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
+});
+
+test('only who has enough to drink for the guest of the tavern is led there', async () => {
+  const game = await play();
+  const isLed = async (liqueur: number) => {
+    grant(game.player, some({ liqueur }));
+    game.player.world.sendTold();
+    await game.pass(500);
+    return canGiveDrinks();
+  };
+  expect(RecruitData.instance.guest).toBeDefined();
+  expect(await isLed(5)).toBe(false);
+  expect(await isLed(25)).toBe(true);
 });

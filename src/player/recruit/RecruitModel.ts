@@ -37,7 +37,7 @@ const RecruitModelSkin = skin(
   way(0, 1002920 /* 普通招募 */),
   way(1, 1011424 /* 酒馆 */),
   way(2, 1011425 /* 高级招募 */),
-  tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS - 18, width: 92, height: 30 }),
+  tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS - 14, width: 100, height: 30 }),
 );
 
 /** Kinds of recruitment in the order of their buttons, which is that of the server's list. */
@@ -119,7 +119,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     const { list, canNote1, canNote2, canNote3, isGuestSure } = RecruitData.instance;
     const notes = [canNote1, canNote2, canNote3];
     // The tavern has no red dot: a word tells that there is enough to drink for its best guest.
-    this.sure.text = isOpen(Functions.tavern) && isGuestSure ? getLanguage(1018420 /* 稳请一位 */) : '';
+    this.sure.text = isOpen(Functions.tavern) && isGuestSure ? getLanguage(1018420 /* 酒够请一位 */) : '';
     for (const k of PLACES) {
       const isChosen = this[`btn${k}`].selected;
       this[`time${k}`].look = isChosen ? 'noteOnPaper' : 'note';

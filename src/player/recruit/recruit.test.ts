@@ -19,7 +19,9 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
+import { LAST_LEAD } from '../hero/rules';
 import { UnitDefinition } from '../hero/tables';
+import { Joiners } from '../lineUp/joiners';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
@@ -544,6 +546,28 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
     [0, '已有此英雄'],
     [1, ''],
   ]);
+});
+
+test('a hero whose place has yet to open can stand in for another until then', async () => {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 10;
+  addHero(player, 1005, 4);
+  const standing = lineUp(player).flatMap((hero) => (hero.heroId > LAST_LEAD ? [rowOf(hero).quality!] : []));
+  const owned = lineUp(player).map(({ heroId }) => heroId);
+  const strangers = UnitDefinition.instance
+    .getHeroList()
+    .filter(({ heroId, quality }) => !owned.includes(heroId) && quality === Math.min(...standing));
+  for (const { heroId } of strangers) addHero(player, heroId);
+  await game.restart();
+  const { heroId } = Joiners.instance.next!.hero;
+  tellFeatures('showHeroes', [heroId]);
+  await game.pass(4000);
+  const { btnAgain, useLb } = RecruitDrawPanel.instance;
+  expect([useLb.text, btnAgain.text]).toEqual(['再过6关可上阵', expect.stringMatching(/^先替.+上阵$/)]);
+  await game.tap('btnAgain');
+  await game.pass(1000);
+  expect(lineUp(player).map((hero) => hero.heroId)).toContain(heroId);
 });
 
 test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
