@@ -7,7 +7,7 @@ import { Clip } from '../anim/Clip';
 import { SocketService } from '../net/SocketService';
 
 /** Most milliseconds that a page is held back until its pictures are there. */
-const MOST_WAIT = 800;
+const MOST_WAIT = 250;
 /** Milliseconds after each frame of that wait in which the page takes no taps, as it can't be seen yet. */
 const TAP_PAUSE = 100;
 
