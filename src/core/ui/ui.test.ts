@@ -152,7 +152,7 @@ test('the last page stays until all of the next can be seen, but not for ever, a
     Module.curIdx = 0;
     ui().showUI('203');
     game.find(Heroes).addChild(Object.assign(new Image(), { source }));
-    await game.pass(300);
+    await game.pass(150);
     expect(await seen()).toEqual([1, 0]);
   };
   await openWith('near_png');
