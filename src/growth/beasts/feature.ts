@@ -20,7 +20,6 @@ const ask = (): void => {
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new views.MainSkillModule() } },
   steps: beastSteps,
-  signals: () => [[MainSkillData.instance, 'noteChange']],
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },

@@ -21,7 +21,6 @@ const views = later(() => import('./ShenChongModule'));
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
   steps: petSteps,
-  signals: () => [[ShenChongData.instance, 'update']],
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],

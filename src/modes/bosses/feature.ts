@@ -10,7 +10,6 @@ import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { type RequestModel, RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
@@ -62,7 +61,6 @@ export const bosses = feature({
     { gates: [Functions.soloBosses], ask: () => ask(new BossInfoEvent()) },
     { gates: [Functions.openBosses], ask: () => ask(new BossPeopleInfoEvent({ refresh: true })) },
   ],
-  signals: () => [[BossData.instance, 'worldupdate']],
   icons: {
     [WORLD_BOSS]() {
       if (isOpen(Functions.worldBoss)) ask(new BossWordInfoEvent({ refresh: true }));
@@ -72,12 +70,10 @@ export const bosses = feature({
     [Attempts.worldBoss]: {
       told() {
         BossData.instance.worldupdate++;
-        HongDianData.instance.iconUpdate++;
         tellOfWorldBoss();
       },
       bought() {
         BossData.instance.worldChangeupdate++;
-        HongDianData.instance.update++;
       },
     },
   },
