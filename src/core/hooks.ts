@@ -53,7 +53,7 @@ interface WindowEntry {
   forgetsPlayers?: boolean;
   /** False for windows that reach down to the screen's edge. Otherwise the bottom bar comes up over their foot. */
   bottomBar?: boolean;
-  /** Whether the player can grow stronger there now: the screen after a defeat then shows the way. */
+  /** Whether something waits there: its button on the bar calls then, and the screen after a defeat shows the way. */
   calls?: () => boolean;
 }
 

@@ -33,7 +33,7 @@ const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARG
 
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
 export const targets = feature({
-  windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule() } },
+  windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule(), calls: () => TargetData.instance.getNoteAll() } },
   core: [
     [TargetTaskChangeEvent, TargetTaskChangeCommand],
     [TargetTaskTakeEvent, TargetTaskTakeCommand],
