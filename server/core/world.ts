@@ -26,9 +26,19 @@ const MOST_NIGHTS = 7;
 
 /**
  * The day that each game server begins on. The newest opens today and one in a week; the others are as old as players are
- * whom testers look for, who so meet the events of their own day. Countries meet in fours.
+ * whom testers look for, who so meet the events of their own day. Each region has servers of about one age, as their
+ * countries meet.
  */
-const AGES = [50, 43, 30, 21, 14, 7, 2, 1, -6];
+const AGES = [
+  ...[50, 43, 36, 30],
+  ...[21, 18, 16, 14],
+  ...[10, 9, 8, 7],
+  ...[4, 3, 2, 1],
+  // The next region begins.
+  -6,
+];
+/** Game servers of a region. */
+const REGION = 4;
 
 /** Hooks without an answer. */
 type Notices =
@@ -319,6 +329,15 @@ export class Zone {
 
   get open(): boolean {
     return this.opensAt <= this.world.now();
+  }
+
+  /** The number of its region, from 0 on. */
+  get region(): number {
+    return Math.floor((this.id - 1) / REGION);
+  }
+  /** All game servers of its region, itself included. */
+  get around(): Zone[] {
+    return this.world.zones.filter(({ region }) => region === this.region);
   }
 
   /** The state that the list of game servers shows: 0 closed, 1 new, 2 in full swing. */

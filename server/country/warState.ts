@@ -15,7 +15,7 @@ import { tellWar } from './warNews';
 import { type Books, booksBefore, enter } from './warPast';
 import { payRound } from './warPay';
 
-// Countries meet in fours. Everybody meets everybody in a season: a round has two matches.
+// The four countries of a region meet. Everybody meets everybody in a season: a round has two matches.
 
 const COUNTRIES = 4;
 /** Pairs of attackers and defenders in each round, by their places. */
@@ -394,19 +394,17 @@ const records = slice('war', (_world: World) => new Map<number, WarRecord>());
 const wars = transient((_world: World) => new Map<number, War>());
 
 /** The war that a game server's people fight in; nothing, until there are four countries for one. */
-export function warOf({ world, id }: Zone): War | undefined {
-  const region = Math.floor((id - 1) / COUNTRIES);
-  const zones = world.zones.filter((zone) => Math.floor((zone.id - 1) / COUNTRIES) === region && zone.open);
-  if (zones.length < COUNTRIES) return undefined;
-  if (!records(world).has(region)) records(world).set(region, War.beginning(world, zones));
+export function warOf({ world, region, around }: Zone): War | undefined {
+  if (around.length < COUNTRIES || !around.every(({ open }) => open)) return undefined;
+  if (!records(world).has(region)) records(world).set(region, War.beginning(world, around));
   let war = wars(world).get(region);
-  if (!war) wars(world).set(region, (war = new War(world, zones, () => records(world).get(region)!)));
+  if (!war) wars(world).set(region, (war = new War(world, around, () => records(world).get(region)!)));
   return war;
 }
 
 /** The server has begun again: a war that goes on waits for its next stage. */
 export function resumeWar(zone: Zone): void {
-  if (records(zone.world).has(Math.floor((zone.id - 1) / COUNTRIES))) warOf(zone);
+  if (records(zone.world).has(zone.region)) warOf(zone);
 }
 
 /** The war for a player to whom it is open; nothing where there aren't four countries yet. */
