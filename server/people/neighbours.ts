@@ -33,7 +33,7 @@ export class Neighbour extends Player {
   readonly power: number;
   /** The heroes of the line-up, the lead figure first. */
   readonly team: number[];
-  #isDressed = false;
+  private isDressed = false;
 
   constructor(
     zone: Zone,
@@ -66,8 +66,8 @@ export class Neighbour extends Player {
   }
 
   override dress(): void {
-    if (this.#isDressed) return;
-    this.#isDressed = true;
+    if (this.isDressed) return;
+    this.isDressed = true;
     const team = this.team.map((heroId) => addHero(this, heroId));
     lineUpFor(this, team, this.power);
   }

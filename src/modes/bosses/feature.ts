@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
@@ -10,11 +11,11 @@ import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { type RequestModel, RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
 import { SECOND } from '../../engine/units';
+import { RoleData } from '../../player/RoleData';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
@@ -35,6 +36,12 @@ const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
   ...more,
 });
 const overlay = () => new views.BossharmrankPanle();
+
+/** Before the server has told of them, there may be one. */
+function canFightAlone(): boolean {
+  const bosses = BossData.instance.updateBoss();
+  return !bosses.length || bosses.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
+}
 
 /** Bosses of the player, in the open and of the world. */
 export const bosses = feature({
@@ -62,7 +69,7 @@ export const bosses = feature({
     { gates: [Functions.soloBosses], ask: () => ask(new BossInfoEvent()) },
     { gates: [Functions.openBosses], ask: () => ask(new BossPeopleInfoEvent({ refresh: true })) },
   ],
-  signals: () => [[BossData.instance, 'worldupdate']],
+  lessons: { [Guides.soloBosses]: { 1: { canDo: canFightAlone, last: 3 } } },
   icons: {
     [WORLD_BOSS]() {
       if (isOpen(Functions.worldBoss)) ask(new BossWordInfoEvent({ refresh: true }));
@@ -72,12 +79,10 @@ export const bosses = feature({
     [Attempts.worldBoss]: {
       told() {
         BossData.instance.worldupdate++;
-        HongDianData.instance.iconUpdate++;
         tellOfWorldBoss();
       },
       bought() {
         BossData.instance.worldChangeupdate++;
-        HongDianData.instance.update++;
       },
     },
   },
