@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_HDRANKING } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
@@ -300,6 +299,5 @@ export class HDRankingModule extends TabWindow {
     const board = this.boards.find((board) => placeOf(board) === Module.curIdx);
     if (!board) return;
     this.panel.showBoard(board, () => this.showPanel());
-    HongDianData.instance.update++;
   }
 }
