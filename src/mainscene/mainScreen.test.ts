@@ -12,6 +12,7 @@ import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
 import { Periods } from '../config/periods';
 import { sendLine } from '../console/ConsoleEvents';
+import { MovieClip } from '../core/anim/MovieClip';
 import {
   CORE,
   SCENE_ID_HOME,
@@ -277,7 +278,7 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   await game.restart();
   const panel = game.find(MainScenePanel);
   const pointed = () => {
-    const hand = [...walk(panel)].find(({ label }) => label === 'pointer');
+    const hand = [...walk(panel)].find((part) => part instanceof MovieClip && part.res === 'guide_1');
     const parts = {
       map: game.find(GuajiXQPanel),
       task: panel.taskGroup,

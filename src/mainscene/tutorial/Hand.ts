@@ -1,0 +1,118 @@
+import { Graphics, type Rectangle, Text } from 'pixi.js';
+import { MovieClip } from '../../core/anim/MovieClip';
+import { assign } from '../../engine/assign';
+import { type Box, boxOf, covered, shared } from '../../engine/box';
+import { Button } from '../../engine/button';
+import { Component, draw, TAP } from '../../engine/component';
+import { framesOf } from '../../engine/sight';
+import { Stage } from '../../engine/stage';
+import { tween } from '../../engine/tween';
+
+/** Rims of light around a part: how far out, how wide, how strong. The inner one is seen on paper, too. */
+const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
+  [16, 14, 0xffe27a, 0.22],
+  [8, 12, 0xffe27a, 0.42],
+  [2, 6, 0xffb428, 1],
+];
+const CORNER = 16;
+const PULSE = 600;
+
+/** The hand around and behind the tip of its finger. */
+const [WIDTH, LENGTH] = [104, 150];
+/** How far above or below the middle of a part the finger lies, in parts of its height: what is written there stays free. */
+const DEPTHS = [0.3, 0.45];
+/** Most of it: on tall parts the finger lies near the middle. */
+const MOST_DEPTH = 60;
+/** What it costs the hand to come from above. */
+const COST_FROM_ABOVE = 2400;
+/** What each of its pixels costs that lies on words. */
+const ON_WORDS = 3;
+/** What each of them costs that lies on something else that can be tapped. */
+const ON_OTHERS = 4;
+/** What each of them costs that lies off the screen. */
+const OFF_SCREEN = 20;
+
+/** Place of the finger's tip, and where the hand comes from. */
+interface Gesture {
+  x: number;
+  y: number;
+  isAbove: boolean;
+}
+
+/**
+ * Points at something that can't be mistaken for what lies beside it: light runs around it, and the finger stands upright on
+ * its middle, from below or above.
+ */
+export class Hand extends Component {
+  private light = draw(this, new Graphics());
+  private clip?: MovieClip;
+
+  constructor(private size: number) {
+    super();
+    assign(this, { touchEnabled: false, touchChildren: false });
+    tween(this.light).to({ alpha: 0.55 }, PULSE).to({ alpha: 1 }, PULSE).forever();
+  }
+
+  /** Lets the part shine that stands there on the stage. */
+  shine(part: Rectangle): void {
+    const { x, y } = this.toLocal(part);
+    const { width, height } = part;
+    this.light.clear();
+    for (const [most, stroke, color, alpha] of rims) {
+      const grow = most * this.size;
+      this.light
+        .roundRect(x - grow, y - grow, width + 2 * grow, height + 2 * grow, CORNER + grow)
+        .stroke({ width: stroke * this.size, color, alpha });
+    }
+  }
+
+  /** Only the light is left. */
+  rest(): void {
+    if (this.clip) this.clip.visible = false;
+  }
+  /** Taps at it, and tells whether the hand comes from above. */
+  tap(part: Rectangle, isMirrored = false): boolean {
+    const { isAbove, ...tip } = gestureAt(part, this.size);
+    const clip = this.clipOf(isMirrored ? 'guide_2' : 'guide_1');
+    if (!clip.visible) clip.gotoAndPlay('daiji', 0, 0);
+    clip.visible = true;
+    clip.position.copyFrom(this.toLocal(tip));
+    clip.scale.set(this.size, isAbove ? -this.size : this.size);
+    return isAbove;
+  }
+  private clipOf(res: string): MovieClip {
+    if (this.clip?.res === res) return this.clip;
+    this.clip?.destroy();
+    this.clip = this.addChild(new MovieClip(res));
+    this.clip.visible = false;
+    return this.clip;
+  }
+}
+
+/** The hand comes from where it hides least; from below it may hide a little more, as it looks like the player's own. */
+function gestureAt(part: Rectangle, scale: number): Gesture {
+  const ways = [false, true].flatMap((isAbove) =>
+    DEPTHS.map((share): Gesture => {
+      const depth = Math.min(share * part.height, MOST_DEPTH);
+      return { x: part.x + part.width / 2, y: part.y + part.height / 2 + (isAbove ? -depth : depth), isAbove };
+    }),
+  );
+  const words = framesOf((each) => each instanceof Text && !!each.text);
+  // Whose sleeve lies on a neighbour seems to mean that one.
+  const neighbours = framesOf((each) => each instanceof Button || each.listenerCount(TAP) > 0).filter(
+    (box) => !shared(box, boxOf(part)),
+  );
+  const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
+  const costs = ways.map((way) => {
+    const hand = handOf(way, scale);
+    const lost = WIDTH * LENGTH * scale ** 2 - shared(hand, screen);
+    const cost = OFF_SCREEN * lost + (way.isAbove ? COST_FROM_ABOVE * scale : 0);
+    return cost + ON_WORDS * covered(hand, words) + ON_OTHERS * covered(hand, neighbours);
+  });
+  return ways[costs.indexOf(Math.min(...costs))];
+}
+
+function handOf({ x, y, isAbove }: Gesture, scale: number): Box {
+  const [half, length] = [(WIDTH / 2) * scale, LENGTH * scale];
+  return [x - half, isAbove ? y - length : y, x + half, isAbove ? y : y + length];
+}
