@@ -17,7 +17,7 @@ import { payRound } from './warPay';
 
 // Countries meet in fours. Everybody meets everybody in a season: a round has two matches.
 
-const COUNTRIES = 4;
+const COUNTRIES_OF_REGION = 4;
 /** Pairs of attackers and defenders in each round, by their places. */
 const pairs = [
   [
@@ -35,12 +35,12 @@ const pairs = [
 ];
 
 /** How many fight for a country; neighbours fill the places that players leave. */
-const SIDE = 16;
+const FIGHTERS_OF_COUNTRY = 16;
 /** Some neighbours sign up at once, the others one by one. */
-const EAGER = 0.4;
+const EAGER_PART = 0.4;
 const LAST_NUMBER = 999;
 /** Points of a country for a match; each duel that its people win brings one more. */
-const VICTORY = 100;
+const POINTS_WON = 100;
 
 /** Player and number, by which they step forward. */
 interface Entry {
@@ -85,7 +85,10 @@ export class Round {
   /** The fighters of a country, or those who have signed up so far. */
   entriesOf(zone: Zone): Entry[] {
     const players = this.record.players.get(zone.id) ?? [];
-    const others = this.#othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.#gathered) - players.length));
+    const others = this.#othersOf(zone).slice(
+      0,
+      Math.max(0, Math.ceil(FIGHTERS_OF_COUNTRY * this.#gathered) - players.length),
+    );
     return [...players, ...others].sort((a, b) => a.seqNum - b.seqNum);
   }
   entryOf(player: Player): Entry | undefined {
@@ -159,7 +162,7 @@ export class Round {
   get #gathered(): number {
     const { phase, now, startedAt } = this.war;
     if (this.number !== phase.round || phase.stage !== Stages.signUp) return 1;
-    return EAGER + (1 - EAGER) * ((now - startedAt) / (phase.endsAt - startedAt));
+    return EAGER_PART + (1 - EAGER_PART) * ((now - startedAt) / (phase.endsAt - startedAt));
   }
 
   /** Neighbours who are a match for the players of the four countries. */
@@ -169,10 +172,11 @@ export class Round {
       const { zones } = this.war;
       this.#best ??= Math.max(1, ...zones.flatMap((zone) => [...zone.players.values()].map(powerOf)));
       // The youngest country can keep up, too.
-      const common = Math.min(...zones.map((zone) => neighbours(zone)[2 * SIDE].power));
+      const common = Math.min(...zones.map((zone) => neighbours(zone)[2 * FIGHTERS_OF_COUNTRY].power));
       const power = Math.min(common, this.#best);
       this.record.others.set(zone.id, (entries = []));
-      for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
+      for (const { pid } of near(zone, power, FIGHTERS_OF_COUNTRY))
+        entries.push({ pid, seqNum: this.freeNumber(zone) });
     }
     return entries;
   }
@@ -355,7 +359,7 @@ export class War {
       matches.reduce((sum, { atk, def, winner, duels }) => {
         if (zone !== atk && zone !== def) return sum;
         const wins = duels.filter(({ won }) => won === (zone === atk)).length;
-        return sum + wins + (zone === winner ? VICTORY : 0);
+        return sum + wins + (zone === winner ? POINTS_WON : 0);
       }, 0);
     return this.zones
       .map((zone) => ({ zone, score: scoreOf(zone) }))
@@ -397,9 +401,9 @@ const wars = transient((_world: World) => new Map<number, War>());
 
 /** The war that a game server's people fight in; nothing, until there are four countries for one. */
 export function warOf({ world, id }: Zone): War | undefined {
-  const region = Math.floor((id - 1) / COUNTRIES);
-  const zones = world.zones.filter((zone) => Math.floor((zone.id - 1) / COUNTRIES) === region && zone.open);
-  if (zones.length < COUNTRIES) return undefined;
+  const region = Math.floor((id - 1) / COUNTRIES_OF_REGION);
+  const zones = world.zones.filter((zone) => Math.floor((zone.id - 1) / COUNTRIES_OF_REGION) === region && zone.open);
+  if (zones.length < COUNTRIES_OF_REGION) return undefined;
   if (!records(world).has(region)) records(world).set(region, War.beginning(world, zones));
   let war = wars(world).get(region);
   if (!war) wars(world).set(region, (war = new War(world, zones, () => records(world).get(region)!)));
@@ -408,7 +412,7 @@ export function warOf({ world, id }: Zone): War | undefined {
 
 /** The server has begun again: a war that goes on waits for its next stage. */
 export function resumeWar(zone: Zone): void {
-  if (records(zone.world).has(Math.floor((zone.id - 1) / COUNTRIES))) warOf(zone);
+  if (records(zone.world).has(Math.floor((zone.id - 1) / COUNTRIES_OF_REGION))) warOf(zone);
 }
 
 /** The war for a player to whom it is open; nothing where there aren't four countries yet. */

@@ -15,7 +15,7 @@ import { tellLineUp } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 import {
   costOf,
-  FIRST,
+  FIRST_PET_AT,
   gainsOf,
   grownBy,
   type Kind,
@@ -115,7 +115,7 @@ const LEFT = some({
 export const petsFeature = {
   goods: { pet: stacks('pet', 6, 'pet_main', (player) => caughtBy(player)) },
   newRole: (player) => void grant(player, '[pet:1:1]'),
-  dress: (player) => void (player.past > FIRST && grant(player, LEFT)),
+  dress: (player) => void (player.past > FIRST_PET_AT && grant(player, LEFT)),
   entered: (player) => player.push(BAG, [...caughtBy(player).values()]),
   lineUpGains: (player) => gainsOf(petsOf(player)),
   boards: { [Rankings.pets]: (player) => fightingOf(sumsOf(petsOf(player))) },

@@ -25,10 +25,10 @@ const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 
 /** Game servers that share a ladder. */
-const TOGETHER = 3;
-const OPPONENTS = 3;
+const ZONES_OF_LADDER = 3;
+const OPPONENT_COUNT = 3;
 /** How much stronger or weaker real people may be than the player who meets them. */
-const FIT = 1.25;
+const POWER_RANGE = 1.25;
 
 /** Stages of the campaign that lead one grading up. */
 const STAGES_PER_GRADING = 50;
@@ -50,13 +50,13 @@ const standing = slice('ladder', ({ past }: Player) => ({
   offered: new Map<number, (typeof Opponents)[keyof typeof Opponents]>(),
 }));
 
-const numberOf = ({ id }: Zone): number => Math.ceil(id / TOGETHER);
+const numberOf = ({ id }: Zone): number => Math.ceil(id / ZONES_OF_LADDER);
 const together = (zone: Zone): Zone[] => zone.world.zones.filter((one) => one.open && numberOf(one) === numberOf(zone));
 
 /** The first and the last game server of a player's ladder. */
 export function rangeOf(zone: Zone): string {
-  const first = (numberOf(zone) - 1) * TOGETHER + 1;
-  return `${first};${first + TOGETHER - 1}`;
+  const first = (numberOf(zone) - 1) * ZONES_OF_LADDER + 1;
+  return `${first};${first + ZONES_OF_LADDER - 1}`;
 }
 
 interface Climber {
@@ -84,10 +84,10 @@ function findOpponents(player: Player): void {
   const zones = together(player.zone);
   const people = zones
     .flatMap(({ players }) => [...players.values()])
-    .filter((one) => one !== player && isOpen(one, Functions.ladder) && distance(one) < Math.log(FIT));
-  while (people.length > OPPONENTS) people.splice(player.world.between(0, people.length - 1), 1);
-  const others = zones.flatMap((zone) => near(zone, power, OPPONENTS)).sort((a, b) => distance(a) - distance(b));
-  const found = [...people, ...others].slice(0, OPPONENTS);
+    .filter((one) => one !== player && isOpen(one, Functions.ladder) && distance(one) < Math.log(POWER_RANGE));
+  while (people.length > OPPONENT_COUNT) people.splice(player.world.between(0, people.length - 1), 1);
+  const others = zones.flatMap((zone) => near(zone, power, OPPONENT_COUNT)).sort((a, b) => distance(a) - distance(b));
+  const found = [...people, ...others].slice(0, OPPONENT_COUNT);
   standing(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
 }
 

@@ -22,11 +22,11 @@ import { PictureTab } from './PictureTab';
 
 /** Size of the place in the stage's lower right corner. */
 const CORNER = 340;
-const SLIP = { width: 332, height: 84 };
+const SLIP_SIZE = { width: 332, height: 84 };
 /** Right above the bottom bar; a step further up where a button, a tab or a hero lies, at most to the header. */
-const LOWEST = 134;
+const LOWEST_Y = 134;
 const HEIGHT_STEP = 20;
-const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST - k * HEIGHT_STEP);
+const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST_Y - k * HEIGHT_STEP);
 /** How far the way out and the waiting notices look out of it. */
 const EDGE = 12;
 /** Milliseconds in which a window that opens comes to rest. */
@@ -34,15 +34,15 @@ const SETTLING_TIME = 240;
 /** Milliseconds between two checks whether the player is free for news. */
 const CHECK_INTERVAL = 300;
 /** Edges of the notices that wait below it. */
-const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
+const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP_SIZE.width - 4 * y, height: SLIP_SIZE.height }));
 
 /** The looks of such news; a picture and a name come on it: `noticeFrame(image('pic'), label('nameLb'))`. */
 export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...children: C) =>
   group(
     'slip',
-    { ...SLIP, y: LOWEST },
+    { ...SLIP_SIZE, y: LOWEST_Y },
     group('pile', { visible: false }, ...others),
-    lacquer({ x: 0, ...SLIP }),
+    lacquer({ x: 0, ...SLIP_SIZE }),
     label('title', { look: 'heading', size: 20, x: 80, y: 9, width: 112, fit: true }),
     label('more', { look: 'gain', size: 20, x: 194, y: 9, width: 38, align: 'right', fit: true }),
     button('btn', { kind: 'claim', x: 238, y: 15, width: 84, height: 54 }),
@@ -223,7 +223,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   private frameAt({ x, y }: PointData): Rectangle {
-    return new Rectangle(x, this.y + y - EDGE, SLIP.width, SLIP.height + 2 * EDGE);
+    return new Rectangle(x, this.y + y - EDGE, SLIP_SIZE.width, SLIP_SIZE.height + 2 * EDGE);
   }
 
   private placeBeside(parts: Container[], places = this.places): PointData | undefined {
@@ -245,7 +245,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   private slipAway(): void {
-    const frame = new Rectangle(this.x, this.y + this.slip.y, SLIP.width, SLIP.height);
+    const frame = new Rectangle(this.x, this.y + this.slip.y, SLIP_SIZE.width, SLIP_SIZE.height);
     leaveAfterimage(this, Stage.instance, 160, { frame, x: this.wayOut, alpha: 1, easing: ease.quadIn });
   }
 }

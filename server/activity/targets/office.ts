@@ -13,9 +13,9 @@ import { tellLineUp } from '../../player/heroes';
 
 const offices = rows<Row<typeof OfficeVo>>('position');
 /** Players who begin far on the road have an office for every so many stages. */
-const STAGES = 200;
+const STAGES_PER_OFFICE = 200;
 
-const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES), paidOn: 0 }));
+const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES_PER_OFFICE), paidOn: 0 }));
 
 export const officeHeld = (player: Player): number => career(player).office;
 

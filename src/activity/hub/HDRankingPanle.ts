@@ -20,8 +20,8 @@ import type { HDRankingVo } from './tables';
 
 /** Rankings by power, by their place among all: their numbers stand beside crossed swords. */
 const POWERS = [2, 3, 6];
-const FIRST = 101;
-export const placeOf = ({ id }: HDRankingVo): number => id - FIRST;
+const FIRST_BOARD = 101;
+export const placeOf = ({ id }: HDRankingVo): number => id - FIRST_BOARD;
 
 /** Writes a player's score in a ranking. */
 export const valueText = (board: HDRankingVo, value: number): string =>

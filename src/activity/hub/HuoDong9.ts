@@ -26,7 +26,7 @@ import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
 import { HuoDongDavEvent } from './ActivityEvents';
 
-const GROUP = 1;
+const PRIZE_GROUP = 1;
 const big = { y: 570, width: 230, height: 76 } as const;
 
 const HuoDong9Skin = skin(
@@ -68,7 +68,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   override show(hall = this.hall): void {
     if (hall !== this.hall) {
-      const prizes = ShopDefinition.instance.getShopBuyType1(hall, GROUP);
+      const prizes = ShopDefinition.instance.getShopBuyType1(hall, PRIZE_GROUP);
       // All prizes of this wheel are equally rare.
       this.ring.prizes = prizes.map((prize) => ({ ...prize, group: 0 }));
       this.firstPrize.source = iconOf(getRewards(prizes[0].reward)[0]);

@@ -28,16 +28,16 @@ import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 const boards: Record<number, number> = Object.fromEntries(
   [Halls.petWheel, Halls.weaponWheel, Halls.recruiting].map((hall, k) => [hall, Tuning.boardRewards[k]]),
 );
-const USUAL = 701;
+const USUAL_BOARD = 701;
 const FIRST_GROUP = '1';
-const LAST = 100;
-const PODIUM = 3;
+const LAST_PLACE = 100;
+const ON_PODIUM = 3;
 
 function tiersOf(hall: number): HDRankRewardVo[] {
   const lists = tunedText(boards[hall])
     .split(';')
     .map((list) => list.split(':'));
-  const [, board = USUAL] = lists.find(([group]) => group === FIRST_GROUP) ?? [];
+  const [, board = USUAL_BOARD] = lists.find(([group]) => group === FIRST_GROUP) ?? [];
   return HDRankRewardDefinition.instance.getListVo(Number(board));
 }
 
@@ -129,11 +129,11 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   private update(): void {
     const { phList, myPaiMing } = HuoDongData.instance;
     const places = Array.from(
-      { length: LAST },
+      { length: LAST_PLACE },
       (_, k): Place => phList.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 },
     );
-    this.podium.show(places.slice(0, PODIUM).map((place) => shown(this.hall, place)));
-    this.list.dataProvider = places.slice(PODIUM).map((place) => ({ ...place, hall: this.hall }));
+    this.podium.show(places.slice(0, ON_PODIUM).map((place) => shown(this.hall, place)));
+    this.list.dataProvider = places.slice(ON_PODIUM).map((place) => ({ ...place, hall: this.hall }));
     const { nickName, pictureId } = RoleData.instance;
     const rank = myPaiMing?.rank ?? 0;
     const mine = { rank, name: nickName, value: myPaiMing?.value ?? 0, picture: pictureId };

@@ -16,13 +16,13 @@ import { TargetData } from './TargetData';
 import { TargetTaskHydEvent } from './TargetEvents';
 import type { TaskBoxVo } from './tables';
 
-const CELL = 0.86;
+const CELL_SCALE = 0.86;
 
 /** What lies in a chest: plain, claimed or behind the pass. */
 class TargetDailyRender2 extends CommonItemRender {
   constructor() {
     super();
-    assign(this, { scaleX: CELL, scaleY: CELL });
+    assign(this, { scaleX: CELL_SCALE, scaleY: CELL_SCALE });
   }
 
   protected override refresh(): void {

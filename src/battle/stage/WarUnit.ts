@@ -34,8 +34,8 @@ export const STRIKE_DELAY = 150;
 /** Milliseconds that a fighter leans back before a run. */
 export const WIND_UP = 80;
 /** Milliseconds for which the arm stays up. */
-export const RAISED = 70;
-const LEAN = 14;
+export const RAISED_TIME = 70;
+const LEAN_WAY = 14;
 /** Narrowest width of a fighter who whirls round, in parts of the usual one. */
 const WHIRL_WIDTH = 0.5;
 /** Height of the leap with which a fighter comes back. */
@@ -55,7 +55,7 @@ const PHASE_SHIFT = 0.382;
 const STRIKE_TIME = 450;
 /** Milliseconds for which a fighter is seen to fall. A leader staggers before. */
 const FALL_TIME = 620;
-const HASTE = 1.4;
+const FALL_HASTE = 1.4;
 /** Milliseconds that a fallen leader staggers. */
 const STAGGER_TIME = 480;
 /** Milliseconds that a leader's fall takes after that. */
@@ -249,7 +249,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       this.collapse();
       return;
     }
-    this.hold(FALL_TIME, HASTE);
+    this.hold(FALL_TIME, FALL_HASTE);
     const { x, y } = this;
     flingOff(this, this.mc!, isOwn);
     if (WarData.instance.warType !== WarType.TYPE0) this.giveUpGhost(x, y);
@@ -309,7 +309,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 
   /** Leans back before a run at another fighter. */
-  windUp({ lean = LEAN } = plainCharge, ms = WIND_UP): void {
+  windUp({ lean = LEAN_WAY } = plainCharge, ms = WIND_UP): void {
     this.play('gongji');
     stopTweens(this.pivot);
     tween(this.pivot).to({ x: this.facesLeft ? -lean : lean }, ms, ease.quadOut);

@@ -20,7 +20,7 @@ import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
 
 /** Factor of the steps' times while records pile up. */
-const HASTE = 0.3;
+const HASTE_FACTOR = 0.3;
 /** Milliseconds after which a live fight looks for new records. */
 const POLL_INTERVAL = 100;
 /** Milliseconds by which a step may come late and still belong to the present beat. */
@@ -32,10 +32,10 @@ const AFTERMATH_TIME = 400;
 const CHEER_DELAY = 70;
 /** Milliseconds after the round's start at which fire and healing show. */
 const MARKS_DELAY = 170;
-const REVIVAL = 1000;
+const REVIVAL_DELAY = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
-const ENTRANCE = [250, 1000];
-const ADVANCE = [1, 1800];
+const ENTRANCE_TIMES = [250, 1000];
+const ADVANCE_TIMES = [1, 1800];
 /** Milliseconds from the arrival of one row to that of the next one behind it. */
 const ARRIVAL_DELAY = 45;
 /** Milliseconds until the foes' leader comes, when all others are there. */
@@ -105,7 +105,7 @@ export class WarUnitLayer extends Component {
   warReport(): void {
     const data = WarData.instance;
     const { isView, reportList } = data;
-    const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE : 1;
+    const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE_FACTOR : 1;
     // The last blow lands before anybody says that the fight is over.
     if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL_INTERVAL);
     else if (data.nextReport()) {
@@ -275,7 +275,7 @@ export class WarUnitLayer extends Component {
     const join = () => this.unitList.set(vo.fid, unit);
     if (vo.state) {
       unit.visible = false;
-      clock.after(REVIVAL, () => {
+      clock.after(REVIVAL_DELAY, () => {
         if (unit.vo !== vo || !unit.parent) return;
         unit.visible = true;
         join();
@@ -294,7 +294,7 @@ export class WarUnitLayer extends Component {
       return;
     }
     this.isAppear = true;
-    const [wait, ms] = this.isFurtherWave ? ADVANCE : ENTRANCE;
+    const [wait, ms] = this.isFurtherWave ? ADVANCE_TIMES : ENTRANCE_TIMES;
     const comers = [...this.unitList.values()].filter(({ ismove }) => ismove).sort((a, b) => a.initx - b.initx);
     for (const [k, unit] of comers.entries()) {
       const way = ms - ARRIVAL_DELAY * k;

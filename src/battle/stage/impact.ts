@@ -55,15 +55,16 @@ const FLIGHT_WAY = 46;
 const FLIGHT_HEIGHT = 26;
 /** Milliseconds that it takes. */
 const FLIGHT_TIME = 260;
-/** Nobody falls out of the field: they lie down beyond the place where they land. */
-const [WIDTH, EDGE] = [640, 80];
+const FIELD_WIDTH = 640;
+/** Least distance from the field's edge at which they land: lying down they need the room beyond. */
+const LEAST_EDGE = 80;
 
 /** Lets the last blow fling its victim off, away from the attacker. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
   settle(figure);
   flash(figure);
   const { x, y } = unit;
-  const end = Math.min(Math.max(x + (isLeft ? -FLIGHT_WAY : FLIGHT_WAY), EDGE), WIDTH - EDGE);
+  const end = Math.min(Math.max(x + (isLeft ? -FLIGHT_WAY : FLIGHT_WAY), LEAST_EDGE), FIELD_WIDTH - LEAST_EDGE);
   const way = end - x;
   tween<Component>(unit)
     .to({ x: x + 0.6 * way, y: y - FLIGHT_HEIGHT }, FLIGHT_TIME / 2, ease.quadOut)

@@ -9,7 +9,7 @@ import { CountryWarPanel } from './CountryWarPanel';
 import { CountryWarPeakPanel } from './CountryWarPeakPanel';
 import { CountryWarRankPanel } from './CountryWarRankPanel';
 
-const HALL = 2;
+const HALL_TAB = 2;
 
 const CountryWarModuleSkin = skin(
   'CountryWarModuleSkin',
@@ -36,7 +36,7 @@ export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
 
   override showPanel(index?: number): void {
     super.showPanel(index, 3);
-    this.bg.source = Module.curIdx === HALL ? '248_bg7_jpg' : '248_bg2_jpg';
+    this.bg.source = Module.curIdx === HALL_TAB ? '248_bg7_jpg' : '248_bg2_jpg';
   }
 
   private showTabNotes(): void {

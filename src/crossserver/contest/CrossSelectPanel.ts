@@ -23,7 +23,7 @@ import { CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';
 
 /** How many faces pass by before the opponent is known. */
-const FACES = 12;
+const FACE_COUNT = 12;
 /** Milliseconds for which each of them is shown. */
 const FACE_TIME = 120;
 /** Number of the face at which a light bursts, out of which the opponent steps. */
@@ -129,7 +129,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
       UIUtil.showMcOnce(this.grpMid, 'recruit_light', STAGE.x, STAGE.y - 160);
       this.after(MEETING_DELAY, () => this.meet());
     }
-    if (step + 1 < FACES) this.after(FACE_TIME, () => this.draw(step + 1));
+    if (step + 1 < FACE_COUNT) this.after(FACE_TIME, () => this.draw(step + 1));
   }
 
   private meet(): void {

@@ -17,7 +17,7 @@ import { fristZhdDefinition } from './tables';
 const views = later(() => import('./FristZhdModule'));
 
 /** Kind of the event that says when there are peak battles. */
-const KIND = 83;
+const EVENT_KIND = 83;
 
 /** The peak battle. */
 export const peak = feature({
@@ -27,7 +27,7 @@ export const peak = feature({
   pushes: { FristZhdppEvent1, FristZhdppEvent2, FristZhdChangeEvent, FristZhdChangeEvent1 },
   topIcons: {
     '2.7': {
-      sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(KIND))),
+      sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(EVENT_KIND))),
       way: `1,${UI_ID_FRISTZHD},0`,
       left: () => FristZhdData.instance.startime,
     },

@@ -37,10 +37,10 @@ const ForgingPageSkin = skin(
   stock(),
 );
 
-/** Names of what a blueprint makes, by slot; the first stands for others, too. */
+/** Names of what a blueprint makes, by the slot where heroes wear it; all others are weapons. */
 const names: Record<number, number> = { 2: 1001738 /* {0}阶… */, 3: 1001739 /* {0}阶… */, 4: 1001740 /* {0}阶… */ };
 const WEAPON = 1001734 /* {0}阶兵器 */;
-/** What is said when the first of two goods is short, and when the second is. */
+/** What the player is told when the first of the two goods is missing, and when the second is. */
 const SHORTAGES = [Codes.noBlueprints, Codes.noCopper];
 
 /** Blueprints become equipment. */

@@ -15,6 +15,7 @@ import { LianLuData } from './LianLuData';
 import { LianLuJichEvent, LianLuJichEvent1 } from './LianLuEvents';
 import { by, type Thing } from './ThingsData';
 
+/** What one piece hands on to the other, a line each. */
 const LINES = [1003287 /* 强化 */, 1003288 /* 精炼 */, 1003289 /* 宝玉 */];
 const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });
 

@@ -24,7 +24,7 @@ import { LifeStarUpPanel } from './LifeStarUpPanel';
 
 const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(() => RolePic5)));
 
-const SKY = 2;
+const SKY_TAB = 2;
 
 /** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
@@ -57,7 +57,7 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
 
   override showPanel(index?: number, at?: number): void {
     super.showPanel(index, at);
-    this.grpTop.visible = Module.curIdx < SKY;
+    this.grpTop.visible = Module.curIdx < SKY_TAB;
     this.curHeroVo = LifeStarData.instance.curVo;
     this.update();
   }
@@ -77,7 +77,8 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
       tab.show(!!notes[k]);
     });
     const bonus = HdAddData.instance.getState(Periods.lifeStars) ? 'huodongAdd' : '';
-    if (tabs[SKY]) UIUtil.showMc(tabs[SKY], bonus, { name: 'bonus', animation: 'dianji', x: 26, y: 36, scale: 0.7 });
+    if (tabs[SKY_TAB])
+      UIUtil.showMc(tabs[SKY_TAB], bonus, { name: 'bonus', animation: 'dianji', x: 26, y: 36, scale: 0.7 });
     this.noteHeads();
     this.curPanel?.noteChange();
   }

@@ -30,14 +30,14 @@ function changed(): void {
   HongDianData.instance.update++;
 }
 
-const PET = 6;
+const PET_BAG = 6;
 
 export class ShenChongBagCommand {
   execute({ data }: ShenChongBagEvent): void {
     const pets = ShenChongData.instance;
     pets.shenChBagList = [];
     if (!Array.isArray(data)) return;
-    for (const stack of data) if (stack.bagType === PET) pets.addList(petOf(stack.itemId, stack));
+    for (const stack of data) if (stack.bagType === PET_BAG) pets.addList(petOf(stack.itemId, stack));
     HongDianData.instance.update++;
   }
 }

@@ -19,7 +19,7 @@ import type { TreasurePanel } from './TreasurePanel';
 
 const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));
 
-const COMBINE = 3;
+const COMBINE_TAB = 3;
 
 /** Treasures: what heroes wear, how it grows, and what becomes of fragments. */
 export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
@@ -45,7 +45,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
   override showPanel(): void {
     const treasures = BaoWuData.instance;
     tellFeatures('guideStep', Guides.treasures, 1);
-    const isCombining = Module.curIdx === COMBINE;
+    const isCombining = Module.curIdx === COMBINE_TAB;
     this.grpTop.visible = !isCombining;
     if (isCombining) assign(treasures, { anNiu1: 3, anNiu2: 1 });
     if (isCombining || treasures.baoBol) this.curHeroVo = undefined;

@@ -20,7 +20,7 @@ import { Strollers } from './Strollers';
 
 /** How far the city is scrolled at the beginning: the hand of the tutorial counts on it. */
 const FIRST_SCROLL = 140;
-const WIDTH = 1000;
+const CITY_WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
 const MOVING_TIME = 500;
 
@@ -37,7 +37,7 @@ const HomePanelSkin = skin(
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
       'group as town',
-      { width: WIDTH, height: 1136 },
+      { width: CITY_WIDTH, height: 1136 },
       image('bg1 as sky', { source: 'home_jpg', y: -100, touchEnabled: false }),
       group(
         'group1 as streets',

@@ -28,9 +28,11 @@ import { type GuideVo, StoryDefinition } from './tables';
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
-/** Who says it: at the tip of the bubble, and how far below it and to its left. */
+/** The face of who says it, at the tip of the bubble. */
 const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
-const [BELOW, ASIDE] = [SPEAKER.y + SPEAKER.height - WORDS.height, -SPEAKER.x];
+/** How far the face reaches out of the bubble: below it, and to its left. */
+const FACE_BELOW = SPEAKER.y + SPEAKER.height - WORDS.height;
+const FACE_ASIDE = -SPEAKER.x;
 /** Least distance of the words from the edge of the screen. */
 const EDGE = 8;
 /** Least distance from the screen's upper edge, for the header. */
@@ -203,10 +205,10 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const field = height - BUTTONS;
     const isButton = this.place === SCENE_ID_MAIN && target.top > field;
     const lowest = target.top - (isHandAbove ? HAND_REACH : 0);
-    const tall = WORDS.height + BELOW;
+    const tall = WORDS.height + FACE_BELOW;
     const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - tall;
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND_REACH);
-    const [least, most] = [EDGE + ASIDE, width - WORDS.width - EDGE];
+    const [least, most] = [EDGE + FACE_ASIDE, width - WORDS.width - EDGE];
     const middle = target.x + (target.width - WORDS.width) / 2;
     this.bubble.visible = false;
     const hidden = (x: number, y: number) =>

@@ -4,15 +4,16 @@ import { Button } from '../../engine/button';
 import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 
-/** The hand from the tip of its finger to its sleeve. */
+/** Size of the hand, from the tip of its finger to its sleeve. */
 const [WIDTH, HEIGHT] = [108, 132];
-/**
- * How far from the middle of a part the finger lies, in parts of its size: the word on it stays free, and at the edge also
- * what stands below.
- */
-const [ASIDE, EDGE, BELOW, DEEP] = [0.3, 0.45, 0.2, 0.4];
-/** Who points at the edge of something wide still points at it. */
-const WIDE = 150;
+/** How far beside the middle of a part the finger points, in parts of its width: the word on it stays free. */
+const ASIDE = 0.3;
+/** The same for the edge of a part that is wide enough for it: what stands below stays free, too. */
+const EDGE = 0.45;
+const LEAST_WIDTH_FOR_EDGE = 150;
+/** How far above or below the middle it points, in parts of the height: a little, or deep in the part. */
+const BELOW = 0.2;
+const DEEP = 0.4;
 /** What it costs the hand to come from above. */
 const COST_FROM_ABOVE = 2400;
 /** What each of its pixels costs that lies on words. */
@@ -35,7 +36,7 @@ interface Gesture {
  * pictures.
  */
 export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gesture {
-  const asides = part.width > WIDE ? [EDGE, ASIDE] : [ASIDE, EDGE];
+  const asides = part.width > LEAST_WIDTH_FOR_EDGE ? [EDGE, ASIDE] : [ASIDE, EDGE];
   const ways = [false, true].flatMap((isAbove) =>
     // Deep in the part it may leave what lies before it free.
     [BELOW, -BELOW, -DEEP].flatMap((depth) =>

@@ -51,7 +51,7 @@ const BOARD = 6;
 /** Places of the four opponents: left and right, behind and in front. */
 const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 242 + 252 * Math.floor(k / 2) }));
 /** Half the width of an opponent's card. */
-const HALF = 120;
+const HALF_CARD = 120;
 /** What each unit of a higher screen adds to the opponents' size, and how far it moves those behind and in front. */
 const TALLER = { scale: 0.001, y: [-0.21, 0.19] };
 const fit = { fit: true } as const;
@@ -130,7 +130,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     for (const [k, card] of this.cards.entries()) {
       const { x, y } = places[k];
       card.scale.set(scale);
-      card.position.set(x + HALF * (1 - scale), y + TALLER.y[Math.floor(k / 2)] * more);
+      card.position.set(x + HALF_CARD * (1 - scale), y + TALLER.y[Math.floor(k / 2)] * more);
     }
   }
 

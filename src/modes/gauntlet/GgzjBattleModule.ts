@@ -42,8 +42,8 @@ import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** How long light falls on a chapter's reward when it comes to the screen. */
-const HINT = 3000;
+/** Milliseconds for which light falls on a chapter's reward when the chapter is shown. */
+const HINT_TIME = 3000;
 
 /** The chest above, by its state: its picture, and what is said of it. */
 const chests = {
@@ -236,7 +236,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     UIUtil.showMc(this.chest, this.chest.visible ? 'bboxmc3' : '', { x: 42, y: 46, scale: 0.9, name: 'chest' });
     this.prizeBox.visible = state === ChestState.closed;
     this.after(
-      HINT,
+      HINT_TIME,
       () => {
         this.prizeBox.visible = false;
       },

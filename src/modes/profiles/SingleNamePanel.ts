@@ -18,7 +18,7 @@ import { TextCheck } from '../../social/chat/sendRules';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { SingleNameEvent } from './SingleRoleEvents';
 
-const CARD = 110;
+const RENAMING_CARD = 110;
 const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as const;
 
 const widthOf = (name: string): number =>
@@ -51,7 +51,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.txt.maxChars = tuned(Tuning.nameLength);
-    this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
+    this.pic.source = iconOf(ItemDefinition.instance.getVo(RENAMING_CARD));
     this.check = new TextCheck(this, 3, (name) => this.send(name));
     this.btn.on(TAP, () => this.confirm());
     this.display(RoleData.instance, ['nickName'], this.refresh);
@@ -68,7 +68,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     this.showCards();
   }
   private showCards(): void {
-    this.count.runs = AutoUtil.getCountStr(BagData.instance.getCount(CARD), 1);
+    this.count.runs = AutoUtil.getCountStr(BagData.instance.getCount(RENAMING_CARD), 1);
   }
 
   private confirm(): void {
@@ -76,7 +76,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     const faults: [boolean, number][] = [
       [name === RoleData.instance.nickName, Errors.same],
       [!name, Errors.empty],
-      [BagData.instance.getCount(CARD) < 1, Errors.noCard],
+      [BagData.instance.getCount(RENAMING_CARD) < 1, Errors.noCard],
       [widthOf(name) > tuned(Tuning.nameLength), Errors.tooLong],
     ];
     const fault = faults.find(([isSo]) => isSo);

@@ -29,7 +29,7 @@ const LOWEST = { x: 40, y: 758 };
 const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
 const ON_ROOF = { x: 100, y: 762, width: 440 };
 /** Room above the bottom bar. */
-export const FOOT = 126;
+export const FOOT_HEIGHT = 126;
 
 const TowerPanelSkin = skin(
   'TowerPanelSkin',
@@ -54,7 +54,7 @@ const TowerPanelSkin = skin(
   ),
   veil('lb0 as chestHint', { ground: 'chestHintGround', ...BESIDE_CHEST }),
   lacquer(
-    { bottom: FOOT, height: 92 },
+    { bottom: FOOT_HEIGHT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
     label('nameLb2 as countdown', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
     helpButton('ruleBtn', { x: 206, y: 18, width: 54, height: 54 }),

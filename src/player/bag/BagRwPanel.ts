@@ -41,7 +41,7 @@ const CELL = { width: 140, height: 232 };
 const COLUMNS = 4;
 /** What the popup shows above and below the rewards, and how many rows of them at once. */
 const FRAME = 190;
-const ROWS = 2;
+const MOST_ROWS = 2;
 
 const BagRwRenderSkin = skin(
   'BagRwRenderSkin',
@@ -139,7 +139,7 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
     this.box = box;
     assign(BagData.instance, { xuanzhongMax: count, xuanzhongNums: {} });
     this.choices = choicesOf(box);
-    const rows = Math.min(Math.ceil(this.choices.length / COLUMNS), ROWS);
+    const rows = Math.min(Math.ceil(this.choices.length / COLUMNS), MOST_ROWS);
     this.bar.height = rows * (CELL.height + GAP);
     this.panel.height = FRAME + this.bar.height;
     this.list.dataProvider = this.choices;

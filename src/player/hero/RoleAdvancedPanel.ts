@@ -24,8 +24,8 @@ import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel } from './TrainingPan
 import { AvancedConsumeDefinition, AvancedDefinition, TalentDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
-const FOOT = 198;
-const CARD = { x: 222, y: FOOT, width: 64, height: 64 };
+const PRICE_Y = 198;
+const CARD = { x: 222, y: PRICE_Y, width: 64, height: 64 };
 
 const RoleAdvancedPanelSkin = skin(
   'RoleAdvancedPanelSkin',
@@ -34,19 +34,19 @@ const RoleAdvancedPanelSkin = skin(
   group(
     'group as growth',
     PANEL,
-    costCell('itemBg', 'meteral', 'count', { x: LEFT, y: FOOT, countAt: { x: 72, y: 32, width: 120 } }),
-    label('note2', { look: 'noteOnPaper', x: 100, y: FOOT + 2, width: 120, fit: true, textId: 1001105 /* 突破材料 */ }),
+    costCell('itemBg', 'meteral', 'count', { x: LEFT, y: PRICE_Y, countAt: { x: 72, y: 32, width: 120 } }),
+    label('note2', { look: 'noteOnPaper', x: 100, y: PRICE_Y + 2, width: 120, fit: true, textId: 1001105 /* 突破… */ }),
     group(
       'cardGroup',
       PANEL,
       image('addBtn', CARD),
       image('cardSign', { source: 'kit_json.add', x: CARD.x + 12, y: CARD.y + 12, width: 40, height: 40, ...quiet }),
       image('addPic', { ...CARD, ...quiet }),
-      label('note3', { look: 'noteOnPaper', x: CARD.x + 72, y: FOOT + 18, width: 130, fit: true, textId: 1001106 }),
+      label('note3', { look: 'noteOnPaper', x: CARD.x + 72, y: PRICE_Y + 18, width: 130, fit: true, textId: 1001106 }),
     ),
-    button('btn', { x: 440, y: FOOT - 2, width: 172, textId: 1001102 /* 突破 */ }, redDot('btnNote')),
+    button('btn', { x: 440, y: PRICE_Y - 2, width: 172, textId: 1001102 /* 突破 */ }, redDot('btnNote')),
   ),
-  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 18, align: 'center' }),
+  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
 );
 
 /** Advances: each adds a share of the first values, some open a talent, and the higher ones take another hero. */

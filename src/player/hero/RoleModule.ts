@@ -105,9 +105,11 @@ const RoleModuleSkin = skin(
 const LAST_STEP = 5;
 /** How many heads fit without scrolling. */
 const FITTING = 5;
-/** How many pieces a hero wears, and the functions that bring further ones: the bag comes first, where chests lie in it. */
+/** How many pieces a hero wears. */
 const SLOTS = 4;
-const [BAG, SELLERS] = ['5;', '19;20;31'];
+/** Functions that bring further ones; the bag stands before them while chests lie in it. */
+const SELLERS = '19;20;31';
+const BAG = '5;';
 const isChest = ({ itemId }: HeldItem): boolean => itemId >= Items.firstGearChest && itemId <= Items.lastGearChest;
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 

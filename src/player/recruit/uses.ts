@@ -2,7 +2,7 @@ import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
-import { AWAKENS } from '../../growth/awakening/rules';
+import { LEAST_AWAKENED_GRADE } from '../../growth/awakening/rules';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
 import { bestPlaceOf, type Joiner, Joiners } from '../lineUp/joiners';
@@ -78,7 +78,7 @@ export function joinerOf(kind: number): Joiner | undefined {
 }
 
 /** Great heroes can become jades, for which others of their kind awaken. */
-const isGreat = ({ quality }: HeroVo): boolean => quality >= AWAKENS && isOpen(Functions.awakening);
+const isGreat = ({ quality }: HeroVo): boolean => quality >= LEAST_AWAKENED_GRADE && isOpen(Functions.awakening);
 
 /** Who of them makes the line-up stronger: for each place only the best. */
 function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {

@@ -5,7 +5,7 @@ import { SCREEN } from '../../../core/ui/style';
 import { image, label } from '../../../engine/kit';
 import { single } from '../../../engine/single';
 import { skin, skinned } from '../../../engine/skin';
-import { BEYOND, CrossServiceData } from '../CrossServiceData';
+import { CrossServiceData, UNRANKED } from '../CrossServiceData';
 
 const place = { y: 112, width: 170, align: 'center', fit: true } as const;
 
@@ -31,7 +31,7 @@ export class CrossAllChangePanel extends skinned(Dialog, CrossAllChangePanelSkin
   override show(): void {
     super.show();
     const { lastRank, loc } = CrossServiceData.instance;
-    const text = (rank: number) => (rank ? getLanguage(1007428 /* 第{0}名 */, rank) : BEYOND);
+    const text = (rank: number) => (rank ? getLanguage(1007428 /* 第{0}名 */, rank) : UNRANKED);
     this.last.text = text(lastRank);
     this.now.text = text(loc);
   }
