@@ -291,7 +291,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   game.player.level = 1;
   skip();
   await foesFall();
-  expect(game.toasts()).not.toEqual([]);
+  expect(game.toasts()).toEqual(['主公等级不足，过关和挂机都长经验']);
   // Without a link the request isn't sent at all.
   game.cut();
   skip();

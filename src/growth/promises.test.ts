@@ -17,7 +17,7 @@ import { StepLine, ValueBox } from '../widgets/heroes/growth';
 interface Way {
   id: string;
   btn: string;
-  /** The first, one in the middle, the last. */
+  /** The levels before which its promise is looked at: the first, one in the middle, the last but one. */
   steps: number[];
   at(player: Player, hero: Hero, level: number): void;
 }
