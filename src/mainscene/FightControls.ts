@@ -387,7 +387,8 @@ export class FightControls {
     RoleData.instance.isGuajTime = left;
     if (left > 0) {
       this.lock(true);
-      this.screen.fireNum.markup = `${getLanguage(1001020 /* 养精… */)}\n<font color="#00ff36">${waitOf(left)}</font>`;
+      // “养精蓄锐”
+      this.screen.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
     } else this.showLock();
   };
 

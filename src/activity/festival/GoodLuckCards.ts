@@ -66,7 +66,8 @@ const GoodLuckPanelSkin = skin(
   'GoodLuckPanelSkin',
   SCREEN,
   cover(),
-  label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 /* 选一… */ }),
+  // “选一张，试试手气”
+  label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 }),
   group('cards', { ...SCREEN, touchThrough: true }),
 );
 

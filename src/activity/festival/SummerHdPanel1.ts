@@ -145,7 +145,8 @@ const SummerHdPanel1Skin = skin(
       layout: row({ hgap: 4 }),
     }),
     button('rewardBtn', { right: 164, y: 8, width: 140, height: 60, kind: 'second', textId: 1006910 /* 奖励 */ }),
-    restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 /* 换一… */ }),
+    // “换一批”
+    restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 }),
   ),
 );
 

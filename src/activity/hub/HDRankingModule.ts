@@ -62,6 +62,7 @@ class BoardTab extends PictureTab {
     this.pic.source = `230_json.230_${placeOf(board)}`;
     setGrey(this.pic, later > 0 || isOver(board));
     this.nameLb.text = board.name;
+    // “{0}开启” “已结束”
     this.when.text = later ? getLanguage(1004327, dayName(later)) : isOver(board) ? getLanguage(1004325) : '';
     this.choose(placeOf(board) === Module.curIdx);
   }
@@ -114,6 +115,7 @@ class TierRow extends cellWith(
     'HDRankingRenderSkin',
     RANKED_ROW,
     rankedRow,
+    // “查看排行”
     label('way', { look: 'noteOnPaper', color: '#1f5a94', x: 94, y: 36, width: 160, underline: true, textId: 1004317 }),
   ),
 )<{ board: HDRankingVo; tier: HDRankRewardVo }> {

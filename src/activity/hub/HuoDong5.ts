@@ -305,6 +305,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { shopList20 } = hub();
     const cost = () => {
       const { gold, tools } = this.left;
+      // “元宝” “金锤”
       const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
       return parts.filter(Boolean).join(' ');
     };

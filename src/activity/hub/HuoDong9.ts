@@ -60,6 +60,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     this.tenBtn.on(TAP, () => this.draw(10));
     this.hundredBtn.on(TAP, () => this.draw(100));
     this.helpBtn.on(TAP, () =>
+      // “1. 每次转动都会得到一份奖品，…” “规则”
       RulePanel.instance.show(this.hall === Halls.petWheel ? 1008271 : 1008272, 0, getLanguage(1007505)),
     );
     this.display(ActivityData.instance, ['update', 'claims'], this.refresh);

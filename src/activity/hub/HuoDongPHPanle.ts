@@ -52,6 +52,7 @@ const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
+  // “招募满{0}次，就能坐这里” “转满{0}次，就能坐这里”
   note: name ? '' : getLanguage(hall === Halls.recruiting ? 1013108 : 1013109, tierAt(hall, rank)?.value ?? 0),
   value: name ? AutoUtil.getNumberStr(value) : '',
   picture: name ? picture : undefined,
@@ -115,6 +116,7 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
     super.childrenCreated();
     this.watch(HuoDongData.instance, ['davph'], this.update);
     this.btn.on(TAP, () =>
+      // “名次奖励” “活动结束时按名次发放”
       RewardTiers.instance.show(getLanguage(1008006), tiersOf(this.hall).map(tierOf), getLanguage(1008013)),
     );
   }

@@ -93,6 +93,7 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.payBtn.visible = !mark;
     this.claimBtn.visible = mark > 0;
     this.claimBtn.enabled = isWaiting;
+    // “领取” “已领取” “已购买”
     this.claimBtn.text = getLanguage(isWaiting ? 1004520 : this.hall === Halls.gearPacks ? 1004522 : 1007046);
     moneyPrice(this.payBtn, pack.rmb);
     if (mark && !this.wasBought && this.hall === Halls.redGear) flyRewards(rewards);

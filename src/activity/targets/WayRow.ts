@@ -52,6 +52,7 @@ const TargetDailyRender1Skin = skin(
     itemRenderer: () => TargetDailyRender2,
     layout: row({ hgap: 8 }),
   }),
+  // “领取”
   button('claimBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'claim', textId: 1000166 }, redDot('dot')),
   button('unlockBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'pay', textId: 1002535 /* 解锁 */ }),
   image('both', { source: 'kit_json.claimed', x: 446, y: 32, touchEnabled: false }),

@@ -46,6 +46,7 @@ const Welfare2RenderSkin = skin(
   { width: 584, height: 116 },
   card('ground'),
   label('lb as source', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
+  // “免费得一半”
   label('lb1', { look: 'noteOnPaper', right: 18, y: 10, width: 270, align: 'right', textId: 1004719, fit: true }),
   scrollList('bar', 'list', {
     x: 16,

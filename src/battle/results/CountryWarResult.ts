@@ -76,6 +76,7 @@ export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin)
     }
     this.nameLb.text = winner.name;
     const country = war.getCountryById(winner.countryId ?? 0);
+    // “{0}服 {1}” “获胜”
     if (country) this.countryLb.text = `${getLanguage(1006504, country.id, country.name)} ${getLanguage(1006554)}`;
     const side = [duel.atk, duel.def].find((one) => one && String(one.pid) === String(duel.winPid));
     if (!side) return;

@@ -154,6 +154,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
     const isRanked = myRank > 0 && myRank <= tuned(Tuning.fameRanks);
     this.ownBest.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
+    // “我的排名 第{0}名” “前{0}名可入名人堂”
     this.ownPlace.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(Tuning.famePlaces));
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [place, row] of hallList.entries()) {

@@ -21,6 +21,7 @@ const CountryWarModuleSkin = skin(
 /** The war of the countries: its map, its rankings, the hall of fame, and which countries have won the most. */
 export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
   override title = 'wz_json.51' /* 国战 */;
+  // “国战” “排名” “名人堂” “巅峰榜”
   override dataList = [1006575, 1006576, 1006577, 1006553].map((txt, idx) => ({ idx, txt }));
   override PanelList = [
     new CountryWarPanel(),

@@ -100,6 +100,7 @@ const CountryWarPanelSkin = skin(
       each('win', 2, () => image({ source: '248_json.win', width: 60, height: 60, touchEnabled: false })),
       image('myCountry', { source: '248_json.own', touchEnabled: false }),
     ),
+    // “四国齐聚之日，便是国战开启之时”
     label('note', { look: 'body', x: 60, y: 500, width: 520, align: 'center', textId: 1006572, visible: false }),
   ),
   atBottom(
@@ -213,6 +214,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     if (!countryList.length) return;
     this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;
+    // “已结束” “观战”
     this.btn.text = getLanguage(stage === Stages.signUp ? signs : stage === Stages.over ? 1006561 : 1006512);
   }
 

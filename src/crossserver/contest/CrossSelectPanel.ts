@@ -94,6 +94,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     const { score, rank, isPrimary, missing } = CrossServiceData.instance;
     this.region.text = regionText();
     this.score.text = getLanguage(1005203 /* 积分 */) + score;
+    // “再{0}分，进入周六决赛” “前16名进入周六决赛”
     this.aim.text = rank > 0 && missing > 0 ? getLanguage(1016617, missing) : getLanguage(1005205);
     this.placing.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
     this.score.x = this.placing.x + this.placing.textWidth + 16;

@@ -172,6 +172,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     const left = (ms: number) => {
       if (ms <= 0) return getLanguage(1007903 /* 未开始 */);
       if (ms <= DAY) return getLanguage(1007907 /* 赛季剩余 */) + TimeUtil.format(ms, true);
+      // “赛季剩余” “{0}天{1}小时”
       return getLanguage(1007907) + getLanguage(1007908, Math.floor(ms / DAY), Math.floor((ms % DAY) / (DAY / 24)));
     };
     if (end) countDown(this.seasonEnd, end, { text: left });

@@ -47,6 +47,7 @@ const FristZhdSetPanelSkin = skin(
       textId: 1007935 /* 等待对手 */,
     }),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
+    // “拖动英雄可以调换位置”
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', textId: 1001203, fit: true }),
   ),
 );

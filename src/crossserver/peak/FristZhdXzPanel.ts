@@ -271,6 +271,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     this.showPlayers();
     this.clear();
     this.announced.visible = true;
+    // “禁用对手{0}名英雄” “选出{0}名英雄出战”
     this.order.text = this.orderAbove.text = getLanguage(step.bans ? 1007922 : 1007923, step.count);
     this.next(2000, () => this.openPool(step.bans));
   }

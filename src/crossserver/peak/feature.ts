@@ -33,6 +33,7 @@ export const peak = feature({
     },
   },
   logValues: { [LogKinds.segment]: (value) => fristZhdDefinition.instance.getVo(value).segment_name },
+  // “巅峰对决即将开始”
   news: { [NewsKinds.peak]: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] } },
   wars: {
     [Wars.peak]: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },

@@ -69,6 +69,7 @@ export function layerGain(job: number, layer: number): string {
 }
 
 /** The title of a hero who has awakened: "觉醒·云游", and for higher grades "神觉·云游". */
+// “觉醒·{0}” “神觉·{0}”
 export const titleOf = ({ name, quality }: HeroVo): string => getLanguage(quality === 6 ? 1004923 : 1004935, name);
 
 /** The light around a hero who has awakened, and that of one who soars, behind its figure. */

@@ -63,6 +63,7 @@ const RoleAwakenDWPanelSkin = skin(
       y: PRICE_Y + 44,
       width: 240,
     }),
+    // “已经飞升到顶”
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 34, align: 'center', textId: 1004940 }),
   ),
 );

@@ -70,6 +70,7 @@ const RoleAwakenJXPanelSkin = skin(
         width: 190,
       }),
     ),
+    // “已经觉醒到顶”
     label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y, align: 'center', textId: 1004921 }),
   ),
 );
@@ -99,6 +100,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const { awakenLv, job, stages } = hero;
     const rows = HeroAwakenDefinition.instance;
     const next = rows.find(job, awakenLv + 1);
+    // “{0}重{1}段”
     const levelOf = (level: number) => getLanguage(1004903, Math.floor(level / STEPS_OF_LAYER), level % STEPS_OF_LAYER);
     const steps = Array.from({ length: stepsTo(awakenLv) }, (_, k) => rows.getVo(job, k + 1).level_effect);
     this.lb.show(levelOf(awakenLv), next && levelOf(awakenLv + 1));

@@ -112,6 +112,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     this.watch(RoleAwakenData.instance, ['cdChange'], this.noteChange);
     this.watch(BagData.instance, ['update'], this.showTab);
     this.ruleBtn.on(TAP, () =>
+      // “一 {0}以上的英雄可以觉醒。 …” “一 觉醒到一定重数的英雄可以飞升…”
       Module.curIdx === 0 ? RulePanel.instance.show(1004928, 5) : RulePanel.instance.show(1004943),
     );
     const showSheet = () => this.curHeroVo && RoleTip.instance.show(this.curHeroVo);

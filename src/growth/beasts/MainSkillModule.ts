@@ -114,6 +114,7 @@ const [TRAIN, BOOKS] = [0, 1];
 /** The four sacred beasts: their levels, the books that they read, and those that are left. */
 export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   override title = 'wz_json.45' /* 圣兽 */;
+  // “圣兽” “兽书” “分解” “背包”
   override dataList = [1004014, 1004033, 1004017, 1004016].map((txt, idx) => ({
     idx,
     txt,

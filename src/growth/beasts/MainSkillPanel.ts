@@ -58,6 +58,7 @@ const MainSkillPanelSkin = skin(
       'group as growth',
       { width: 616, height: PAPER_HEIGHT },
       costCell('itembg', 'picture', 'count', { x: 18, y: PRICE_Y, countAt: { x: 76, y: 18, width: 200 } }),
+      // “按住不放，可以连续提升”
       label('hold', { look: 'noteOnPaper', size: 18, x: 380, y: 150, width: 220, align: 'center', textId: 1010906 }),
       button('btn', { x: 380, y: PRICE_Y - 2, width: 220, height: 68 }, redDot('note')),
     ),
@@ -113,6 +114,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.gains.y = learns ? 76 : 58;
     const isLocked = beasts.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
+    // “级” “等级”
     const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);
     const now = learns ? skill : level;
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);

@@ -94,6 +94,7 @@ const MainSkillSetPanelSkin = skin(
   paper(
     { bottom: TABS, height: PAPER_HEIGHT },
     label('lb as title', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
+    // “每处一本，全队都受益”
     label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
     button('btn as takeOffBtn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
     button('btn0 as wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }, redDot('note')),

@@ -75,6 +75,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
     this.costs.visible = this.btn.visible = !!chosen;
     this.frame.source = chosen ? frameOf(chosen.quality) : 'ui_json.ui_50';
     this.kind.source = chosen ? `220_json.kind${chosen.e_type || 1}` : 'ui_json.ui_19';
+    // “没有图纸”
     this.name.text = chosen ? getLanguage(names[chosen.e_type] ?? WEAPON, chosen.e_stage) : getLanguage(1003273);
     this.name.color = '#00ff3c';
     if (!chosen) return;

@@ -65,6 +65,7 @@ const LianLuCHSPanelSkin = skin(
   ),
 );
 
+// “英雄” “装备” “命星” “宝物”
 const words = { [HEROES]: 1003201, [EQUIPMENT]: 1003202, [STARS]: 1003400, [TREASURES]: 1003248 };
 /** What the player should know before a thing of that kind is made new. */
 const notes: Record<number, number> = {

@@ -43,9 +43,11 @@ const LianLuZHHPanelSkin = skin(
     'box',
     { x: 28, y: PAPER_TOP + PADDING, width: 584, height: BOX_HEIGHT },
     part(LianLuRender)('hero', { x: 40, y: 24 }),
+    // “选择英雄”
     label('heroLb', { look: 'noteOnPaper', x: 20, y: 130, width: 148, align: 'center', fit: true, textId: 1003259 }),
     image({ source: 'kit_json.right', x: 186, y: 58, width: 28, height: 34, touchEnabled: false }),
     part(LianLuRender)('jades', { x: 248, y: 24 }),
+    // “得到魂玉”
     label('jadesLb', { look: 'noteOnPaper', x: 226, y: 130, width: 152, align: 'center', fit: true, textId: 1003261 }),
     button('btn', { x: 414, y: 54, width: 150, height: 64, textId: 1003242 /* 兑换 */ }),
   ),

@@ -182,6 +182,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     const words = (...grades: number[]) =>
       grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade, paperColor(grade)));
     for (const k of [0, 1, 2] as const) {
+      // “得{0}或{1}命星” “五颗{0}或{1}命星{2}”
       this[`note${k}`].markup = k < 2 ? getLanguage(1003419, ...words(3, 4)) : getLanguage(1003420, ...words(4, 5), '');
       this[`get${k}`].text = `${getLanguage(1003417 /* 获得积分： */)}x${tunedText(Tuning.starDrawPoints[k])}`;
       this[`btn${k}`].text = k

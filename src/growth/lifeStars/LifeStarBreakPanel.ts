@@ -25,6 +25,7 @@ const LifeStarBreakPanelSkin = skin(
   page(
     {},
     footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 520, bottom: 222 }),
+    // “选出用不上的命星，磨成星尘”
     label('note', { look: 'onPaper', left: 24, right: 100, y: 28, align: 'center', fit: true, textId: 1003410 }),
     signButton('bagBtn', { up: '239_json.bag', look: 'noteOnPaper', textId: 1003408 /* 背包 */, x: 526, y: 8 }),
     each('add', MOST_BROKEN, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),
@@ -33,7 +34,8 @@ const LifeStarBreakPanelSkin = skin(
       label('lb', { look: 'onPaper', x: 24, y: 18, width: 250, align: 'right', textId: 1003424 /* 可得星尘： */ }),
       dust(10),
       label('dustCount', { look: 'gainOnPaper', size: 24, x: 348, y: 17, width: 180 }),
-      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 /* 现有… */ }),
+      // “现有星尘：”
+      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 }),
       dust(60),
       label('count', { look: 'onPaper', x: 348, y: 66, width: 180 }),
     ),

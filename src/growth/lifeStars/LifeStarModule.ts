@@ -30,6 +30,7 @@ const SKY_TAB = 2;
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override title = 'wz_json.17' /* 命星 */;
   override guided: Guided = { tab: [[Guides.lifeStars, 3]] };
+  // “佩戴” “升级” “占星” “分解”
   override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({
     idx,
     txt,

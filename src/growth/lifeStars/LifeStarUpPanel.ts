@@ -71,7 +71,8 @@ const LifeStarUpPanelSkin = skin(
         button('btn1 as raiseTenBtn', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
         button('btn0 as raiseBtn', { x: 432, y: 144, width: 164, textId: 1001101 /* 升级 */ }),
       ),
-      label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 /* 已达… */ }),
+      // “已达到最高等级”
+      label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 }),
     ),
     group(
       'none',

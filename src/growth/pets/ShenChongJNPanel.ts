@@ -47,7 +47,8 @@ const ShenChongJNPanelSkin = skin(
       'group as learning',
       { left: 0, right: 0, top: 0, bottom: 0 },
       label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
-      label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 /* 洗练… */ }),
+      // “洗练所得”
+      label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
       list('list as skills', { x: 16, ...plates, itemRenderer: () => plate(ShenChongJNRender) }),
       list('list0 as newSkills', { x: 312, ...plates, itemRenderer: () => plate(ShenChongJNRender1) }),
       group(

@@ -53,6 +53,7 @@ const ShenChongModuleSkin = skin(
     'grpBot',
     { left: 0, right: 0, bottom: STAND_BOTTOM, height: 68 },
     button('shux', { x: 20, y: 2, width: 156, height: 56, kind: 'second', textId: 1005718 /* 灵宠属性 */ }),
+    // “灵宠背包”
     button('btn', { x: 464, y: 2, width: 156, height: 56, kind: 'second', textId: 1005729 }, redDot('note')),
   ),
 );

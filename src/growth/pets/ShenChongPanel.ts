@@ -206,6 +206,7 @@ const ShenChongPanel1Skin = skin(
   signButton('gmPic', { up: '245_json.quiet', x: 16, y: 316 }),
 );
 
+// “还没有捉到这只灵宠” “同种灵宠不足” “化形丹不足” “灵宠丹不足” “先激活这只灵宠”
 const Toasts = { noCopy: 100171, fewCopies: 100174, noPill: 100176, noFood: 100175, notOwn: 100180 } as const;
 
 /** A pet joins the player, and gains levels by others of its kind. */

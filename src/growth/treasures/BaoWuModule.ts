@@ -24,6 +24,7 @@ const COMBINE_TAB = 3;
 /** Treasures: what heroes wear, how it grows, and what becomes of fragments. */
 export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
   override title = '239_json.239_12';
+  // “佩戴” “强化” “精炼” “合成”
   override dataList = [1005124, 1005105, 1005106, 1005107].map((txt, idx) => ({
     idx,
     txt,

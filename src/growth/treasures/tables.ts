@@ -57,6 +57,7 @@ export class BaoWuVo
 
   /** "2阶3级": ten levels of enhancing are a stage. */
   getStage(): string {
+    // “{0}阶{1}级”
     return getLanguage(1005101, Math.floor(this.enhanceLv / LEVELS_OF_STAGE), this.enhanceLv % LEVELS_OF_STAGE);
   }
 }

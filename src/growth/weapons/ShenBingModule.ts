@@ -64,6 +64,7 @@ const ShenBingModuleSkin = skin(
     'grpBot',
     { left: 0, right: 0, bottom: STAND_BOTTOM, height: 112 },
     button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 /* 神兵属性 */ }),
+    // “神兵背包”
     button('btn', { x: 464, y: 44, width: 156, height: 56, kind: 'second', textId: 1003124 }, redDot('note')),
     powerWell('zdl', { ground: 'zdlbg', x: 226, y: 54 }),
   ),

@@ -177,6 +177,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
       word: activeSet ? 1003103 /* 强化 */ : 1003115 /* 唤醒 */,
       gift: 1003116 /* 神兵特性： */,
       hasNote: ShenBingData.instance.canEnhance(weapon),
+      // “强化已到极致”
       cost: isLast ? 1003120 : getRewards(activeSet ? weapon.levelVo(enhanceInfo + 1)?.str_consume : activation)[0],
     };
   }
@@ -233,6 +234,7 @@ export class ShenBingStarPanel extends ShenBingPanel {
       ]),
       word: 1003121 /* 升星 */,
       hasNote: ShenBingData.instance.canAddStar(weapon),
+      // “唤醒后可以升星” “星级已到极致”
       cost: !activeSet ? 1003130 : isLast ? 1003122 : Object.assign(seal, { num: next?.star_consume }),
     };
   }

@@ -214,6 +214,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private showEnergy(): void {
     const { tilinum, most, nextAt } = MaoXianData.instance;
+    // “体力”
     this.energy.text = `${getLanguage(1005630)} ${tilinum > MOST_SHOWN ? `${MOST_SHOWN}+` : Math.max(0, tilinum)}/${most}`;
     stopCountdown(this.time);
     this.time.visible = tilinum < most && timeLeft(nextAt) > 0;

@@ -81,8 +81,10 @@ const ArenaPanelSkin = skin(
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
       label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     ),
+    // “赢下一场就有名次，每日零点按名次…”
     label('noRank', { look: 'noteOnPaper', x: 20, y: 28, width: 480, ...fit, textId: 1002339, visible: false }),
     divider({ y: 76, width: 560 }),
+    // “全部”
     button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002308 }),
     label('count', { look: 'onPaper', x: 20, y: 111, width: 150, ...fit }),
     plusButton('addBtn', { x: 178, y: 103, width: 44, height: 44 }),
@@ -171,7 +173,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
     this.myRank.runs = [
       { text: getLanguage(1002302 /* 当前： */) },
-      { text: curRank > 0 ? getLanguage(1002307 /* 第{… */, curRank) : getLanguage(1002315 /* 暂无… */), color: lit },
+      // “第{0}名” “暂无名次”
+      { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
     ];
     const power = powerText(RoleData.instance.power);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];

@@ -81,6 +81,7 @@ const BoatPanelSkin = skin(
     richLabel('fireCount', { look: 'onPaper', x: 22, y: 54, width: 132, fit: true }),
     label('timeLb', { look: 'noteOnPaper', x: 156, y: 57, width: 116, fit: true }),
     image('img as ground', { x: 278, y: 16, width: 320, height: 68 }),
+    // “每条船都会带回箭矢和鲜鱼”
     label('idle', { look: 'noteOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true, textId: 1002237 }),
     label('lastTime', { look: 'gainOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true }),
     restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 /* 刷新 */ }),
@@ -221,6 +222,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       : getLanguage(1002205 /* 出发 */);
     stopCountdown(this.lastTime);
     if (!myVo) return;
+    // “{0}后抵达”
     countDown(this.lastTime, myVo.arrivedSec, { text: (left) => getLanguage(1002241, TimeUtil.format(left, true)) });
   }
 
@@ -234,6 +236,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.bg.source = `209_bg${boatlv}_jpg`;
     this.lb.text = getLanguage(1002247 /* {0}级航线 */, letterOf(boatlv));
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
+    // “{0}级可以走更远的航线” “已经是最远的航线”
     this.lb1.text = need && boatlv < LAST_WATERS ? getLanguage(1002248, need) : getLanguage(1002250);
     const most = VipData.instance.getTimesBase(Attempts.boats);
     showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(Attempts.boats), most);

@@ -205,6 +205,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.isAwaited = false;
     // A tap outside its hours says why.
     const quiet = start ? undefined : 'kit_json.buttonOff';
+    // “挑战” “未到时间”
     assign(this.fightBtn, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
     this.showRanking();
     this.showChances(boss);
@@ -243,6 +244,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.goldIcon.visible = this.goldnum.visible = price !== undefined;
     this.goldnum.text = price;
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.worldBoss);
+    // “挑战次数”
     this.triesLb.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(Attempts.worldBoss)}/${base_num}`;
   }
 

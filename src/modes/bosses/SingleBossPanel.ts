@@ -153,6 +153,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const card = closest(tap.target, SingleBossRender);
     if (!card) return;
     const { id, reward_show } = card.data;
+    // “首领奖励” “击杀奖励”
     if (tap.target === card.helpBtn) GgzjRwPanel.instance.show(reward_show, getLanguage(1001809), getLanguage(1001808));
     else if (closest(tap.target, ItemCell)) showTappedItem(tap);
     else if (!card.fightBtn.enabled) return;

@@ -287,6 +287,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
       const garden = YaoyuanData.instance.yaoyuan;
       return garden?.lv === lv ? (levelOf(garden).nextexp - garden.exp) * tuned(Tuning.gardenPoint) : undefined;
     };
+    // “立刻升到下一级” “级别越高，产量越多”
     GoldAlertPanel.instance.show(price, () => ask(new YaoyuanLvEvent()), getLanguage(1002419), getLanguage(1002421));
   }
 }

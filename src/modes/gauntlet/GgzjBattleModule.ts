@@ -156,6 +156,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
       if (!cell) return;
       if (target === cell.box) ask(new GgzjBattleRewardEvent({ num: cell.data.id }));
       else if (target === cell.prizeBox) {
+        // “关卡宝箱” “打赢这一关就能打开它”
         GgzjRwPanel.instance.show(cell.data.box_reward, getLanguage(1006110), getLanguage(1006111));
       } else GgzjGongJPanel.instance.show(cell.data);
     });
@@ -213,6 +214,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   private showSweeps(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.gauntlet));
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.gauntlet);
+    // “扫荡次数”
     this.triesLb.runs = [{ text: `${getLanguage(1006109)} ` }, { text: `${left}/${base_num}`, color: '#ffffff' }];
   }
 

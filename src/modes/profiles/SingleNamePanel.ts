@@ -19,6 +19,7 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { SingleNameEvent } from './SingleRoleEvents';
 
 const RENAMING_CARD = 110;
+// “先取个名字吧” “改名帖不足” “这就是你现在的名字”
 const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as const;
 
 const widthOf = (name: string): number =>
@@ -30,8 +31,10 @@ const SingleNamePanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 370, textId: 1003943 /* 更改名字 */, close: 'closeBtn' },
+    // “江湖上，想以什么名字相称？”
     label('prompt', { look: 'onPaper', y: 62, left: 24, right: 24, textId: 1003944, align: 'center', fit: true }),
     textInput('txt', { x: 60, y: 104, width: 400, height: 56 }),
+    // “消耗改名帖”
     label('priceLb', { look: 'noteOnPaper', x: 110, y: 196, width: 170, textId: 1003945, align: 'right', fit: true }),
     image('pic', { x: 290, y: 180, width: 52, height: 52 }),
     richLabel('count', { look: 'onPaper', x: 350, y: 193, width: 80 }),

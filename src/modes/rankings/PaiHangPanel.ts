@@ -103,6 +103,7 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
     this.list.dataProvider = list.map((player): Billed => [board, player]);
     this.bar.scrollV = 0;
     this.moreMark.visible = list.length > ROWS;
+    // “我的名次” “未上榜”
     this.ownPlace.text = getLanguage(1003513) + (myPaiMing > 0 ? myPaiMing : getLanguage(1003525));
     const gains = getRewards(PaiHangDefinition.instance.getVo(Math.max(0, reward)).reward);
     for (const [k, [icon, count]] of [

@@ -142,6 +142,7 @@ const MiJingTshPanelSkin = skin(
     'panel',
     { height: 470, textId: 1007722 /* 首领苏醒 */ },
     meeting('scene', { x: 10, y: 10 }),
+    // “石像醒来了，它很难独自打倒。请好…”
     label('lb', { look: 'onPaper', x: 28, y: 272, width: 528, lineSpacing: 6, align: 'center', textId: 1007723 }),
     button('btn2 as friendsBtn', {
       x: 28,

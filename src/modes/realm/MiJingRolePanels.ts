@@ -101,7 +101,8 @@ const MiJingRolePanelSkin = skin(
   ),
   button('difBtn', { x: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1007755 /* 查看敌情 */ }),
   button('btn', { centerX: 0, bottom: 22, width: 248, height: 76, textId: 1007738 /* 出征 */ }),
-  button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 /* 国家… */ }),
+  // “国家加成”
+  button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 }),
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
   image({ source: 'wz_json.60' /* 秘境 */, x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),

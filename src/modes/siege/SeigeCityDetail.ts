@@ -173,6 +173,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       : getLanguage(1002615 /* 派英雄驻守，城池… */);
     this.zdlGround.visible = !(isOwn && isOpen);
     this.zdl.text = powerText(this.powerBehind((added[0]?.[1] ?? 0) / 100));
+    // “实力削弱”
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;
     this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 /* 确定 */ : 1002619 /* 放弃 */) : 1002618 /* 攻打 */);
@@ -203,6 +204,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       choose: ({ id }) => this.send(new SeigeStationEvent({ cityId, pid: id, pos })),
       busy({ defCity }) {
         const town = defCity > 0 && SeigeData.instance.getCity(defCity);
+        // “驻守于{0}”
         return town ? { text: getLanguage(1002624, town.city_name), color: '#1f5a94', isFree: false } : undefined;
       },
     });
@@ -230,6 +232,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const { pid, safeUntil } = this.town;
     if (pid && timeLeft(safeUntil) > 0) ErrorCode.addCode(Codes.townSafe);
     else if (VipData.instance.getLastTime(Attempts.siege) <= 0) ErrorCode.addCode(Codes.noSweeps);
+    // “一片土地上只能占一座城。攻下这座…”
     else if (SeigeData.instance.hasAreaCity(this.cityId)) Alert.instance.show(getLanguage(1002622), () => this.fight());
     else this.fight();
   }

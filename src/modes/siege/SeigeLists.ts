@@ -87,6 +87,7 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
     this.more.visible = this.list.height > this.bar.height;
     siege.mainCitys.forEach((id, k) => {
       const { city_name = '', pid = 0, name = '' } = siege.getCity(id) ?? {};
+      // “（占{0}城）” “虚位以待”
       const holder = pid ? `${name} ${getLanguage(1002633, siege.getTowns(pid).length)}` : getLanguage(1002634);
       this[`lb${k as 0 | 1 | 2}`].text = `${getLanguage(1002632 /* {0}： */, city_name)}${holder}`;
     });

@@ -150,6 +150,7 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
   showChosen(): void {
     const { xuanzhongMax } = BagData.instance;
     const green = (count: number) => `<font color='#007115'>${count}</font>`;
+    // “已选择 {0}/{1}”
     this.chosen.markup = getLanguage(1001528, green(xuanzhongMax - BagData.instance.getSelMax()), green(xuanzhongMax));
   }
 

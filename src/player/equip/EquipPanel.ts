@@ -99,6 +99,7 @@ const EquipPanelSkin = skin(
         button('growBtn', { x: 310, y: PRICE_Y - 12, width: 134, kind: 'second' }, redDot('growDot')),
         button('growAllBtn', { x: 452, y: PRICE_Y - 12, width: 160 }, redDot('growAllDot')),
       ),
+      // “已达到最高等级”
       label('maxNote', { look: 'noteOnPaper', left: 28, right: 28, y: PRICE_Y + 20, align: 'center', textId: 1001719 }),
     ),
   ),

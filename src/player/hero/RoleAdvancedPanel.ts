@@ -35,13 +35,15 @@ const RoleAdvancedPanelSkin = skin(
     'group as growth',
     PANEL,
     costCell('itemBg', 'meteral', 'count', { x: LEFT, y: PRICE_Y, countAt: { x: 72, y: 32, width: 120 } }),
-    label('note2', { look: 'noteOnPaper', x: 100, y: PRICE_Y + 2, width: 120, fit: true, textId: 1001105 /* 突破… */ }),
+    // “突破材料”
+    label('note2', { look: 'noteOnPaper', x: 100, y: PRICE_Y + 2, width: 120, fit: true, textId: 1001105 }),
     group(
       'cardGroup',
       PANEL,
       image('addBtn', CARD),
       image('cardSign', { source: 'kit_json.add', x: CARD.x + 12, y: CARD.y + 12, width: 40, height: 40, ...quiet }),
       image('addPic', { ...CARD, ...quiet }),
+      // “英雄卡”
       label('note3', { look: 'noteOnPaper', x: CARD.x + 72, y: PRICE_Y + 18, width: 130, fit: true, textId: 1001106 }),
     ),
     button('btn', { x: 440, y: PRICE_Y - 2, width: 172, textId: 1001102 /* 突破 */ }, redDot('btnNote')),
@@ -73,6 +75,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const gains = Object.entries(getAttributesList(AvancedDefinition.instance.getVo(levelup_id).effect));
     const next = AvancedConsumeDefinition.instance.find(stages + 1, quality);
     const isOpen = !!next && next.lord_level <= role.level;
+    // “{0}阶”
     this.step.show(getLanguage(1001130, stages), isOpen ? getLanguage(1001130, stages + 1) : undefined);
     this.showNow(
       gains.map(([key, gain]) => [key, Math.floor(gain * stages)]),
@@ -84,9 +87,11 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.needsCard = isOpen && next.consume_card > 0;
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
+    // “{0}阶天赋：”
     this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
     setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
+    // “主公达到{0}级后可以继续突破” “已突破到最高阶”
     this.noteMax.text = next?.lord_level ? getLanguage(1001176, next.lord_level) : getLanguage(1001132);
   }
 
@@ -138,6 +143,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     else {
       // The event names the heroes whom the question is about: the window may show others when the player answers.
       const event = new RoleAdvancedEvent({ id: hero.id, consumeId: card?.id ?? 0 });
+      // “突破{0}会用掉{1}，确定要突…”
       if (card) Alert.instance.show(getLanguage(1001171, hero.name, takenText([card])), () => this.ask(event));
       else this.ask(event);
     }

@@ -54,6 +54,7 @@ const RoleRefiningPanelSkin = skin(
       { x: 292, y: PRICE_Y - 8, width: 150, kind: 'second', textId: 1001117 /* 培养十次 */ },
       redDot('refineTenDot'),
     ),
+    // “培养”
     button('btn1 as refineBtn', { x: 452, y: PRICE_Y - 8, width: 160, textId: 1001103 }, redDot('refineDot')),
   ),
   label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 26, align: 'center' }),
@@ -90,6 +91,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
     setVisible(isTrained, this.maxNote);
     if (isTrained) {
       const { maxNextLevel = -1 } = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level) ?? {};
+      // “主公达到{0}级后可以继续培养” “已达到最高等级”
       this.maxNote.text = maxNextLevel > 0 ? getLanguage(1001175, maxNextLevel) : getLanguage(1001131);
       this.light?.destroy();
       this.light = undefined;

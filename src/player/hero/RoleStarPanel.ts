@@ -66,7 +66,8 @@ const RoleStarPanelSkin = skin(
       fit: true,
       textId: 1001111 /* 经验 */,
     }),
-    label('note2', { look: 'noteOnPaper', x: 234, y: PRICE_Y + 2, width: 150, fit: true, textId: 1001109 /* 升星… */ }),
+    // “升星材料”
+    label('note2', { look: 'noteOnPaper', x: 234, y: PRICE_Y + 2, width: 150, fit: true, textId: 1001109 }),
     costCell('itemBg', 'addPic', 'count', { x: 156, y: PRICE_Y, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
     label('note3 as manyStars', {
       look: 'noteOnPaper',
@@ -143,6 +144,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     if (!isOpen) {
+      // “主公达到{0}级后可以继续升星” “已达到最高等级”
       this.noteMax.text = next?.consume ? getLanguage(1001177, next.lord_level) : getLanguage(1001131);
       return;
     }
@@ -157,7 +159,8 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 
   private showStep({ star, quality, coefficient }: HeroVo, isOpen: boolean): void {
-    this.step.show(getLanguage(1001160 /* {0… */, star), isOpen ? getLanguage(1001160 /* {0… */, star + 1) : undefined);
+    // “{0}星”
+    this.step.show(getLanguage(1001160, star), isOpen ? getLanguage(1001160, star + 1) : undefined);
     for (const [key, gain] of getAttributesArray(StarDefinition.instance.getVo(quality).effect)) {
       const name = key.slice(0, -SUFFIX.length) as keyof typeof boxes;
       const step = (gain / 100) * coefficient;

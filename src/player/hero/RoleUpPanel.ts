@@ -35,6 +35,7 @@ const RoleUpPanelSkin = skin(
     ),
     button('btn1 as raiseBtn', { x: 452, y: PRICE_Y, width: 160, textId: 1001101 /* 升级 */ }, redDot('raiseDot')),
   ),
+  // “已达到最高等级”
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center', textId: 1001131 }),
   richLabel('noteMax0 as waitsFor', { look: 'onPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
 );

@@ -26,6 +26,7 @@ import type { TacticalVo } from './tables';
 /** Ten steps make a tier: level 19 is tier 1, step 9. */
 const STEPS_OF_TIER = 10;
 export const levelText = (level: number): string =>
+  // “阶” “级”
   Math.floor(level / STEPS_OF_TIER) + getLanguage(1001207) + (level % STEPS_OF_TIER) + getLanguage(1001506);
 
 /** Milliseconds in which the signs behind a formation turn round. */
@@ -156,6 +157,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
       const [key, value = 0] = more[k] ?? [];
       this[name].visible = !!key;
       const next = key && AttributeDefinition.instance.getValue1(key, value * (level + 1));
+      // “（使用时生效）”
       if (key) this[name].show(gainText(key, value * level) + getLanguage(1001210), isLast ? undefined : next);
     });
   }

@@ -315,6 +315,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       this.spare = [];
       this.spareBtn.visible = leads;
       this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);
+      // “已换将魂”
       for (const card of this.cards) if (gone.has(card.data.heroId)) card.showUse({ says: getLanguage(1013047) });
     });
   }

@@ -146,6 +146,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // “图鉴” “今日来客” “敬酒” “邀请” “换一批客人”
     const texts = { tujianBtn: 1006200, lb0: 1002912, drinkBtn: 1002917, recruitBtn: 1002945, refreshBtn: 1002915 };
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
     this.viewBtn.text = getLanguage(1002918 /* 英雄一览 */);
@@ -185,6 +186,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   private showTime(): void {
     const time = RecruitData.instance.list[1]?.time ?? 0;
+    // “{0}后换客人”
     this.timeLb.markup = time > 0 ? getLanguage(1002910, `<font color="#00FF48">${TimeUtil.format(time)}</font>`) : '';
   }
 
@@ -308,6 +310,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     if (guest.intimacy > 0) {
       // The effect plays before the guest's chest, however high the screen is.
       const at = { x: this.width / 2, y: this.hall.y + FEET.y - CHEST_HEIGHT * this.guestScale };
+      // “亲密度 +{0}”
       const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y, in: this } });
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
     }

@@ -132,6 +132,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
 
 function timeText({ type, time }: RecruitTypeVo, color: string): string {
   const green = (text: string) => `<font color="${color}">${text}</font>`;
+  // “{0}后换客人” “{0}后免费”
   if (time > 0) return getLanguage(type === TAVERN ? 1002910 : 1002906, green(TimeUtil.format(time)));
   return type === TAVERN ? '' : getLanguage(1002908 /* 本次 */) + green(getLanguage(1002909 /* 免费 */));
 }

@@ -162,6 +162,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.allBtn.on(TAP, () => drawTen(this.type));
     this.viewBtn.on(TAP, () => RecruitViewPanel.instance.show(this.type === NORMAL ? 0 : 2));
     this.gailvBtn.on(TAP, () =>
+      // “优良英雄：60% 精锐英雄：32…” “绝世英雄：84% 神话英雄：14…” “招募概率”
       RulePanel.instance.show(this.type === NORMAL ? 1002942 : 1002943, 0, getLanguage(1002941)),
     );
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
@@ -188,6 +189,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.recruitBtn.kind = this.recruitNote.visible ? 'claim' : 'main';
     const pink = (value: string | number) => `<font color="${PINK_COLOR}">${value}</font>`;
     const grade = pink(getLanguage(this.type === NORMAL ? 1002904 /* 绝世 */ : 1002905 /* 神话 */));
+    // “再招募{0}次后，必得{1}英雄” “这次必得{0}英雄”
     this.surePromise.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);
     this.tenPromise.markup = getLanguage(1002903 /* 招募十次，至少得… */, pink(1), grade);
     const isFree = way.time <= 0;

@@ -32,6 +32,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
     const help = helpOf(hero, joiners.get(hero));
     if (help) return { says: help, isGain: true };
     if (!idle.has(hero)) {
+      // “以后可换{0}将魂”
       if (!isOpen(Functions.furnace) && isSecond(hero)) return { says: getLanguage(1018422, soulsOf([hero])) };
       return isGreat(hero) ? { says: jadeUse(), why: getLanguage(1018200 /* 替谁上阵都不划算… */) } : { says: '' };
     }
@@ -95,6 +96,7 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
   if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const { next } = Joiners.instance;
+  // “再过{0}关可上阵”
   if (next?.hero.heroId === hero.heroId) return getLanguage(1015200, RoleData.instance.stagesTo(next.stage));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);

@@ -103,6 +103,7 @@ const ShenMiShopPanelSkin = skin(
       button('btn', { right: 0, y: 0, width: 184, height: 68 }),
     ),
   ),
+  // “已结束”
   label('empty', { look: 'note', size: 24, left: 0, right: 0, centerY: 0, align: 'center', textId: 1004325 }),
 );
 

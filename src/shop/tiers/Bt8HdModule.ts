@@ -112,6 +112,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   /** Buys the next tier. */
   private buyTier(): void {
     const missing = TIERS.slice(0, TIERS.indexOf(this.shop)).find((shop) => !Bt8HdData.instance.getGmVipLv(shop));
+    // “请先开通”
     if (missing) ErrorCode.addLanguage(getLanguage(1008222) + ShopHallDefinition.instance.getVo(missing).name);
     else order(ShopDefinition.instance.getShopBuyType(this.shop)[0]);
   }

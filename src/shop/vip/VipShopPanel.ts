@@ -112,6 +112,7 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
+    // “本地试玩” “充值不收钱” “商品照常送到”
     this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
     this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
     this.rmbGroup.visible = !this.firstBonus.visible;

@@ -32,10 +32,12 @@ const LiaoTianModuleSkin = skin(
   label('hint', { look: 'note', left: 20, right: 20, bottom: 34, align: 'center' }),
   scrollList('bar', 'list', { ...lines, bottom: STRIP_HEIGHT }),
   liaoTianPanel('input', { bottom: 0 }),
+  // “请友善交流，别透露个人信息”
   label('note', { look: 'warning', size: 20, left: 20, right: 20, top: HEADER, align: 'center', textId: 1003610 }),
 );
 
 const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
+// “世界” “系统” “私聊”
 const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt, fun: Functions.chat }));
 
 /** What players and the system say: to everybody, of themselves, and to each other. */

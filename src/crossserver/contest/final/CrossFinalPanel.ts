@@ -19,6 +19,7 @@ import { CrossGuessPanel, deeds, OVER } from './CrossGuessPanel';
 import { DuelSign, duelSign, type Offer } from './DuelSign';
 
 /** What each round is called; the first of these stands before them all. */
+// “尚未开始” “首轮上半场” “首轮下半场” “八强战” “四强战” “冠军战”
 const rounds = [1005228, 1005230, 1005231, 1005232, 1005233, 1005234];
 const SEATS_OF_SIDE = FINALISTS / 2;
 /** Middle of the first seat. */

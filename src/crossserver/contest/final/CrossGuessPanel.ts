@@ -78,6 +78,7 @@ const CrossGuessPanelSkin = skin(
       }),
       button('watchBtn', { x: 398, y: 18, width: 140, kind: 'second', textId: 1005240 /* 观战 */ }),
     ),
+    // “猜中一张得10枚徽章，没猜中得2…”
     label({ look: 'noteOnPaper', left: 20, right: 20, y: 646, align: 'center', fit: true, textId: 1005218 }),
   ),
 );

@@ -15,7 +15,8 @@ const CrossAllChangePanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 220, textId: 1007426 /* 席位变动 */ },
-    label({ look: 'noteOnPaper', left: 24, right: 24, y: 62, align: 'center', fit: true, textId: 1007427 /* 你的… */ }),
+    // “你的名次有了变化”
+    label({ look: 'noteOnPaper', left: 24, right: 24, y: 62, align: 'center', fit: true, textId: 1007427 }),
     label('last', { look: 'onPaper', x: 48, ...place }),
     image({ source: 'kit_json.next', centerX: 0, y: 116, touchEnabled: false }),
     label('now', { look: 'headingOnPaper', x: 302, ...place }),

@@ -102,6 +102,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     this.list.dataProvider = seats.getList(isOpen ? seats.anNiu : 1);
     this.fitCards();
     this.showTurned();
+    // “我的席位” “暂无” “每晚19:00到19:20”
     this.seat.text = isOpen ? getLanguage(1007407) + (seats.loc || getLanguage(1007412)) : getLanguage(1007432);
     this.showTimes();
   }
@@ -122,6 +123,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   private showTurned(): void {
     const { allType, numList } = CrossServiceData.instance;
     const isOpen = allType === Phase.open;
+    // “已翻开” “天下论剑”
     this.turned.text = isOpen ? `${getLanguage(1007406)}${numList.length}/${CARDS}` : getLanguage(1007422);
   }
 

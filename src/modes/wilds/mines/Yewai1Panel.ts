@@ -143,6 +143,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.lb1.text = level < LAST_DEPTH ? getLanguage(1002838 /* {0}级… */, need) : getLanguage(1002840 /* 已经到了… */);
     this.own.refresh();
     this.buyBtn.icon = myKuang && 'gold_png';
+    // “加速” “选矿”
     this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(Tuning.fasterMine)}` : getLanguage(1002812);
     this.showCounts();
     const isTaken = SocketService.instance.isAsking(RmList.WAR_YEWAILINGQU, {});
