@@ -1,4 +1,4 @@
-import { SPARED } from '../../src/mainscene/campaign/rules';
+import { SPARED_SHARE } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { callingOf } from '../../src/player/hero/rules';
 import { strengthAgainst } from '../../src/player/lineUp/rules';
@@ -190,6 +190,6 @@ export const forget = (player: Player): void =>
 export function favour(player: Player, calling: number): void {
   const record = lesson(player);
   if (!record.enough || calling !== record.lacking) return;
-  record.enough = Math.floor(record.enough * (1 - SPARED));
+  record.enough = Math.floor(record.enough * (1 - SPARED_SHARE));
   record.lacking = 0;
 }

@@ -112,7 +112,7 @@ export class ShopHallVo {
 }
 
 /** Activities that have places of their own, whatever their kind. */
-const APART = [18, 28, 29, 30, 31];
+const OWN_PLACES = [18, 28, 29, 30, 31];
 
 export class ShopHallDefinition {
   static get instance(): ShopHallDefinition {
@@ -132,7 +132,7 @@ export class ShopHallDefinition {
   /** The activities of a kind. */
   getShopBuyType(kind: number): number[] {
     return Object.values(this.list)
-      .filter(({ id, s_type }) => s_type === kind && !APART.includes(id))
+      .filter(({ id, s_type }) => s_type === kind && !OWN_PLACES.includes(id))
       .map(({ id }) => id);
   }
 }

@@ -1,6 +1,6 @@
 import type { OfficeVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
-import { add, SHARE, type Values } from '../../../src/config/growth';
+import { add, TEAM_SHARE, type Values } from '../../../src/config/growth';
 import { type Feature, request, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
 import { grantQuietly, pay } from '../../core/goods';
@@ -22,7 +22,7 @@ export const officeHeld = (player: Player): number => career(player).office;
 /** What an office gives to each hero of the line-up. */
 export function gainsOf(office: number): Values {
   const gains: Values = {};
-  add(gains, offices.find(office)?.effect, SHARE);
+  add(gains, offices.find(office)?.effect, TEAM_SHARE);
   return gains;
 }
 

@@ -56,8 +56,8 @@ const SETTING_TIME = 160;
 const ANNOUNCING_TIME = 900;
 const ENERGY_WIDTH = 306;
 /** Health of a side, drawn smaller than it is told. */
-const HEALTH = 203;
-const HEALTH_SCALE = 148 / HEALTH;
+const HEALTH_WIDTH = 203;
+const HEALTH_SCALE = 148 / HEALTH_WIDTH;
 
 /** The leader of a side: face, name, level, and the health of all. */
 const side = <K extends '0' | '1'>(k: K) => {
@@ -73,7 +73,7 @@ const side = <K extends '0' | '1'>(k: K) => {
     group(
       `health${k}`,
       { x: x + 4, y: 53, scaleX: HEALTH_SCALE },
-      image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH, height: 16 }),
+      image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH_WIDTH, height: 16 }),
     ),
     image(`maskPic${k}`, face),
     image(`pic${k}`, face),
@@ -416,5 +416,5 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 }
 
 function showHealth(bar: Image, { hp, maxHp }: PlayerInfoVo): void {
-  bar.width = HEALTH * Math.min(1, Math.max(0, hp / (maxHp || 1)));
+  bar.width = HEALTH_WIDTH * Math.min(1, Math.max(0, hp / (maxHp || 1)));
 }

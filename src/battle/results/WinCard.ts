@@ -11,7 +11,7 @@ const CARD_WIDTH = 448;
 /** Scale of the gifts, around their middle. */
 const GIFT_SCALE = 0.74;
 /** Room from one gift to the next. */
-const GAP = -9;
+const GIFT_GAP = -9;
 const MOST_WIDTH = CARD_WIDTH - 24;
 
 const WinCardSkin = skin(
@@ -20,7 +20,7 @@ const WinCardSkin = skin(
   paper(
     { y: 22, width: CARD_WIDTH, height: 150 },
     label('stage', { look: 'onPaper', size: 20, x: 16, y: 46, width: CARD_WIDTH - 32, align: 'center', fit: true }),
-    list('list', { y: 72, itemRenderer: () => Gift, layout: row({ hgap: GAP }) }),
+    list('list', { y: 72, itemRenderer: () => Gift, layout: row({ hgap: GIFT_GAP }) }),
   ),
 );
 

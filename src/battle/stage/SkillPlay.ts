@@ -13,7 +13,7 @@ import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
-import { type Charge, charges, HEAVY, plainCharge } from './charges';
+import { type Charge, charges, HEAVY_DELAY, plainCharge } from './charges';
 import { ARRIVAL_TIME, flights } from './flights';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
@@ -94,7 +94,7 @@ export class SkillPlay {
     const charge = charges[move];
     if (charge) {
       this.charge(caster, first.fid, charge);
-      this.after(HEAVY - STRIKE_DELAY, () => this.release(release, true));
+      this.after(HEAVY_DELAY - STRIKE_DELAY, () => this.release(release, true));
       return;
     }
     // The fighter strikes when an arrow would, so that blows land in an even beat.
@@ -109,14 +109,14 @@ export class SkillPlay {
   /** A great hero charges in a way of his own, with the arm raised until he is there. */
   private charge(caster: WarUnit, fid: number, charge: Charge): void {
     const { vo } = caster;
-    const wait = HEAVY - charge.there;
+    const wait = HEAVY_DELAY - charge.there;
     const then = (ms: number, act: () => void) =>
       this.after(ms, () => {
         if (caster.vo === vo && this.unit(vo!.fid) === caster) act();
       });
     face(caster, [this.unit(fid)]);
     caster.windUp(charge, wait);
-    then(WIND_UP, () => caster.hold(HEAVY - STRIKE_DELAY));
+    then(WIND_UP, () => caster.hold(HEAVY_DELAY - STRIKE_DELAY));
     then(wait, () => runUp(caster, this.unit(fid), charge));
   }
 

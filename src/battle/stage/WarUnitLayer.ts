@@ -12,7 +12,7 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { floorOf, getX, getY, LEADS } from './grid';
-import { HELD } from './impact';
+import { HELD_TIME } from './impact';
 import { MapBgPanel } from './MapBgPanel';
 import { makeRoom } from './room';
 import { SkillPlay } from './SkillPlay';
@@ -25,7 +25,7 @@ const HASTE_FACTOR = 0.3;
 const POLL_INTERVAL = 100;
 /** Milliseconds by which a step may come late and still belong to the present beat. */
 const BEAT_TOLERANCE = 60;
-const TICK = 200;
+const TICK_TIME = 200;
 /** Milliseconds for which the last blow is looked at after the end. */
 const AFTERMATH_TIME = 400;
 /** Milliseconds after one winner begins to cheer until the next one does. */
@@ -41,7 +41,7 @@ const ARRIVAL_DELAY = 45;
 /** Milliseconds until the foes' leader comes, when all others are there. */
 const LEADER_DELAY = 950;
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
-const OUTSIDE = 300;
+const NEWCOMERS_LEAD = 300;
 /** Where the icons of the main screen begin. */
 const ICONS_X = 575;
 /** Milliseconds in which a foe who has passed them comes into sight. */
@@ -300,7 +300,7 @@ export class WarUnitLayer extends Component {
       const way = ms - ARRIVAL_DELAY * k;
       const set = () => {
         unit.visible = true;
-        if (!this.isFurtherWave) unit.comeFrom(OUTSIDE, way);
+        if (!this.isFurtherWave) unit.comeFrom(NEWCOMERS_LEAD, way);
         this.run(unit, unit.initx, unit.inity, way);
       };
       unit.ismove = false;
@@ -399,7 +399,7 @@ export class WarUnitLayer extends Component {
   /** A critical blow stops the time for everybody. */
   stun(): void {
     if (WarData.instance.warType === WarType.TYPE0) return;
-    this.slowDown(HELD, 0);
+    this.slowDown(HELD_TIME, 0);
     this.jolt();
   }
 
@@ -440,7 +440,7 @@ export class WarUnitLayer extends Component {
   /** Marks grow old. */
   show(): void {
     clock.cancel(this.reportTimer);
-    this.reportTimer = clock.every(TICK, () => {
+    this.reportTimer = clock.every(TICK_TIME, () => {
       for (const unit of this.unitList.values()) unit.updateBuff();
     });
   }

@@ -25,7 +25,7 @@ const CITY_WIDTH = 1000;
 const MOVING_TIME = 500;
 
 /** Where icons begin: two rows stand beside the spire of the tower. */
-const LEFT = 4;
+const ICONS_X = 4;
 const BESIDE_SPIRE = 132;
 const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
 
@@ -127,7 +127,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     const all = [...list2, ...list3];
     // Two rows are of about the same length, so that no icon stands alone.
     const first = list3.length ? Math.ceil(all.length / 2) : all.length;
-    this.icons.x = this.moreIcons.x = list3.length ? BESIDE_SPIRE : LEFT;
+    this.icons.x = this.moreIcons.x = list3.length ? BESIDE_SPIRE : ICONS_X;
     this.icons.dataProvider = all.slice(0, first);
     this.moreIcons.dataProvider = all.slice(first);
   }

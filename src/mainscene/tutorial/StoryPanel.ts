@@ -35,7 +35,7 @@ const MOST_HEIGHT = 560;
 const OWN_PLACE = { x: 330, y: 100, scale: 0.9 };
 export const LINE_SECONDS = 5;
 /** Half of a second. */
-const HALF = 500;
+const HALF_SECOND = 500;
 const DIM_ALPHA = 0.75;
 const LIT_COLOR = '#e95664';
 const MOST_WORDS = 6;
@@ -135,7 +135,7 @@ export abstract class StoryPanel extends UIPanel {
     let seenAt = clock.now;
     this.endTick = this.tick(() => {
       // A second may end early while the game still loads: that is no time to read.
-      if (clock.now < seenAt + HALF) return;
+      if (clock.now < seenAt + HALF_SECOND) return;
       seenAt = clock.now;
       if (--left < 0) this.goOn();
     });

@@ -19,7 +19,7 @@ import { BLOCK } from './rules';
 import { TowerChain } from './TowerChain';
 import { TowerData } from './TowerData';
 import { TowerMriRwPanel } from './TowerMriRwPanel';
-import { SIZE, TowerRender } from './TowerRender';
+import { FLOOR, TowerRender } from './TowerRender';
 import { TowerRwPanel } from './TowerRwPanel';
 import { TowerDefinition } from './tables';
 
@@ -72,7 +72,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const [tower, chain] = [TowerData.instance, TowerChain.instance];
     for (let k = 0; k < BLOCK; k++) {
       const floor = new TowerRender();
-      floor.position.set(LOWEST.x, LOWEST.y - k * SIZE.height);
+      floor.position.set(LOWEST.x, LOWEST.y - k * FLOOR.height);
       if (k % 2 === 0) floor.turn();
       for (const part of [floor.attack, floor.foe]) part.on(TAP, () => this.fight(floor.data.level));
       floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data));

@@ -102,7 +102,7 @@ const MOST_SCALE = 1.3;
 /** The least scale, for the longest weapons. */
 const LEAST_SCALE = 0.8;
 /** The ground is a little larger than the screen: it trembles, and its edges never show. */
-const COVER = 1.03;
+const COVER_SCALE = 1.03;
 /** Heights of the skills, of the buttons, and of what stands above those: the room between is the hero's. */
 const SKILL_TOP = 24;
 const BUTTONS_TOP = 1036;
@@ -112,7 +112,7 @@ const LEAP_HEIGHT = 1100;
 /** The animation with which the hero is glad to be there. */
 const GREETING = 'dianji';
 /** The frame of the skills, as long as the second one's text has no more than a line. */
-const SKILLS = 216;
+const SKILLS_HEIGHT = 216;
 const LINE_HEIGHT = 38;
 
 /** What the player can do when the hero has come. */
@@ -209,7 +209,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.plainText.text = plain.text;
     this.greatName.text = great.name;
     this.greatText.text = great.text;
-    this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE_HEIGHT);
+    this.imgSkillBg.height = SKILLS_HEIGHT + Math.max(0, this.greatText.textHeight - LINE_HEIGHT);
   }
 
   /** Puts everything where it comes from. */
@@ -257,7 +257,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [0, () => this.glory && scene.effect(grpMid, `menfeng${this.hero.quality}`, DOOR)],
       // By then the doors have grown over the whole screen.
       [250, () => (ground.visible = true)],
-      [500, () => scene.tween(ground).to({ scaleX: COVER, scaleY: COVER }, 300)],
+      [500, () => scene.tween(ground).to({ scaleX: COVER_SCALE, scaleY: COVER_SCALE }, 300)],
       [1000, () => this.enter()],
       [2000, () => this.offer()],
       [2000, () => appear(grpInfo)],
@@ -381,7 +381,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.offer();
     assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
     this.ground.visible = true;
-    this.ground.scale.set(COVER);
+    this.ground.scale.set(COVER_SCALE);
     for (const mark of [this.quality, this.country]) mark.scale.set(1);
     this.nameLb.y = NAME_MIDDLE;
     this.grpSkill.x = 0;

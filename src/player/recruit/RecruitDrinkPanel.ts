@@ -30,7 +30,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import { type HeroVo, newHero } from '../hero/HeroVo';
-import { WAYS } from './looks';
+import { WAYS_HEIGHT } from './looks';
 import { RecruitData } from './RecruitData';
 import { RecruitDrinkEvent, RecruitHeroEvent, RecruitHeroInfoEvent, RecruitRefreshEvent } from './RecruitEvents';
 import { RecruitViewPanel } from './RecruitViewPanel';
@@ -40,7 +40,7 @@ import type { RecruitVo } from './tables';
 /** The paper below the counter. */
 const PAPER_HEIGHT = 232;
 /** The counter, and how much of it the paper covers. */
-const COUNTER = 190;
+const COUNTER_HEIGHT = 190;
 const COUNTER_HIDDEN = 62;
 
 const RecruitDrinkPanelSkin = skin(
@@ -51,7 +51,7 @@ const RecruitDrinkPanelSkin = skin(
     {
       left: 0,
       right: 0,
-      bottom: BOTTOM_BAR + WAYS + PAPER_HEIGHT - 76,
+      bottom: BOTTOM_BAR + WAYS_HEIGHT + PAPER_HEIGHT - 76,
       height: 780,
       horizontal: false,
       vertical: false,
@@ -60,9 +60,9 @@ const RecruitDrinkPanelSkin = skin(
   ),
   image({
     source: '218_json.counter',
-    bottom: BOTTOM_BAR + WAYS + PAPER_HEIGHT - COUNTER_HIDDEN,
+    bottom: BOTTOM_BAR + WAYS_HEIGHT + PAPER_HEIGHT - COUNTER_HIDDEN,
     width: 640,
-    height: COUNTER,
+    height: COUNTER_HEIGHT,
     touchEnabled: false,
   }),
   group(
@@ -92,7 +92,7 @@ const RecruitDrinkPanelSkin = skin(
   ),
   group(
     'grpBot',
-    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: 500 },
+    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS_HEIGHT, height: 500 },
     bubble(
       'dialogGroup',
       { x: 404, y: -16, width: 224, height: 114, visible: false },

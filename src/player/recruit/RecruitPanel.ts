@@ -23,7 +23,7 @@ import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { drawOne, drawTen } from './draws';
-import { tokenIcons, WAYS } from './looks';
+import { tokenIcons, WAYS_HEIGHT } from './looks';
 import { RecruitData } from './RecruitData';
 import { RecruitShopPanel } from './RecruitShopPanel';
 import { RecruitViewPanel } from './RecruitViewPanel';
@@ -53,7 +53,7 @@ const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinN
 const RecruitPanelSkin = skin(
   'RecruitPanelSkin',
   SCREEN,
-  group('hall', { left: 0, right: 0, top: HEADER, bottom: BOTTOM_BAR + WAYS + OFFERS_HEIGHT }),
+  group('hall', { left: 0, right: 0, top: HEADER, bottom: BOTTOM_BAR + WAYS_HEIGHT + OFFERS_HEIGHT }),
   group(
     'grpTop',
     { left: 0, right: 0, top: HEADER, height: 420 },
@@ -75,7 +75,7 @@ const RecruitPanelSkin = skin(
   ),
   group(
     'grpBot',
-    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: OFFERS_HEIGHT },
+    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS_HEIGHT, height: OFFERS_HEIGHT },
     veil({ x: 40, width: 560, y: 0 }),
     veil({ x: 40, width: 560, y: 38 }),
     richLabel('note0 as surePromise', {
@@ -123,7 +123,7 @@ const BADGE_PLACE = { x: 530, y: -217 };
 /** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
 const CARDS = { x: 14, y: 38 };
 /** Height of the hall in which they have their own size. */
-const CARDED = 650;
+const CARDED_HEIGHT = 650;
 
 /** Normal and high draws: what they cost and bring, and the ways to everything around them. */
 export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
@@ -173,7 +173,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
   override show(): void {
     super.show();
     const { width, height } = this.hall;
-    const place = { x: width / 2 + CARDS.x, y: height / 2 + CARDS.y, scale: Math.min(height / CARDED, 1.1) };
+    const place = { x: width / 2 + CARDS.x, y: height / 2 + CARDS.y, scale: Math.min(height / CARDED_HEIGHT, 1.1) };
     UIUtil.showMc(this.hall, `zhaomu${this.type}`, { name: 'cards', ...place });
     this.tiersBtn.locked = !isOpen(Functions.pointsShop);
     this.update();

@@ -21,7 +21,7 @@ import { CHANCE_BOX, CHOICE_BOX, contentsOf } from '../goods/boxes';
 
 const BUTTON_WIDTH = 240;
 /** Places of the buttons: in the middle for one alone, side by side for two. */
-const SIDE = 136;
+const FROM_MIDDLE = 136;
 
 /** Base of both: the one button does something with the thing, the other tells where there is more of it. */
 abstract class BagSheet extends ItemSheet {
@@ -33,8 +33,8 @@ abstract class BagSheet extends ItemSheet {
     this.guide = guide === '0' ? '' : guide;
     getBtn.visible = !!this.guide;
     useBtn.visible = canUse;
-    getBtn.pin({ centerX: canUse ? -SIDE : 0 });
-    useBtn.pin({ centerX: this.guide ? SIDE : 0 });
+    getBtn.pin({ centerX: canUse ? -FROM_MIDDLE : 0 });
+    useBtn.pin({ centerX: this.guide ? FROM_MIDDLE : 0 });
   }
 
   protected tellSource(): void {

@@ -35,13 +35,13 @@ export interface Choice {
 }
 
 /** Below the floor, on which figures stand, all cards are alike. */
-const LINES = 160;
-const CARD = { width: 189, height: 160 + LINES, floor: 160 };
-const PORTRAIT_CARD = { width: 288, height: 212 + LINES, floor: 212 };
+const LINES_HEIGHT = 160;
+const CARD = { width: 189, height: 160 + LINES_HEIGHT, floor: 160 };
+const PORTRAIT_CARD = { width: 288, height: 212 + LINES_HEIGHT, floor: 212 };
 const sizeOf = ({ portrait }: Choice) => (portrait ? PORTRAIT_CARD : CARD);
 
 /** The grade whose colour what has none is written in. */
-const PLAIN = 1;
+const PLAIN_GRADE = 1;
 /** Arms and hats stay on the card. */
 const FIGURE_SCALE = 0.88;
 const PORTRAIT_SCALE = 0.36;
@@ -59,7 +59,7 @@ const ChoiceCardSkin = skin(
   image('pic', picture),
   group(
     'lines',
-    { left: 0, right: 0, height: LINES },
+    { left: 0, right: 0, height: LINES_HEIGHT },
     label('nameLb', { look: 'headingOnPaper', size: 26, y: 8, ...middle }),
     label('step', { look: 'onPaper', size: 22, y: 44, ...middle }),
     label('use', { look: 'noteOnPaper', size: 22, ...middle }),
@@ -79,7 +79,7 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     this.frame.source = pic && quality ? frameOf(quality) : undefined;
     this.pic.source = pic;
     this.nameLb.text = name;
-    tint(this.nameLb, quality || PLAIN);
+    tint(this.nameLb, quality || PLAIN_GRADE);
     this.step.text = step ?? '';
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;

@@ -20,7 +20,7 @@ import { ItemRender } from '../goods/itemCells';
 import { showTappedItem } from './ShowRewardPanel';
 
 /** Room for the light around the cells, inside the scroller. */
-const LIGHT = 14;
+const LIGHT_MARGIN = 14;
 
 /** Its name lies on the band of light. */
 export class Gain extends ItemRender {
@@ -37,17 +37,17 @@ const FEW_SCALE = 1.26;
 const TWO_ROWS_SCALE = 0.74;
 /** From how many on there are more rows, how many things stand in each, their scale, and the rows in sight. */
 const MANY = { from: 2 * FULL_ROW + 1, across: 7, size: 0.7, rows: 5 };
-const BAR_WIDTH = 600 + 2 * LIGHT;
+const BAR_WIDTH = 600 + 2 * LIGHT_MARGIN;
 const CELL_HEIGHT = 144;
 /** Distance from one of several rows to the next. */
 const ROW_HEIGHT = 132;
 /** What that leaves between a name and the stage of the piece below it. */
 const ROW_GAP = 12;
-const GAP = 14;
-const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
+const CELL_GAP = 14;
+const row = { gap: CELL_GAP, padding: LIGHT_MARGIN, itemRenderer: () => Gain } as const;
 
 /** Height of the band of light, down to below the buttons; more than two rows make it higher. */
-const HEIGHT = 424;
+const LIGHT_HEIGHT = 424;
 const NOTE_Y = 246;
 const ANSWER_Y = 172;
 const answer = { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72 } as const;
@@ -59,8 +59,8 @@ const ShowRwPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: HEIGHT, centerY: 24, title: 'title', close: 'btn', hint: 'lb1' },
-    strip('bar', 'list', { width: BAR_WIDTH, height: CELL_HEIGHT + LIGHT, ...row }),
+    { height: LIGHT_HEIGHT, centerY: 24, title: 'title', close: 'btn', hint: 'lb1' },
+    strip('bar', 'list', { width: BAR_WIDTH, height: CELL_HEIGHT + LIGHT_MARGIN, ...row }),
     label('lb0 as noteLb', { look: 'note', y: NOTE_Y, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
@@ -138,21 +138,21 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.bar.scrollH = this.bar.scrollV = 0;
     this.list.layout = tile({
       cnum: across,
-      hgap: GAP,
+      hgap: CELL_GAP,
       vgap: ROW_GAP,
       centred: true,
-      padding: { left: LIGHT, top: LIGHT, right: LIGHT },
+      padding: { left: LIGHT_MARGIN, top: LIGHT_MARGIN, right: LIGHT_MARGIN },
     });
   }
 
   /** Makes room for so many rows of that size. What stands in them looks at the size when it comes. */
   private fit(rows: number, size: number): void {
     const { bar } = this;
-    bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL_HEIGHT) + LIGHT;
+    bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL_HEIGHT) + LIGHT_MARGIN;
     bar.width = BAR_WIDTH / Math.min(1, size);
     bar.scaleX = bar.scaleY = size;
     const more = rows > 2 ? bar.height * size - 210 : 0;
-    this.panel.height = HEIGHT + more;
+    this.panel.height = LIGHT_HEIGHT + more;
     this.noteLb.y = NOTE_Y + more;
     for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER_Y + more / 2 });
     // The picture stands in a cell's left part.

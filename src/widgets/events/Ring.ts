@@ -48,7 +48,7 @@ const octagon: Shape = {
 const OWN_BASE = { x: -33, y: -70 };
 
 /** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
-const STEPS = 40;
+const LEAST_STEPS = 40;
 const QUICK_STEPS = 28;
 const RESULT_DELAY = 600;
 const FLASH_TIME = 1500;
@@ -145,7 +145,7 @@ class Ring extends skinned(View, RingSkin) {
     this.step = step;
     const { places, pace } = this.shape;
     const count = places.length;
-    const last = Math.ceil(STEPS / count) * count + to;
+    const last = Math.ceil(LEAST_STEPS / count) * count + to;
     if (step > last) {
       this.timer = clock.after(RESULT_DELAY, () => this.finish());
       return;
