@@ -62,6 +62,17 @@ test('pictures that were out of sight for a minute go when something else comes,
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false]);
 });
 
+test('a picture stays until others have come that are shown together with it, though there is no room', async () => {
+  const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
+  const [seen, hero, hall] = pictures;
+  await Promise.all(pictures.map((picture) => picture.wake()));
+  draw(seen, 300 * SECOND);
+  seen._gcLastUsed = 301 * SECOND;
+  draw(hero, 302 * SECOND);
+  draw(hall, 305 * SECOND);
+  expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false, false]);
+});
+
 test('pictures on the screen stay in memory, however many they are', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));

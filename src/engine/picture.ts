@@ -19,6 +19,8 @@ import { MINUTE } from './units';
 const MOST_BYTES = 90e6;
 /** Milliseconds for which a drawn picture may still be on the screen. */
 const RECENT = 1000;
+/** Milliseconds for which a picture that isn't drawn yet may wait for others that are shown together with it. */
+const AWAITED = 5000;
 
 /**
  * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: the
@@ -39,6 +41,8 @@ export class Picture extends TextureSource {
   private pixels?: Pixels;
   private texture?: GlTexture;
   private bytes = 0;
+  /** When it came to the graphics card, by the library's clock. */
+  private arrived = 0;
 
   /** Smaller copies take a third more. */
   private get room(): number {
@@ -128,6 +132,7 @@ export class Picture extends TextureSource {
       pixels.upload(gl);
       this.texture = texture;
       this.bytes = 4 * pixels.width * pixels.height;
+      this.arrived = this._gcLastUsed;
       pixels.close();
       this.pixels = undefined;
       Picture.shown.add(this);
@@ -151,7 +156,8 @@ export class Picture extends TextureSource {
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
       const unseen = now - picture._gcLastUsed;
       if (unseen < (bytes > MOST_BYTES ? RECENT : MINUTE)) return;
-      if (Picture.kept.has(picture)) continue;
+      const isAwaited = picture._gcLastUsed === picture.arrived && unseen < AWAITED;
+      if (isAwaited || Picture.kept.has(picture)) continue;
       bytes -= picture.room;
       picture.unload();
     }

@@ -21,8 +21,8 @@ test.each<[shop: number, activity: (id: number) => Partial<ActivityVo>, state: n
   [14, (id) => ({ goodsMap: { [id]: 1 } }), hav],
   [14, (id) => ({ goodsMap: { [id]: 0 } }), none],
 ])('goods of %i are in the state that the player brought them to', (shop, activity, state) => {
-  const goods = ShopDefinition.instance.rows[0];
-  Object.assign(goods, { shop_id: shop, group: 4, buy_number: 3 });
+  const [goods] = ShopDefinition.instance.getShopBuyType(shop);
+  Object.assign(goods, { group: 4, buy_number: 3 });
   ActivityData.instance.actList = { [shop]: { shopId: shop, ...activity(goods.id) } };
   expect(ShopData.instance.getGoodsState(goods.id)).toBe(state);
   expect(ShopData.instance.getShopNote(shop, 0)).toBe(state === can);

@@ -39,8 +39,12 @@ export class CutScene {
 
   /** Runs once `isSo` answers true: at once if it does already, and after `patience` milliseconds in any case. */
   when(isSo: () => boolean, run: () => void, patience = Number.POSITIVE_INFINITY): void {
-    if (isSo() || patience <= 0) run();
-    else this.play([[CHECK_INTERVAL, () => this.when(isSo, run, patience - CHECK_INTERVAL)]]);
+    const end = clock.now + patience;
+    const check = () => {
+      if (isSo() || clock.now >= end) run();
+      else this.play([[CHECK_INTERVAL, check]]);
+    };
+    check();
   }
 
   /** Moves something. */

@@ -28,7 +28,6 @@ export const realm = feature({
   buildings: {
     copy: { way: `1,${UI_ID_COPY},0` },
   },
-  signals: () => [[MiJingData.instance, 'startNum']],
   wars: {
     [Wars.realm]: {
       begin: () => {
