@@ -7,10 +7,10 @@ const SHARE = 0.1;
  * requests take a thousand times as long as others, and one client could ask for nothing else.
  */
 export class Hearing {
-  #spent = 0;
-  #at = performance.now();
-  #isResting = false;
-  #waiting: Buffer[] = [];
+  private spent = 0;
+  private at = performance.now();
+  private isResting = false;
+  private waiting: Buffer[] = [];
 
   constructor(
     readonly hear: (bytes: Buffer) => void,
@@ -19,45 +19,45 @@ export class Hearing {
   ) {}
 
   take(bytes: Buffer): void {
-    if (this.#isResting) this.#waiting.push(bytes);
-    else this.#handle(bytes);
+    if (this.isResting) this.waiting.push(bytes);
+    else this.handle(bytes);
   }
 
-  #handle(bytes: Buffer): void {
+  private handle(bytes: Buffer): void {
     const before = process.cpuUsage();
     this.hear(bytes);
     const { user, system } = process.cpuUsage(before);
     const now = performance.now();
-    this.#spent = Math.max(0, this.#spent - (now - this.#at) * SHARE) + (user + system) / 1000;
-    this.#at = now;
-    if (this.#spent <= AT_ONCE) return;
+    this.spent = Math.max(0, this.spent - (now - this.at) * SHARE) + (user + system) / 1000;
+    this.at = now;
+    if (this.spent <= AT_ONCE) return;
     this.rest();
-    setTimeout(() => this.goOn(), (this.#spent - AT_ONCE) / SHARE).unref();
+    setTimeout(() => this.goOn(), (this.spent - AT_ONCE) / SHARE).unref();
   }
 
   /** What the client says from now on waits. */
   rest(): void {
-    this.#isResting = true;
+    this.isResting = true;
     this.hold(true);
   }
   goOn(): void {
-    this.#isResting = false;
-    while (this.#waiting.length && !this.#isResting) this.#handle(this.#waiting.shift()!);
-    if (!this.#isResting) this.hold(false);
+    this.isResting = false;
+    while (this.waiting.length && !this.isResting) this.handle(this.waiting.shift()!);
+    if (!this.isResting) this.hold(false);
   }
 }
 
 /** Lets clients in one by one: signing in takes long, and a hundred may come at once. Others have their turn in between. */
 export class Door {
-  #waiting: (() => void)[] = [];
+  private waiting: (() => void)[] = [];
 
   enter(comes: () => void): void {
-    if (this.#waiting.push(comes) === 1) setImmediate(() => this.#open());
+    if (this.waiting.push(comes) === 1) setImmediate(() => this.open());
   }
-  #open(): void {
-    const [comes] = this.#waiting;
+  private open(): void {
+    const [comes] = this.waiting;
     comes();
-    this.#waiting.shift();
-    if (this.#waiting.length) setImmediate(() => this.#open());
+    this.waiting.shift();
+    if (this.waiting.length) setImmediate(() => this.open());
   }
 }

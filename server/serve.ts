@@ -40,12 +40,12 @@ export async function serve({ root = '.', game = createServer(), ...options }: S
 
 /** The port can be closed, as if the network were gone, and opened again: the accounts stay. */
 export class Host {
-  #http: Server;
-  #ticks?: NodeJS.Timeout;
-  #saves?: NodeJS.Timeout;
-  #door = new Door();
+  private http: Server;
+  private ticks?: NodeJS.Timeout;
+  private saves?: NodeJS.Timeout;
+  private door = new Door();
   // `allowSynchronousEvents` is off so that others have their turn between two messages of one player.
-  #sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024, allowSynchronousEvents: false });
+  private sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 * 1024, allowSynchronousEvents: false });
   port: number;
 
   constructor(
@@ -54,24 +54,22 @@ export class Host {
     readonly options: Pick<ServeOptions, 'port' | 'isShared' | 'guestsTest'>,
   ) {
     this.port = options.port;
-    this.#http = createHttpServer((request, response) => {
-      this.#answer(request, response).catch((error) => {
+    this.http = createHttpServer((request, response) => {
+      this.answer(request, response).catch((error) => {
         // An error of the request itself: its sender has gone.
         if (!request.errored) game.world.log('http', error);
         response.destroy();
       });
     });
-    this.#http.on('upgrade', (request, socket, head) => {
+    this.http.on('upgrade', (request, socket, head) => {
       socket.on('error', () => socket.destroy());
       if (request.url?.split('?')[0] !== '/websocket') socket.end('HTTP/1.1 404 Not Found\r\n\r\n');
       else if (!isOwnPage(request.headers)) socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
       else {
-        this.#sockets.handleUpgrade(request, socket, head, (opened) =>
-          this.#sockets.emit('connection', opened, request),
-        );
+        this.sockets.handleUpgrade(request, socket, head, (opened) => this.sockets.emit('connection', opened, request));
       }
     });
-    this.#sockets.on('connection', (socket, request: IncomingMessage) => {
+    this.sockets.on('connection', (socket, request: IncomingMessage) => {
       // What is said in one go travels together: a slow phone has work with each message, and a login brings fifty.
       const said: Uint8Array[] = [];
       const tell = () => {
@@ -93,7 +91,7 @@ export class Host {
       );
       socket.once('message', () => {
         hearing.rest();
-        this.#door.enter(() => hearing.goOn());
+        this.door.enter(() => hearing.goOn());
       });
       socket.on('message', (bytes: Buffer) => hearing.take(bytes));
       socket.on('close', () => connection.closed());
@@ -108,27 +106,27 @@ export class Host {
 
   async open(): Promise<void> {
     await new Promise<void>((resolve, reject) => {
-      this.#http.once('error', reject).listen(this.port, this.options.isShared ? '0.0.0.0' : '127.0.0.1', () => {
-        this.#http.off('error', reject);
+      this.http.once('error', reject).listen(this.port, this.options.isShared ? '0.0.0.0' : '127.0.0.1', () => {
+        this.http.off('error', reject);
         resolve();
       });
     });
-    this.port = (this.#http.address() as AddressInfo).port;
-    this.#ticks = setInterval(() => this.game.world.tick(), TICK).unref();
-    this.#saves = setInterval(() => this.game.world.save(SAVE_STEP), SAVE).unref();
+    this.port = (this.http.address() as AddressInfo).port;
+    this.ticks = setInterval(() => this.game.world.tick(), TICK).unref();
+    this.saves = setInterval(() => this.game.world.save(SAVE_STEP), SAVE).unref();
   }
 
   async close(): Promise<void> {
-    clearInterval(this.#ticks);
-    clearInterval(this.#saves);
+    clearInterval(this.ticks);
+    clearInterval(this.saves);
     this.game.world.save();
-    const closed = new Promise((resolve) => this.#http.close(resolve));
-    for (const socket of this.#sockets.clients) socket.terminate();
-    this.#http.closeAllConnections();
+    const closed = new Promise((resolve) => this.http.close(resolve));
+    for (const socket of this.sockets.clients) socket.terminate();
+    this.http.closeAllConnections();
     await closed;
   }
 
-  async #answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+  private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     if (!/^\/(open)?api\//.test(request.url!)) return this.files.answer(request, response);
     const form = await readForm(request);
     if (form === undefined) {

@@ -110,7 +110,7 @@ describe('signing in', () => {
     const { server } = start();
     const client = new BareClient(server);
     expect(() => client.request('WAR_TIME')).toThrow(new Refusal(Codes.signedOut));
-    expect(() => client.signIn('ann', 9)).toThrow(new Refusal(Codes.closed));
+    expect(() => client.signIn('ann', 17)).toThrow(new Refusal(Codes.closed));
     expect(() => client.signIn('ann', 99)).toThrow(new Refusal(Codes.closed));
     expect(() => client.request('CMD_LOGIN', { sid: 1 })).toThrow(new Refusal(Codes.malformed));
   });
@@ -353,7 +353,11 @@ describe('the login service', () => {
     const { server_list, last_server_list, auth_status } = zones(server, 'ann');
     expect(last_server_list).toBe('7;3');
     expect(auth_status).toBe(1);
-    expect(server_list.map(({ state }: { state: number }) => state)).toEqual([2, 2, 2, 2, 2, 1, 1, 1, 0]);
+    expect(server_list.map(({ state }: { state: number }) => state)).toEqual([
+      ...Array(11).fill(2),
+      ...Array(5).fill(1),
+      0,
+    ]);
   });
 
   test('offers newcomers the game server on which the others play, not the newest', () => {

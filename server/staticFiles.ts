@@ -37,12 +37,12 @@ type Encoding = keyof typeof encodings;
 
 /** Answers with files below a folder: the built page, and the resource pack beside it. */
 export class StaticFiles {
-  readonly #root: string;
+  private readonly root: string;
   /** Compressed files by encoding and path, each with the state of the file that it was made from. */
-  #compressed = new Map<string, { tag: string; data: Promise<Buffer> }>();
+  private compressed = new Map<string, { tag: string; data: Promise<Buffer> }>();
 
   constructor(root: string) {
-    this.#root = resolve(root);
+    this.root = resolve(root);
   }
 
   async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -51,18 +51,18 @@ export class StaticFiles {
       return;
     }
     const [path, query = ''] = request.url!.split('?');
-    const name = this.#find(path);
+    const name = this.find(path);
     const file = name ? await open(name).catch(() => undefined) : undefined;
     try {
       const about = await file?.stat();
-      if (about?.isFile()) await this.#send({ name: name!, file: file!, about, query, request, response });
+      if (about?.isFile()) await this.send({ name: name!, file: file!, about, query, request, response });
       else response.writeHead(404).end();
     } finally {
       await file?.close();
     }
   }
 
-  async #send({ name, file, about, query, request, response }: Asked): Promise<void> {
+  private async send({ name, file, about, query, request, response }: Asked): Promise<void> {
     const tag = `"${about.size.toString(36)}-${about.mtimeMs.toString(36)}"`;
     const type = TYPES[extname(name)] ?? 'application/octet-stream';
     // A file whose address has a version, or whose name has one, never changes. Browsers ask about any other each time.
@@ -76,7 +76,7 @@ export class StaticFiles {
       return;
     }
     const encoding = packed.test(type) ? encodingFor(request) : undefined;
-    const data = encoding && (await this.#compress(name, file, encoding, about, tag));
+    const data = encoding && (await this.compress(name, file, encoding, about, tag));
     if (encoding) response.setHeader('content-encoding', encoding);
     response.setHeader('content-length', data?.length ?? about.size);
     if (request.method === 'HEAD') response.end();
@@ -85,7 +85,7 @@ export class StaticFiles {
     else await pipeline(file.createReadStream({ autoClose: false }), response).catch(unlessGone);
   }
 
-  #find(address: string): string | undefined {
+  private find(address: string): string | undefined {
     let path: string;
     try {
       path = decodeURIComponent(address);
@@ -93,21 +93,21 @@ export class StaticFiles {
       return undefined;
     }
     if (path.includes('\0')) return undefined;
-    const folder = resolve(this.#root, path.startsWith('/resource/') ? 'resource' : 'dist');
+    const folder = resolve(this.root, path.startsWith('/resource/') ? 'resource' : 'dist');
     const file = resolve(folder, `.${path.replace(/^\/resource\//, '/')}${path.endsWith('/') ? 'index.html' : ''}`);
     return file.startsWith(folder + sep) ? file : undefined;
   }
 
-  #compress(name: string, file: FileHandle, encoding: Encoding, about: Stats, tag: string): Promise<Buffer> {
+  private compress(name: string, file: FileHandle, encoding: Encoding, about: Stats, tag: string): Promise<Buffer> {
     const key = `${encoding} ${name}`;
-    const known = this.#compressed.get(key);
+    const known = this.compressed.get(key);
     if (known?.tag === tag) return known.data;
     const data = readMade(name, encoding, about).then(
       async (made) => made ?? encodings[encoding](await file.readFile()),
     );
-    this.#compressed.set(key, { tag, data });
+    this.compressed.set(key, { tag, data });
     // What failed once may succeed when the next one asks.
-    data.catch(() => this.#compressed.delete(key));
+    data.catch(() => this.compressed.delete(key));
     return data;
   }
 }

@@ -13,11 +13,11 @@ export class BareClient {
   readonly pushes: { id: number; data: any }[] = [];
   closed = false;
   readonly connection: Connection;
-  #replies = new ReplyReader();
-  #token = 0;
-  #last?: Reply;
+  private replies = new ReplyReader();
+  private token = 0;
+  private reply?: Reply;
   /** Lets it back in when its link was lost. */
-  #pass = '';
+  private pass = '';
 
   /** A guest plays from another machine. */
   constructor(
@@ -27,9 +27,9 @@ export class BareClient {
     this.connection = server.connect({
       isGuest,
       send: (bytes) => {
-        for (const reply of this.#replies.read(bytes)) {
+        for (const reply of this.replies.read(bytes)) {
           if (reply.state === State.push) this.pushes.push({ id: reply.id, data: reply.data });
-          else this.#last = reply;
+          else this.reply = reply;
         }
       },
       close: () => {
@@ -41,10 +41,10 @@ export class BareClient {
   /** Sends a request and returns the reply's data; a refusal is thrown. */
   request(name: RequestName | number, body?: unknown): any {
     const id = typeof name === 'number' ? name : RmList[name].command;
-    this.#last = undefined;
-    this.connection.receive(encodeRequest(++this.#token, id, body));
-    const reply = this.#last as Reply | undefined;
-    if (reply?.token !== this.#token) throw new Error(`request ${name} has no reply`);
+    this.reply = undefined;
+    this.connection.receive(encodeRequest(++this.token, id, body));
+    const reply = this.reply as Reply | undefined;
+    if (reply?.token !== this.token) throw new Error(`request ${name} has no reply`);
     if (reply.state !== State.success) throw new Refusal(reply.data.errorCode);
     return reply.data;
   }
@@ -56,7 +56,7 @@ export class BareClient {
 
   signIn(openid: string, sid = 1): any {
     const reply = this.request('CMD_LOGIN', { openid, pf: 20083, sid });
-    this.#pass = reply.reconntionToken;
+    this.pass = reply.reconntionToken;
     return reply;
   }
 
@@ -64,8 +64,8 @@ export class BareClient {
   relink(server = this.server): BareClient {
     this.connection.closed();
     const next = new BareClient(server);
-    next.request('CHONGXING_LOGIN', { reconntionToken: this.#pass });
-    next.#pass = this.#pass;
+    next.request('CHONGXING_LOGIN', { reconntionToken: this.pass });
+    next.pass = this.pass;
     return next;
   }
 

@@ -11,7 +11,7 @@ const TICK = 50;
 
 /** A game server whose time and chance are the test's, for bare clients. */
 export class BareServer extends GameServer {
-  #now: { at: number };
+  private now: { at: number };
 
   constructor(more: Feature[] = [], seed = 1, startsAt = timeAt('2030-05-01 12:00')) {
     const now = { at: startsAt };
@@ -19,20 +19,20 @@ export class BareServer extends GameServer {
       throw new Error(line, { cause: error });
     };
     super(new World({ now: () => now.at, random: seeded(seed), log }, [...Object.values(features), ...more]));
-    this.#now = now;
+    this.now = now;
   }
 
   /** Time goes by, and what is due happens. */
   pass(ms: number): void {
     for (let left = ms; left > 0; left -= TICK) {
-      this.#now.at += Math.min(TICK, left);
+      this.now.at += Math.min(TICK, left);
       this.world.tick();
     }
   }
 
   /** A later time has come. What was due meanwhile happens now. */
   skipTo(time: number): void {
-    this.#now.at = time;
+    this.now.at = time;
     this.world.tick();
   }
 

@@ -4,7 +4,7 @@ const MOST_LINES = 20;
 
 /** What the client has logged in a failing test comes last, a line each, so that the test's own message is read first. */
 export default class Reporter extends DefaultReporter {
-  #logs = new Map<string, string[]>();
+  private logs = new Map<string, string[]>();
 
   override onUserConsoleLog(...[log, state]: Parameters<DefaultReporter['onUserConsoleLog']>): void {
     if (state !== 'failed') {
@@ -12,14 +12,14 @@ export default class Reporter extends DefaultReporter {
       return;
     }
     const task = this.ctx.state.idMap.get(log.taskId ?? '');
-    const lines = this.#logs.get(task?.name ?? '') ?? [];
+    const lines = this.logs.get(task?.name ?? '') ?? [];
     const [first, ...more] = log.content.trimEnd().split('\n');
-    this.#logs.set(task?.name ?? '', [...lines, `  ${first.slice(0, 160)}${more.length ? ' …' : ''}`]);
+    this.logs.set(task?.name ?? '', [...lines, `  ${first.slice(0, 160)}${more.length ? ' …' : ''}`]);
   }
 
   override onTestRunEnd(...run: Parameters<DefaultReporter['onTestRunEnd']>): void {
     super.onTestRunEnd(...run);
-    for (const [test, lines] of this.#logs) this.log(`Logged in "${test}":\n${lines.slice(-MOST_LINES).join('\n')}\n`);
-    this.#logs.clear();
+    for (const [test, lines] of this.logs) this.log(`Logged in "${test}":\n${lines.slice(-MOST_LINES).join('\n')}\n`);
+    this.logs.clear();
   }
 }

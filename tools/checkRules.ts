@@ -16,6 +16,7 @@ import {
   checkFields,
   checkGates,
   checkImports,
+  checkPrivate,
   checkRings,
   checkShared,
   checkSpans,
@@ -62,7 +63,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
   if (file.endsWith('.ts')) sources.set(file, text);
   return [
     ...checkWords(file, text),
-    ...(file.endsWith('.ts') ? checkComments(file, text) : []),
+    ...(file.endsWith('.ts') ? [...checkComments(file, text), ...checkPrivate(file, text)] : []),
     ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
     ...(isServer.test(file) ? checkShared(file, text) : []),
     ...(isClient.test(file) || isServer.test(file) ? [...checkFields(file, text), ...checkCaptions(file, text)] : []),

@@ -8,6 +8,7 @@ import {
   checkFields,
   checkGates,
   checkImports,
+  checkPrivate,
   checkShared,
   checkSpans,
   checkViews,
@@ -160,6 +161,12 @@ test('a window whose code would come with the first screen is found', () => {
 test('a comment above nothing is found', () => {
   const code = '/** How many fit. */\nconst MOST = 3;\n/** Their names. */\n\nclass A {\n  /** Its size. */\n}\n';
   expect(checkComments('a.ts', code).map((fault) => fault.slice(0, 6))).toEqual(['a.ts:3', 'a.ts:6']);
+});
+
+test('a private member that is written in another way is found', () => {
+  const code =
+    "class A {\n  readonly #size = 1;\n  private tint = '#fff';\n  get #area() {\n    return this.#size;\n  }\n}\n";
+  expect(checkPrivate('a.ts', code).map((fault) => fault.slice(0, 12))).toEqual(['a.ts:2: #siz', 'a.ts:4: #are']);
 });
 
 test('words from outside are found in names and texts', () => {

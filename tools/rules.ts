@@ -124,6 +124,13 @@ export const checkFields = (file: string, code: string): string[] =>
       `${file}:${lineAt(code, index + found.indexOf('O'))}: say assign(…), which knows the fields: src/engine/assign.ts.`,
   );
 
+/** Two ways to say the same make readers look for a difference. */
+export const checkPrivate = (file: string, code: string): string[] =>
+  Array.from(
+    code.matchAll(/^ +(?:(?:static|readonly|async|get|set) |\*)*#(\w+)/gm),
+    ({ 1: name, index }) => `${file}:${lineAt(code, index)}: #${name}: say private, as everywhere.`,
+  );
+
 /** A comment of a thing that is gone, or went elsewhere. */
 export const checkComments = (file: string, code: string): string[] =>
   Array.from(

@@ -7,7 +7,7 @@ import { toldAt } from './client_story';
 // first stages. The others begin when their function opens, on the main screen or in the city, where its announcement
 // leads. The windows move the steps on: they know the groups, and what each step waits for.
 //
-// What players may have done before a lesson asks for it is in src/mainscene/tutorial/learned.ts.
+// What players may have done before a lesson asks for it is told by `lessons` in the feature.ts of what it teaches.
 //
 // To add a lesson, name its targets; `npx vitest run src/mainscene/tutorial/lessons -u` plays it and writes their places.
 

@@ -196,12 +196,12 @@ const ARRIVAL_TIME = 200;
 /** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
 class Battle {
   end?: EndRecord;
-  readonly #link?: Link;
+  private readonly link?: Link;
   /** Sent last: it plays when the one before is over, which is at `#due`. */
-  #next?: RoundRecord;
-  #due = 0;
-  #stop?: () => void;
-  #isTalking = false;
+  private next?: RoundRecord;
+  private due = 0;
+  private stop?: () => void;
+  private isTalking = false;
 
   constructor(
     readonly player: Player,
@@ -211,7 +211,7 @@ class Battle {
     /** What there is to remember if it is lost. */
     readonly start: Omit<Defeat, 'left'>,
   ) {
-    this.#link = player.link;
+    this.link = player.link;
     fight.own.isAuto = !(plan.leads ?? fight.foes.roleid === undefined);
   }
 
@@ -220,31 +220,31 @@ class Battle {
     const [header, entrance, wait] = fight.opening();
     player.push(RECORD, header);
     player.push(RECORD, entrance);
-    this.#next = wait as RoundRecord;
-    this.#due = player.world.now() + lengthOf(entrance as RoundRecord);
+    this.next = wait as RoundRecord;
+    this.due = player.world.now() + lengthOf(entrance as RoundRecord);
     if (plan.talk) {
       // All fighters have run in long before the fight is over, so nobody has to wait for them again.
-      this.#due += lengthOf(this.#next);
-      this.#isTalking = true;
-      this.#stop = player.world.after(plan.talk, () => this.goOn());
+      this.due += lengthOf(this.next);
+      this.isTalking = true;
+      this.stop = player.world.after(plan.talk, () => this.goOn());
     } else {
       player.push(RECORD, wait);
-      this.#schedule();
+      this.schedule();
     }
   }
 
   /** The talk is over. */
   goOn(): void {
-    if (!this.#isTalking || this.end) return;
-    this.#isTalking = false;
-    this.#stop?.();
-    this.#due = Math.max(this.#due, this.player.world.now() + ARRIVAL_TIME);
-    this.#schedule();
+    if (!this.isTalking || this.end) return;
+    this.isTalking = false;
+    this.stop?.();
+    this.due = Math.max(this.due, this.player.world.now() + ARRIVAL_TIME);
+    this.schedule();
   }
 
   /** Settles the fight, once. */
   finish(won: boolean): EndRecord {
-    this.#stop?.();
+    this.stop?.();
     this.player.memory?.concerns(this.player);
     taken(this.player).attempts = [];
     remember(this, won);
@@ -253,15 +253,15 @@ class Battle {
     return this.end;
   }
 
-  #schedule(): void {
+  private schedule(): void {
     const { world } = this.player;
-    this.#stop = world.after(this.#due - world.now(), () => this.#beat());
+    this.stop = world.after(this.due - world.now(), () => this.beat());
   }
 
   /** The last record begins to play: time for the next. */
-  #beat(): void {
+  private beat(): void {
     const { player, fight } = this;
-    if (player.link !== this.#link) {
+    if (player.link !== this.link) {
       this.finish(false);
       return;
     }
@@ -269,9 +269,9 @@ class Battle {
     if (round) {
       player.push(RECORD, round);
       this.plan.played?.(fight);
-      this.#due += lengthOf(this.#next!);
-      this.#next = round;
-      this.#schedule();
+      this.due += lengthOf(this.next!);
+      this.next = round;
+      this.schedule();
     } else {
       const end = this.finish(fight.won!);
       // Totals come first.

@@ -53,15 +53,15 @@ export class Fight {
   foes: Team;
   /** How long the rounds take so far. */
   ms = 0;
-  #waves: readonly Side[];
-  #force: number;
-  #wave = 0;
-  #rounds = 0;
+  private waves: readonly Side[];
+  private force: number;
+  private wave = 0;
+  private rounds = 0;
   /** Units that have yet to act in this turn. */
-  #turn: Unit[] = [];
-  #casts: { team: Team; beast: Beast }[] = [];
-  #announces = false;
-  #records = this.#play();
+  private turn: Unit[] = [];
+  private casts: { team: Team; beast: Beast }[] = [];
+  private announces = false;
+  private records = this.play();
 
   constructor(
     own: Side,
@@ -69,41 +69,41 @@ export class Fight {
     readonly random: () => number,
     isBrisk?: boolean,
   ) {
-    this.#waves = [foes].flat();
-    this.#force = (isBrisk ?? this.#waves[0].roleid !== undefined) ? BRISK_FACTOR : 1;
+    this.waves = [foes].flat();
+    this.force = (isBrisk ?? this.waves[0].roleid !== undefined) ? BRISK_FACTOR : 1;
     this.own = new Team(own, 0, 1);
-    this.foes = new Team(this.#waves[0], 1, FIRST_FOE);
+    this.foes = new Team(this.waves[0], 1, FIRST_FOE);
   }
 
   /** Whether the attacker has won; undefined until that is decided. */
   get won(): boolean | undefined {
-    const waves = this.#waves.length;
+    const waves = this.waves.length;
     if (this.own.isBeaten) return false;
-    if (this.foes.isBeaten && this.#wave === waves - 1) return true;
-    return this.#rounds < MOST_ROUNDS * waves ? undefined : false;
+    if (this.foes.isBeaten && this.wave === waves - 1) return true;
+    return this.rounds < MOST_ROUNDS * waves ? undefined : false;
   }
 
   /** How many waves are beaten. */
   get beaten(): number {
-    return this.#wave + Number(this.foes.isBeaten);
+    return this.wave + Number(this.foes.isBeaten);
   }
 
   /** Share of all foes that still stands. */
   get left(): number {
-    const waves = this.#waves.length;
-    return (this.foes.left + waves - 1 - this.#wave) / waves;
+    const waves = this.waves.length;
+    return (this.foes.left + waves - 1 - this.wave) / waves;
   }
 
   /** Header, everybody's entrance, and the time that it takes. */
   opening(): BattleRecord[] {
     const { own, foes } = this;
-    const time = MOST_ROUNDS * ROUND_TIME * this.#waves.length;
-    return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.#enter(), wait()];
+    const time = MOST_ROUNDS * ROUND_TIME * this.waves.length;
+    return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.enter(), wait()];
   }
 
   /** The next record, as long as there is something to see. */
   round(): RoundRecord | undefined {
-    const record = this.#records.next().value;
+    const record = this.records.next().value;
     if (record) this.ms += lengthOf(record);
     return record;
   }
@@ -120,7 +120,7 @@ export class Fight {
   }
   /** One beast strikes at a time, and each needs a pause. */
   isResting(beast: Beast, team = this.own): boolean {
-    return this.#casts.length > 0 || this.ms < (team.restsUntil.get(beast.id) ?? 0);
+    return this.casts.length > 0 || this.ms < (team.restsUntil.get(beast.id) ?? 0);
   }
   /** A lord lets a beast strike, in a record of its own before the next round. */
   cast(beast: Beast, team = this.own): void {
@@ -128,16 +128,16 @@ export class Fight {
     team.energy -= skill_fury!;
     team.casts++;
     team.restsUntil.set(beast.id, this.ms + skill_cd!);
-    this.#casts.push({ team, beast });
+    this.casts.push({ team, beast });
   }
 
-  *#play(): Generator<RoundRecord, undefined> {
+  private *play(): Generator<RoundRecord, undefined> {
     while (this.won === undefined) {
-      const cast = this.#nextCast();
-      if (cast) yield this.#beastStrikes(cast.team, cast.beast);
-      else if (this.foes.isBeaten) yield this.#nextWave();
+      const cast = this.nextCast();
+      if (cast) yield this.beastStrikes(cast.team, cast.beast);
+      else if (this.foes.isBeaten) yield this.nextWave();
       else {
-        yield this.#strikes();
+        yield this.strikes();
         continue;
       }
       // The field stands still for a lord's beast, and a new wave has to come in.
@@ -146,7 +146,7 @@ export class Fight {
     }
   }
 
-  #nextCast() {
+  private nextCast() {
     const teams = [this.own, this.foes];
     if (!teams.every(({ standing }) => standing.length)) return;
     for (const team of teams) {
@@ -154,37 +154,37 @@ export class Fight {
       const next = beasts[team.casts % beasts.length];
       if (team.isAuto && next && this.canPay(next, team) && !this.isResting(next, team)) this.cast(next, team);
     }
-    return this.#casts.shift();
+    return this.casts.shift();
   }
 
-  #enter(): RoundRecord {
+  private enter(): RoundRecord {
     const fighters = [this.own, this.foes].flatMap((team) => team.standing.map((unit) => team.infoOf(unit)));
     return { type: Records.round, addFighters: fighters };
   }
 
   /** Begins the next wave. Health and fury go on; marks don't. */
-  #nextWave(): RoundRecord {
-    this.foes = new Team(this.#waves[++this.#wave], 1, FIRST_FOE * (this.#wave + 1));
-    this.#turn = [];
+  private nextWave(): RoundRecord {
+    this.foes = new Team(this.waves[++this.wave], 1, FIRST_FOE * (this.wave + 1));
+    this.turn = [];
     for (const unit of this.own.field) assign(unit, { marks: [] });
-    return this.#enter();
+    return this.enter();
   }
 
-  #strikes(): RoundRecord {
+  private strikes(): RoundRecord {
     const { own, foes } = this;
     const teams = [own, foes];
-    this.#rounds++;
+    this.rounds++;
     const addFighters = teams.flatMap((team) => team.refill().map((unit) => team.infoOf(unit)));
-    const lead = this.#announces ? ANNOUNCING_TIME : 0;
-    this.#announces = false;
-    const buffStates = this.#turn.some(({ hp }) => hp) ? [] : this.#beginTurn();
+    const lead = this.announces ? ANNOUNCING_TIME : 0;
+    this.announces = false;
+    const buffStates = this.turn.some(({ hp }) => hp) ? [] : this.beginTurn();
 
     const releases: ReleaseInfo[] = [];
-    while (releases.length < PER_ROUND && !this.#announces && this.#turn.length) {
+    while (releases.length < PER_ROUND && !this.announces && this.turn.length) {
       // A wave that has just come can't be reached in the same round.
       if (!own.standing.length || !foes.standing.length) break;
-      const unit = this.#turn.shift()!;
-      if (unit.hp) releases.push(...this.#act(unit));
+      const unit = this.turn.shift()!;
+      if (unit.hp) releases.push(...this.act(unit));
     }
     for (const [k, release] of releases.entries()) release.time = timeOf(k, releases.length, lead);
     for (const team of teams) {
@@ -203,14 +203,14 @@ export class Fight {
   }
 
   /** Pairs from both sides act in turn, and chance says who of a pair is first. Tells what marks have done by themselves. */
-  #beginTurn(): HitInfo[] {
+  private beginTurn(): HitInfo[] {
     const [own, foes] = [this.own, this.foes].map(({ standing }) => standing);
     const pairs = Array.from({ length: Math.max(own.length, foes.length) }, (_, k) =>
       this.random() < 0.5 ? [own[k], foes[k]] : [foes[k], own[k]],
     );
-    this.#turn = pairs.flat().filter(Boolean);
+    this.turn = pairs.flat().filter(Boolean);
     const hits: HitInfo[] = [];
-    for (const unit of this.#turn) {
+    for (const unit of this.turn) {
       for (const { tick, buff, by } of unit.marks) {
         if (!tick || !unit.hp) continue;
         const change = unit.change(tick);
@@ -223,7 +223,7 @@ export class Fight {
   }
 
   /** The unit strikes, unless a mark holds it back. */
-  #act(unit: Unit): ReleaseInfo[] {
+  private act(unit: Unit): ReleaseInfo[] {
     const { marks, fid, camp } = unit;
     const isHeld = marks.some(({ buff }) => buff.holds);
     const releases: ReleaseInfo[] = [];
@@ -231,16 +231,16 @@ export class Fight {
       const isGreat = unit.fury >= FULL_FURY;
       const skill = isGreat ? unit.great : unit.plain;
       unit.fury = isGreat ? 0 : Math.min(FULL_FURY, unit.fury + BLOW_FURY);
-      this.#announces = isGreat;
+      this.announces = isGreat;
       const release = { fid, skillId: skill.id!, camp, time: 0, curFury: unit.fury };
-      releases.push({ ...release, ...this.#land(strikeOf(unit, skill), camp) });
+      releases.push({ ...release, ...this.land(strikeOf(unit, skill), camp) });
     }
     unit.wear(marks);
     return releases;
   }
 
-  #beastStrikes(team: Team, beast: Beast): RoundRecord {
-    const landed = this.#land(castOf(beast, team.fighters), team.camp);
+  private beastStrikes(team: Team, beast: Beast): RoundRecord {
+    const landed = this.land(castOf(beast, team.fighters), team.camp);
     return {
       type: Records.round,
       mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND_TIME, ...landed },
@@ -248,11 +248,11 @@ export class Fight {
     };
   }
 
-  #land(strike: Strike, camp: Camp): Pick<ReleaseInfo, 'skillResults' | 'buffEffects'> {
+  private land(strike: Strike, camp: Camp): Pick<ReleaseInfo, 'skillResults' | 'buffEffects'> {
     const { random } = this;
     const sides = [this.own, this.foes].map(({ standing }) => standing);
     const targets = targetsOf(strike, sides[camp], sides[1 - camp], random);
-    const skillResults = targets.map((target) => land(strike, target, random, this.#force));
+    const skillResults = targets.map((target) => land(strike, target, random, this.force));
     const bearers = leave(strike, skillResults, targets, random);
     if (!bearers.length) return { skillResults };
     const { buff, turns } = strike.leaves!;

@@ -32,7 +32,7 @@ export class Team implements Side {
   readonly fighters: readonly Unit[];
   /** Units on the field; the fallen keep their places until others take them. */
   field: readonly Unit[];
-  readonly #reserve: Unit[];
+  private readonly reserve: Unit[];
   /**
    * Energy of the team's lord. The lord's beasts strike by themselves, one after the other, unless the player says
    * when.
@@ -43,7 +43,7 @@ export class Team implements Side {
   readonly restsUntil = new Map<number, number>();
   isAuto = true;
   /** Health of the team when it came. */
-  readonly #health: number;
+  private readonly firstHealth: number;
 
   constructor(
     side: Side,
@@ -55,16 +55,16 @@ export class Team implements Side {
     this.fighters = side.fighters
       .toSorted((a, b) => a.place - b.place)
       .map((fighter, k) => new Unit(fighter, firstFid + k, camp));
-    this.#health = this.health;
+    this.firstHealth = this.health;
     this.field = this.fighters.filter(({ place }) => isOnField(place));
-    this.#reserve = this.fighters.filter(({ place, hp }) => !isOnField(place) && hp > 0);
+    this.reserve = this.fighters.filter(({ place, hp }) => !isOnField(place) && hp > 0);
     // Units that fell in an earlier fight are replaced before this one begins.
     this.refill();
     this.settle();
   }
 
   get isBeaten(): boolean {
-    return !this.#reserve.length && this.field.every(({ hp }) => !hp);
+    return !this.reserve.length && this.field.every(({ hp }) => !hp);
   }
 
   private get hasBack(): boolean {
@@ -81,15 +81,15 @@ export class Team implements Side {
   }
   /** Share of the health that it came with. */
   get left(): number {
-    return this.health / this.#health;
+    return this.health / this.firstHealth;
   }
 
   /** Units of the reserve take the places of the fallen. Returns the newcomers. */
   refill(): Unit[] {
-    if (!this.#reserve.length) return [];
+    if (!this.reserve.length) return [];
     const arrivals: Unit[] = [];
     this.field = this.field.map((unit) => {
-      const next = unit.hp ? undefined : this.#reserve.shift();
+      const next = unit.hp ? undefined : this.reserve.shift();
       if (!next) return unit;
       const { place } = unit;
       arrivals.push(Object.assign(next, { place, arrives: true }));

@@ -73,7 +73,7 @@ export class Unit implements Fighter {
   readonly isMagic: boolean;
   readonly plain: Skill;
   readonly great: Skill;
-  #marks: readonly Mark[] = [];
+  private laid: readonly Mark[] = [];
 
   constructor(
     fighter: Fighter,
@@ -96,10 +96,10 @@ export class Unit implements Fighter {
   }
 
   get marks(): readonly Mark[] {
-    return this.#marks;
+    return this.laid;
   }
   set marks(marks: readonly Mark[]) {
-    this.#marks = marks;
+    this.laid = marks;
     this.now = this.values;
     if (!marks.length) return;
     const now: Values = { ...this.values };
@@ -110,14 +110,14 @@ export class Unit implements Fighter {
 
   /** Puts a mark on the unit, in place of an earlier one of the same kind. */
   lay(mark: Mark): void {
-    this.marks = [...this.#marks.filter(({ buff }) => buff !== mark.buff), mark];
+    this.marks = [...this.laid.filter(({ buff }) => buff !== mark.buff), mark];
   }
 
   /** A turn of its own has passed over these. */
   wear(marks: readonly Mark[]): void {
     if (!marks.length) return;
     for (const mark of marks) mark.turns--;
-    if (marks.some(({ turns }) => turns <= 0)) this.marks = this.#marks.filter(({ turns }) => turns > 0);
+    if (marks.some(({ turns }) => turns <= 0)) this.marks = this.laid.filter(({ turns }) => turns > 0);
   }
 
   /** Changes its health within its bounds; tells by how much. */

@@ -24,18 +24,18 @@ const END = '\nend\t';
 export class Chronicle {
   /** All that is saved, as text by its name. */
   readonly texts = new Map<string, string>();
-  #file = 0;
-  #number = 0;
-  #length = 0;
+  private file = 0;
+  private number = 0;
+  private length = 0;
   /** What the next save writes. */
-  #waiting = new Map<string, string>();
+  private waiting = new Map<string, string>();
   /** What a new file still lacks, as it hasn't changed. It is written part by part, so that no request waits for it. */
-  #rest?: Iterator<[name: string, text: string]>;
+  private rest?: Iterator<[name: string, text: string]>;
   /** Number of the last file that has everything. */
-  #whole = 0;
-  #isSyncing = false;
-  #isFailing = false;
-  #isOver = false;
+  private whole = 0;
+  private isSyncing = false;
+  private isFailing = false;
+  private isOver = false;
 
   constructor(
     readonly folder: string,
@@ -43,7 +43,7 @@ export class Chronicle {
     /** Called when another server has begun to write in the folder. What this one plays from then on is lost. */
     readonly replaced = () => {},
   ) {
-    for (const number of this.#numbers()) this.#read(number);
+    for (const number of this.numbers()) this.read(number);
     this.write(new Map(), false);
   }
 
@@ -54,70 +54,70 @@ export class Chronicle {
   write(changes: ReadonlyMap<string, string>, canWait: boolean): void {
     for (const [name, text] of changes) {
       this.texts.set(name, text);
-      this.#waiting.set(name, text);
+      this.waiting.set(name, text);
     }
-    const isWritten = !this.#waiting.size && !this.#rest;
-    if (this.#isOver || (canWait && (isWritten || this.#isSyncing))) return;
+    const isWritten = !this.waiting.size && !this.rest;
+    if (this.isOver || (canWait && (isWritten || this.isSyncing))) return;
     try {
-      if (this.#openFile()) this.#save(canWait);
+      if (this.openFile()) this.save(canWait);
     } catch (error) {
       const { code, syscall } = error as NodeJS.ErrnoException;
       // Two that begin at once want the same file.
-      if (code === 'EEXIST' && syscall === 'open') this.#end();
-      else this.#fail(error as Error);
+      if (code === 'EEXIST' && syscall === 'open') this.end();
+      else this.fail(error as Error);
     }
   }
 
   /** Whether there is a file to write to, and this server still the one that writes. */
-  #openFile(): boolean {
-    const newest = this.#numbers().at(-1) ?? 0;
-    if (this.#file && newest > this.#number) {
-      this.#end();
+  private openFile(): boolean {
+    const newest = this.numbers().at(-1) ?? 0;
+    if (this.file && newest > this.number) {
+      this.end();
       return false;
     }
-    const isGone = newest < this.#number;
-    if (isGone || !this.#file || (!this.#rest && this.#length > LONG)) this.#begin();
+    const isGone = newest < this.number;
+    if (isGone || !this.file || (!this.rest && this.length > LONG)) this.begin();
     if (isGone) this.log(`${this.folder} was deleted, and is back: to begin anew, stop the game first.`);
     return true;
   }
 
-  #save(canWait: boolean): void {
+  private save(canWait: boolean): void {
     do {
-      this.#takePart();
-      this.#append();
-      if (this.#isFailing) this.log('The game is saved again.');
-      this.#isFailing = false;
-    } while (this.#rest && !canWait);
-    if (!this.#rest) this.#forget();
-    if (canWait) this.#sync();
-    else fdatasyncSync(this.#file);
+      this.takePart();
+      this.append();
+      if (this.isFailing) this.log('The game is saved again.');
+      this.isFailing = false;
+    } while (this.rest && !canWait);
+    if (!this.rest) this.forget();
+    if (canWait) this.sync();
+    else fdatasyncSync(this.file);
   }
 
   /** What couldn't be written waits for the next save. */
-  #fail({ message }: Error): void {
-    if (!this.#isFailing) this.log(`The game can't be saved, but goes on and tries again each second: ${message}`);
-    this.#isFailing = true;
+  private fail({ message }: Error): void {
+    if (!this.isFailing) this.log(`The game can't be saved, but goes on and tries again each second: ${message}`);
+    this.isFailing = true;
   }
 
-  #end(): void {
-    this.#isOver = true;
+  private end(): void {
+    this.isOver = true;
     this.log(`Another server has begun in ${this.folder}: this one saves nothing any more.`);
     this.replaced();
   }
 
-  #sync(): void {
-    this.#isSyncing = true;
-    fdatasync(this.#file, (error) => {
-      this.#isSyncing = false;
+  private sync(): void {
+    this.isSyncing = true;
+    fdatasync(this.file, (error) => {
+      this.isSyncing = false;
       if (error) {
-        this.#fail(error);
+        this.fail(error);
         // Nobody knows how much has reached the file, so everything is written anew.
-        this.#rest = this.texts.entries();
-      } else if (this.#waiting.size) this.write(new Map(), true);
+        this.rest = this.texts.entries();
+      } else if (this.waiting.size) this.write(new Map(), true);
     });
   }
 
-  #numbers(): number[] {
+  private numbers(): number[] {
     try {
       const numbers = readdirSync(this.folder).flatMap((name) => /^(\d+)\.txt$/.exec(name)?.[1] ?? []);
       return numbers.map(Number).sort((a, b) => a - b);
@@ -125,14 +125,14 @@ export class Chronicle {
       return [];
     }
   }
-  #path(number: number): string {
+  private path(number: number): string {
     return `${this.folder}/${number}.txt`;
   }
 
-  #read(number: number): void {
+  private read(number: number): void {
     let bytes: Buffer;
     try {
-      bytes = readFileSync(this.#path(number));
+      bytes = readFileSync(this.path(number));
     } catch (error) {
       this.log(`A part of the saved game can't be read: ${(error as Error).message}`);
       return;
@@ -146,53 +146,53 @@ export class Chronicle {
         names.add(name);
       }
     }
-    if (damaged) this.log(`${this.#path(number)} is damaged. Saves that are lost: ${damaged}; all others hold.`);
-    if (names.size === this.texts.size) this.#whole = number;
+    if (damaged) this.log(`${this.path(number)} is damaged. Saves that are lost: ${damaged}; all others hold.`);
+    if (names.size === this.texts.size) this.whole = number;
   }
 
-  #begin(): void {
+  private begin(): void {
     mkdirSync(this.folder, { recursive: true });
-    const number = Math.max(this.#number, ...this.#numbers()) + 1;
-    const file = openSync(this.#path(number), 'wx');
+    const number = Math.max(this.number, ...this.numbers()) + 1;
+    const file = openSync(this.path(number), 'wx');
     if (process.platform !== 'win32') {
       // Outside of Windows a file can lose its name in a power cut.
       const folder = openSync(this.folder, 'r');
       fsyncSync(folder);
       closeSync(folder);
     }
-    if (this.#file) closeSync(this.#file);
-    this.#file = file;
-    this.#number = number;
-    this.#length = 0;
-    this.#rest = this.texts.entries();
+    if (this.file) closeSync(this.file);
+    this.file = file;
+    this.number = number;
+    this.length = 0;
+    this.rest = this.texts.entries();
   }
 
-  #takePart(): void {
+  private takePart(): void {
     // While the disk is full nothing more piles up.
-    for (let most = this.#isFailing ? 0 : PART; this.#rest && most > 0; most--) {
-      const { value, done } = this.#rest.next();
-      if (done) this.#rest = undefined;
-      else this.#waiting.set(value[0], value[1]);
+    for (let most = this.isFailing ? 0 : PART; this.rest && most > 0; most--) {
+      const { value, done } = this.rest.next();
+      if (done) this.rest = undefined;
+      else this.waiting.set(value[0], value[1]);
     }
   }
 
   /** Deletes older files, now that the present one has everything. */
-  #forget(): void {
-    if (this.#whole === this.#number) return;
+  private forget(): void {
+    if (this.whole === this.number) return;
     // A file that another program has open right now goes the next time.
-    for (const old of this.#numbers()) if (old < this.#whole) rm(this.#path(old), () => {});
-    this.#whole = this.#number;
+    for (const old of this.numbers()) if (old < this.whole) rm(this.path(old), () => {});
+    this.whole = this.number;
   }
 
   /** Adds a paragraph of what waits, in place of one that failed half-way. */
-  #append(): void {
-    if (!this.#waiting.size) return;
-    const text = Array.from(this.#waiting, (line) => line.join('\t')).join('\n');
+  private append(): void {
+    if (!this.waiting.size) return;
+    const text = Array.from(this.waiting, (line) => line.join('\t')).join('\n');
     const bytes = Buffer.from(`${text}${END}${checksum(text)}\n`);
     for (let done = 0; done < bytes.length; )
-      done += writeSync(this.#file, bytes, done, bytes.length - done, this.#length + done);
-    this.#length += bytes.length;
-    this.#waiting.clear();
+      done += writeSync(this.file, bytes, done, bytes.length - done, this.length + done);
+    this.length += bytes.length;
+    this.waiting.clear();
   }
 }
 

@@ -19,9 +19,9 @@ const MOST_TOGETHER = 30;
 
 /** One connection: reads requests, finds who answers them, and keeps the order of pushes and replies. */
 export class Connection implements Link {
-  #reader = new RequestReader();
-  #player?: Player;
-  #open = true;
+  private reader = new RequestReader();
+  private player?: Player;
+  private open = true;
 
   constructor(
     readonly world: World,
@@ -29,14 +29,14 @@ export class Connection implements Link {
   ) {}
 
   receive(bytes: Uint8Array): void {
-    if (!this.#open) return;
+    if (!this.open) return;
     // What is due by now comes first.
     this.world.tick();
     let count = 0;
     try {
-      for (const request of this.#reader.read(bytes)) {
+      for (const request of this.reader.read(bytes)) {
         if (++count > MOST_TOGETHER) throw new Error('too many requests');
-        this.world.inTurn(() => this.#answer(request));
+        this.world.inTurn(() => this.answer(request));
       }
     } catch {
       // No client sends this. If the bytes are no frames, nobody can tell where the next one begins.
@@ -46,13 +46,13 @@ export class Connection implements Link {
 
   /** The peer has gone. */
   closed(): void {
-    this.#open = false;
-    this.#leave();
+    this.open = false;
+    this.leave();
   }
 
   /** Parts the connection from its player, if it still has one. */
-  #leave(): void {
-    if (this.#player?.link === this) this.#player.leave();
+  private leave(): void {
+    if (this.player?.link === this) this.player.leave();
   }
 
   get isGuest(): boolean {
@@ -60,21 +60,21 @@ export class Connection implements Link {
   }
 
   push(id: number, data: unknown): void {
-    if (this.#open) this.peer.send(encodeReply({ token: 0, id, state: State.push, data }));
+    if (this.open) this.peer.send(encodeReply({ token: 0, id, state: State.push, data }));
   }
 
   end(): void {
-    if (!this.#open) return;
+    if (!this.open) return;
     this.closed();
     this.peer.close();
   }
 
-  #answer({ token, id, text }: Request): void {
-    if (!this.#open) return;
+  private answer({ token, id, text }: Request): void {
+    if (!this.open) return;
     let reply: Uint8Array;
     let success = true;
     try {
-      const data = this.#handle(id, readText(text));
+      const data = this.handle(id, readText(text));
       reply = encodeReply({ token, id, state: State.success, data });
     } catch (error) {
       if (!(error instanceof Refusal)) this.world.log(`request ${id}`, error);
@@ -83,31 +83,31 @@ export class Connection implements Link {
       success = false;
     }
     this.world.sendTold();
-    if (this.#open) this.peer.send(reply);
+    if (this.open) this.peer.send(reply);
     this.world.replied(success);
   }
 
-  #handle(id: number, body: Record<string, unknown>): unknown {
+  private handle(id: number, body: Record<string, unknown>): unknown {
     const entrance = entranceOf(id);
     if (entrance) {
       const { player, reply, notice } = entrance(this.world, body, this.isGuest);
       // The reply tells all that a new role or a new day has changed so far.
       this.world.sendTold();
-      this.#enter(player, notice);
+      this.enter(player, notice);
       return reply;
     }
-    if (!this.#player) throw new Refusal(Codes.signedOut);
-    this.#player.startDay();
-    this.world.memory?.concerns(this.#player);
-    return this.world.handler(id)(this.#player, body);
+    if (!this.player) throw new Refusal(Codes.signedOut);
+    this.player.startDay();
+    this.world.memory?.concerns(this.player);
+    return this.world.handler(id)(this.player, body);
   }
 
   /** From now on this connection speaks for that player, and no other does: an earlier one ends, with a notice if any. */
-  #enter(player: Player, notice?: number): void {
-    this.#leave();
+  private enter(player: Player, notice?: number): void {
+    this.leave();
     if (player.link && notice) player.link.push(notice, {});
     player.link?.end();
-    this.#player = player;
+    this.player = player;
     player.link = this;
     this.world.afterReply(() => this.world.notify('entered', player));
   }

@@ -28,31 +28,31 @@ export interface Cell {
 }
 
 export class Memory {
-  #open = new Set<Cell>();
-  #owners = new Set<Owner>();
+  private opened = new Set<Cell>();
+  private owners = new Set<Owner>();
   /** Slices that the present save still has to compare. */
-  #due = new Set<Cell>();
-  #changes = new Map<string, string>();
+  private due = new Set<Cell>();
+  private changes = new Map<string, string>();
   /** The slices as they were last saved. */
-  readonly #texts: Map<string, string>;
+  private readonly texts: Map<string, string>;
 
   constructor(
     readonly world: World,
     readonly chronicle: Chronicle,
   ) {
-    this.#texts = chronicle.texts;
+    this.texts = chronicle.texts;
   }
 
   /** Converts all times, after the machine's clock was changed. */
   adjust(from: Clock, to: Clock): void {
     if (from.zone === to.zone && from.time <= to.time) return;
     const translate = translator(from, to);
-    this.chronicle.write(new Map(Array.from(this.#texts, ([key, text]) => [key, translate(text)])), false);
+    this.chronicle.write(new Map(Array.from(this.texts, ([key, text]) => [key, translate(text)])), false);
   }
 
   /** What was written under a name, if anything. */
   read(key: string): any {
-    const text = this.#texts.get(key);
+    const text = this.texts.get(key);
     try {
       return text && revived(JSON.parse(text), this.world);
     } catch (error) {
@@ -63,7 +63,7 @@ export class Memory {
 
   /** Names of the owners that have something of that name. */
   *ownersOf(name: string): Generator<string> {
-    for (const key of this.#texts.keys()) if (key.endsWith(` ${name}`)) yield key.slice(0, -name.length - 1);
+    for (const key of this.texts.keys()) if (key.endsWith(` ${name}`)) yield key.slice(0, -name.length - 1);
   }
 
   /** A slice as it was left. Fields that it has got since begin as for everybody. */
@@ -76,45 +76,45 @@ export class Memory {
 
   /** Called when a slice is asked for. A save that is under way still takes the slice as it was when the save began. */
   open(cell: Cell): void {
-    if (this.#due.delete(cell)) this.#compare(cell.key, cell.state);
+    if (this.due.delete(cell)) this.compare(cell.key, cell.state);
     cell.isOpen = true;
-    this.#open.add(cell);
-    this.#owners.add(cell.owner);
+    this.opened.add(cell);
+    this.owners.add(cell.owner);
   }
 
   /** The owner's own fields may change. */
   concerns(owner: Owner): void {
-    this.#owners.add(owner);
+    this.owners.add(owner);
   }
 
   /** Begins a save of everything as it is now. Between two requests only. */
   begin(): void {
     // On an overloaded machine the last save may still be under way: it is finished first.
     this.proceed(Number.POSITIVE_INFINITY, true);
-    if (this.#owners.size) this.#compare('world self', this.world.self);
-    for (const owner of this.#owners) this.#compare(`${owner.key} self`, owner.self);
-    this.#owners.clear();
-    for (const cell of this.#open) cell.isOpen = false;
-    [this.#due, this.#open] = [this.#open, this.#due];
+    if (this.owners.size) this.compare('world self', this.world.self);
+    for (const owner of this.owners) this.compare(`${owner.key} self`, owner.self);
+    this.owners.clear();
+    for (const cell of this.opened) cell.isOpen = false;
+    [this.due, this.opened] = [this.opened, this.due];
   }
 
   /** Goes on with the save for some milliseconds. The answer is whether it has ended. */
   proceed(ms: number, canWait = ms < Number.POSITIVE_INFINITY): boolean {
     const until = performance.now() + ms;
-    for (const cell of this.#due) {
+    for (const cell of this.due) {
       if (performance.now() > until) return false;
-      this.#due.delete(cell);
-      this.#compare(cell.key, cell.state);
+      this.due.delete(cell);
+      this.compare(cell.key, cell.state);
     }
-    this.chronicle.write(this.#changes, canWait);
-    this.#changes = new Map();
+    this.chronicle.write(this.changes, canWait);
+    this.changes = new Map();
     return true;
   }
 
-  #compare(key: string, state: object): void {
+  private compare(key: string, state: object): void {
     try {
       const text = JSON.stringify(written(state));
-      if (text !== this.#texts.get(key)) this.#changes.set(key, text);
+      if (text !== this.texts.get(key)) this.changes.set(key, text);
     } catch (error) {
       this.world.log(`${key} can't be saved`, error);
     }

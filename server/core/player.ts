@@ -43,9 +43,9 @@ export class Player {
   leftAt = 0;
   isQuiet = false;
 
-  #told = new Map<number, Map<unknown, unknown>>();
+  private told = new Map<number, Map<unknown, unknown>>();
   /** Cancels each timer that runs only while the present client stays. */
-  #waits = new Set<() => void>();
+  private waits = new Set<() => void>();
 
   constructor(
     readonly pid: number,
@@ -76,7 +76,7 @@ export class Player {
   }
   /** All fields that outlive the server. */
   get self(): object {
-    const { zone, link, isQuiet, ...fields } = this;
+    const { zone, link, isQuiet, told, waits, ...fields } = this;
     return { ...fields, sid: zone.id, leftAt: link ? this.world.now() : this.leftAt };
   }
 
@@ -98,8 +98,8 @@ export class Player {
    * of several records with one key only the last.
    */
   tell<E extends PushEvent>(push: Push<E>, record: E['data'][number], key: unknown = record): void {
-    let records = this.#told.get(push);
-    if (!records) this.#told.set(push, (records = new Map()));
+    let records = this.told.get(push);
+    if (!records) this.told.set(push, (records = new Map()));
     records.set(key, record);
     this.world.told.add(this);
   }
@@ -108,10 +108,10 @@ export class Player {
   after(ms: number, run: () => void): () => void {
     if (!this.link) return () => {};
     const cancel = this.world.after(ms, () => {
-      this.#waits.delete(cancel);
+      this.waits.delete(cancel);
       run();
     });
-    this.#waits.add(cancel);
+    this.waits.add(cancel);
     return cancel;
   }
 
@@ -119,8 +119,8 @@ export class Player {
   leave(): void {
     this.link = undefined;
     this.leftAt = this.world.now();
-    for (const cancel of this.#waits) cancel();
-    this.#waits.clear();
+    for (const cancel of this.waits) cancel();
+    this.waits.clear();
   }
 
   /** Runs without letting the client show what the player gains. Such runs may lie within each other. */
@@ -135,8 +135,8 @@ export class Player {
   }
 
   sendTold(): void {
-    const told = this.#told;
-    this.#told = new Map();
+    const told = this.told;
+    this.told = new Map();
     for (const [push, records] of told) this.push(push, [...records.values()]);
   }
 

@@ -30,9 +30,9 @@ const COMPRESS_FROM = 1024;
 
 /** Cuts a stream of bytes, however it was split or joined on its way, into frames without their length. */
 class FrameReader {
-  #parts: Uint8Array[] = [];
-  #held = 0;
-  #wanted = 4;
+  private parts: Uint8Array[] = [];
+  private held = 0;
+  private wanted = 4;
 
   constructor(
     readonly smallest: number,
@@ -40,37 +40,37 @@ class FrameReader {
   ) {}
 
   *read(bytes: Uint8Array): Generator<Buffer> {
-    this.#parts.push(bytes);
-    this.#held += bytes.length;
-    while (this.#held >= this.#wanted) {
-      const held = this.#join();
+    this.parts.push(bytes);
+    this.held += bytes.length;
+    while (this.held >= this.wanted) {
+      const held = this.join();
       const length = held.readInt32BE(0);
       if (length < this.smallest || length > this.largest) throw new Error(`a frame of ${length} bytes`);
-      this.#wanted = 4 + length;
-      if (held.length < this.#wanted) return;
-      const frame = held.subarray(4, this.#wanted);
-      this.#parts = [held.subarray(this.#wanted)];
-      this.#held -= this.#wanted;
-      this.#wanted = 4;
+      this.wanted = 4 + length;
+      if (held.length < this.wanted) return;
+      const frame = held.subarray(4, this.wanted);
+      this.parts = [held.subarray(this.wanted)];
+      this.held -= this.wanted;
+      this.wanted = 4;
       yield frame;
     }
   }
 
-  #join(): Buffer {
-    const [first] = this.#parts;
+  private join(): Buffer {
+    const [first] = this.parts;
     const joined =
-      this.#parts.length > 1 ? Buffer.concat(this.#parts) : Buffer.from(first.buffer, first.byteOffset, first.length);
-    this.#parts = [joined];
+      this.parts.length > 1 ? Buffer.concat(this.parts) : Buffer.from(first.buffer, first.byteOffset, first.length);
+    this.parts = [joined];
     return joined;
   }
 }
 
 /** Reads what a client sends. */
 export class RequestReader {
-  #frames = new FrameReader(REQUEST_HEAD, LARGEST_REQUEST);
+  private frames = new FrameReader(REQUEST_HEAD, LARGEST_REQUEST);
 
   *read(bytes: Uint8Array): Generator<Request> {
-    for (const frame of this.#frames.read(bytes)) {
+    for (const frame of this.frames.read(bytes)) {
       yield { token: frame.readInt32BE(0), id: frame.readInt16BE(4), text: frame.toString('utf8', REQUEST_HEAD) };
     }
   }
@@ -78,10 +78,10 @@ export class RequestReader {
 
 /** Reads what the server sends: for programs that play without the client, as tests do. */
 export class ReplyReader {
-  #frames = new FrameReader(REPLY_HEAD, LARGEST_REPLY);
+  private frames = new FrameReader(REPLY_HEAD, LARGEST_REPLY);
 
   *read(bytes: Uint8Array): Generator<Reply> {
-    for (const frame of this.#frames.read(bytes)) {
+    for (const frame of this.frames.read(bytes)) {
       const payload = frame.subarray(REPLY_HEAD);
       const text = frame[7] ? inflateSync(payload) : payload;
       yield {

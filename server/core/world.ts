@@ -26,9 +26,19 @@ const MOST_NIGHTS = 7;
 
 /**
  * The day that each game server begins on. The newest opens today and one in a week; the others are as old as players are
- * whom testers look for, who so meet the events of their own day. Countries meet in fours.
+ * whom testers look for, who so meet the events of their own day. Each region has servers of about one age, as their
+ * countries meet.
  */
-const AGES = [50, 43, 30, 21, 14, 7, 2, 1, -6];
+const AGES = [
+  ...[50, 43, 36, 30],
+  ...[21, 18, 16, 14],
+  ...[10, 9, 8, 7],
+  ...[4, 3, 2, 1],
+  // The next region begins.
+  -6,
+];
+/** Game servers of a region. */
+const REGION = 4;
 
 /** Hooks without an answer. */
 type Notices =
@@ -57,27 +67,27 @@ export class World {
   readonly zones: Zone[];
   /** Players with an account, by pid. */
   readonly accounts = new Map<number, Player>();
-  readonly #requests = new Map<number, Handler>();
+  private readonly requests = new Map<number, Handler>();
   readonly goods = new Map<string, Store>();
   /** By kind of condition, what a player has of it. */
   readonly reached = new Map<number, (player: Player) => number>();
   /** Players with pushes that wait for the end of the present request. */
   readonly told = new Set<Player>();
-  #following: (() => void)[] = [];
+  private following: (() => void)[] = [];
   /** The client takes players below a million for the server's own robots. */
-  #lastId = 1_000_000;
-  #turns: (() => void)[] = [];
-  #busy = false;
-  #waiting = new Set<{ due: number; run: () => void }>();
+  private lastId = 1_000_000;
+  private turns: (() => void)[] = [];
+  private busy = false;
+  private waiting = new Set<{ due: number; run: () => void }>();
   /** No timer is due before this time. */
-  #nextDue = Number.POSITIVE_INFINITY;
-  #day: number;
-  #today = { from: 0, until: 0 };
-  readonly #since: number;
+  private nextDue = Number.POSITIVE_INFINITY;
+  private day: number;
+  private span = { from: 0, until: 0 };
+  private readonly since: number;
   /** The latest time so far: the clock may have been set back since. */
-  #latest: number;
+  private latest: number;
   /** The midnight that is being made up for at the moment, if any. */
-  #asOf?: number;
+  private asOf?: number;
 
   constructor(
     { now, random, log, chronicle }: WorldOptions,
@@ -88,35 +98,35 @@ export class World {
     this.memory = chronicle && new Memory(this, chronicle);
     const clock: Clock = this.memory?.read('world self')?.clock ?? clockAt(now());
     const present = timeAfter(clock, now);
-    this.now = () => this.#asOf ?? present();
-    this.#since = clock.since;
-    this.#latest = present();
+    this.now = () => this.asOf ?? present();
+    this.since = clock.since;
+    this.latest = present();
     this.memory?.adjust(clock, clockAt(present()));
     const last = this.memory?.read('world self');
-    this.#day = last?.day ?? this.today();
-    this.#lastId = last?.lastId ?? this.#lastId;
+    this.day = last?.day ?? this.today();
+    this.lastId = last?.lastId ?? this.lastId;
     this.zones = AGES.map((day, k) => new Zone(this, k + 1, midnight(this.now(), 1 - day)));
-    for (const feature of features) this.#takeOn(feature);
-    this.#recallPlayers();
+    for (const feature of features) this.takeOn(feature);
+    this.recallPlayers();
     for (const zone of this.zones) this.notify('resumed', zone);
   }
 
-  #takeOn({ requests = {}, goods = {}, reached = {} }: Feature): void {
+  private takeOn({ requests = {}, goods = {}, reached = {} }: Feature): void {
     for (const [name, handler] of Object.entries(requests)) {
       const id = RmList[name as RequestName]?.command ?? Number(name);
-      if (this.#requests.has(id)) throw new Error(`two features answer ${name}`);
-      this.#requests.set(id, handler);
+      if (this.requests.has(id)) throw new Error(`two features answer ${name}`);
+      this.requests.set(id, handler);
     }
     for (const [coding, store] of Object.entries(goods)) this.goods.set(coding, store);
     for (const [kind, has] of Object.entries(reached)) this.reached.set(Number(kind), has);
   }
 
-  #recallPlayers(): void {
+  private recallPlayers(): void {
     const players = [...(this.memory?.ownersOf('self') ?? [])].filter((key) => key.startsWith('player/'));
-    const unknown = players.filter((key) => !this.#recall(key));
+    const unknown = players.filter((key) => !this.recall(key));
     if (unknown.length) this.log(`Players who can't be taken up stay in the save: ${unknown.length}`);
   }
-  #recall(key: string): boolean {
+  private recall(key: string): boolean {
     const { sid, ...fields } = this.memory!.read(`${key} self`) ?? {};
     const zone = this.zones.find(({ id }) => id === sid);
     zone?.admit(
@@ -127,8 +137,8 @@ export class World {
 
   get self(): object {
     // Rounded to the minute, so that nothing has to be written while nobody changes anything.
-    const time = this.#latest - (this.#latest % MINUTE);
-    return { lastId: this.#lastId, day: this.#day, clock: clockAt(time, this.#since) };
+    const time = this.latest - (this.latest % MINUTE);
+    return { lastId: this.lastId, day: this.day, clock: clockAt(time, this.since) };
   }
 
   /** A player, or a neighbour as they were when they were saved. */
@@ -143,10 +153,10 @@ export class World {
   today(): number {
     const now = this.now();
     // Calendars are slow, and each deed of each player asks.
-    if (now < this.#today.from || now >= this.#today.until) {
-      this.#today = { from: midnight(now), until: midnight(now, 1) };
+    if (now < this.span.from || now >= this.span.until) {
+      this.span = { from: midnight(now), until: midnight(now, 1) };
     }
-    return this.#today.from;
+    return this.span.from;
   }
 
   /** A whole number from the first to the last, both included. */
@@ -162,9 +172,9 @@ export class World {
   /** Does something `ms` from now, such as the next round of a fight. The answer cancels it. */
   after(ms: number, run: () => void): () => void {
     const timer = { due: this.now() + ms, run };
-    this.#waiting.add(timer);
-    this.#nextDue = Math.min(this.#nextDue, timer.due);
-    return () => this.#waiting.delete(timer);
+    this.waiting.add(timer);
+    this.nextDue = Math.min(this.nextDue, timer.due);
+    return () => this.waiting.delete(timer);
   }
 
   /**
@@ -172,28 +182,28 @@ export class World {
    * each frame.
    */
   tick(): void {
-    this.#latest = Math.max(this.#latest, this.now());
+    this.latest = Math.max(this.latest, this.now());
     const today = this.today();
-    const nights = today === this.#day ? 0 : daysBetween(this.#day, today);
+    const nights = today === this.day ? 0 : daysBetween(this.day, today);
     // Where the clock was ahead, the next nights are paid already. So far ahead it was wrong.
-    if (nights > 0 || nights < -MOST_NIGHTS) this.#day = today;
+    if (nights > 0 || nights < -MOST_NIGHTS) this.day = today;
     for (let ago = Math.min(nights, MOST_NIGHTS) - 1; ago >= 0; ago--) {
       const time = midnight(today, -ago);
-      this.#runUntil(time);
-      this.inTurn(() => this.#endDay(time));
+      this.runUntil(time);
+      this.inTurn(() => this.endDay(time));
     }
-    this.#runUntil(this.now());
+    this.runUntil(this.now());
   }
 
-  #runUntil(time: number): void {
+  private runUntil(time: number): void {
     // Hundreds wait, and each request asks.
-    if (time < this.#nextDue) return;
-    const due = [...this.#waiting].filter((timer) => timer.due <= time).sort((a, b) => a.due - b.due);
-    this.#nextDue = Number.POSITIVE_INFINITY;
-    for (const timer of this.#waiting) if (timer.due > time) this.#nextDue = Math.min(this.#nextDue, timer.due);
+    if (time < this.nextDue) return;
+    const due = [...this.waiting].filter((timer) => timer.due <= time).sort((a, b) => a.due - b.due);
+    this.nextDue = Number.POSITIVE_INFINITY;
+    for (const timer of this.waiting) if (timer.due > time) this.nextDue = Math.min(this.nextDue, timer.due);
     for (const timer of due) {
       this.inTurn(() => {
-        if (!this.#waiting.delete(timer)) return;
+        if (!this.waiting.delete(timer)) return;
         timer.run();
         this.finish();
       });
@@ -201,10 +211,10 @@ export class World {
   }
 
   /** Ends a day where anybody plays. However late it is by now, everything is paid as it stood at that midnight. */
-  #endDay(time: number): void {
-    this.#asOf = time;
+  private endDay(time: number): void {
+    this.asOf = time;
     for (const zone of this.zones) if (zone.players.size) this.notify('midnight', zone);
-    this.#asOf = undefined;
+    this.asOf = undefined;
     this.finish();
   }
 
@@ -225,14 +235,14 @@ export class World {
 
   /** A new number for a player, a hero, a piece of equipment or a stack in the bag. */
   nextId(): number {
-    return ++this.#lastId;
+    return ++this.lastId;
   }
 
   /** The handler of a request. A request without one is logged once. */
   handler(id: number): Handler {
-    const handler = this.#requests.get(id);
+    const handler = this.requests.get(id);
     if (handler) return handler;
-    this.#requests.set(id, () => {
+    this.requests.set(id, () => {
       throw new Refusal(Codes.unknown);
     });
     this.log(`no feature answers request ${id}`);
@@ -244,17 +254,17 @@ export class World {
    * request while it still reads a reply; over a network that one would come later, so it does here too.
    */
   inTurn(run: () => void): void {
-    this.#turns.push(run);
-    if (this.#busy) return;
-    this.#busy = true;
-    for (let next = this.#turns.shift(); next; next = this.#turns.shift()) {
+    this.turns.push(run);
+    if (this.busy) return;
+    this.busy = true;
+    for (let next = this.turns.shift(); next; next = this.turns.shift()) {
       try {
         next();
       } catch (error) {
         this.log('server', error);
       }
     }
-    this.#busy = false;
+    this.busy = false;
   }
 
   /** Lets every feature do its part; one that fails is logged and stops no other. */
@@ -270,18 +280,18 @@ export class World {
 
   /** Does something once the present request has its reply, such as pushing a battle's reports. A refusal drops it. */
   afterReply(run: () => void): void {
-    this.#following.push(run);
+    this.following.push(run);
   }
 
   replied(success: boolean): void {
     if (success) this.finish();
-    else this.#following = [];
+    else this.following = [];
   }
 
   /** Called at the end of a request or timer: runs what has waited for that. */
   finish(): void {
     // What follows may let more follow.
-    for (let run = this.#following.shift(); run; run = this.#following.shift()) run();
+    for (let run = this.following.shift(); run; run = this.following.shift()) run();
     this.sendTold();
   }
 
@@ -319,6 +329,15 @@ export class Zone {
 
   get open(): boolean {
     return this.opensAt <= this.world.now();
+  }
+
+  /** The number of its region, from 0 on. */
+  get region(): number {
+    return Math.floor((this.id - 1) / REGION);
+  }
+  /** All game servers of its region, itself included. */
+  get around(): Zone[] {
+    return this.world.zones.filter(({ region }) => region === this.region);
   }
 
   /** The state that the list of game servers shows: 0 closed, 1 new, 2 in full swing. */

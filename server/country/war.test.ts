@@ -5,6 +5,8 @@ import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
 import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
+import { homeOf } from '../people/veteran';
+import { lineUpPower } from '../player/heroes';
 import { phaseAt } from './warCalendar';
 
 const STAGE = 5611;
@@ -166,6 +168,29 @@ test.each([
   server.pass(FIGHTS);
   expect(look()).toMatchObject({ round, decided: stage === 4 ? round : round - 1 });
   expect(fought() - before).toBe(look().decided);
+});
+
+test('countries of like strength meet, however far their players are, and in each there are equals to fight', () => {
+  const server = new BareServer();
+  const players = ['day7', 'day14', 'day30'].map((openid) => {
+    const client = new BareClient(server);
+    const [home] = homeOf(server.world, openid);
+    client.signIn(openid, home.id);
+    return { client, power: lineUpPower(home.players.get(openid)!) };
+  });
+  for (const { client, power } of players) {
+    const { countryInfos } = client.request('COUNTRY_WAR_INFO');
+    const averages = countryInfos.map(({ avgFighting }: { avgFighting: number }) => avgFighting);
+    expect(Math.max(...averages) / Math.min(...averages)).toBeLessThan(1.1);
+    // Everybody has signed up.
+    client.request('CONSOLE_REQUEST', { txt: 'war|2' });
+    for (const { id } of countryInfos) {
+      const champions = client.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: id });
+      const best = Math.max(...champions.map(({ fighting }: { fighting: number }) => fighting));
+      expect(best / power).toBeGreaterThan(0.75);
+      expect(best / power).toBeLessThan(1.3);
+    }
+  }
 });
 
 test('a player can change the place in the list for gold', () => {

@@ -15,7 +15,7 @@ import { tellWar } from './warNews';
 import { type Books, booksBefore, enter } from './warPast';
 import { payRound } from './warPay';
 
-// Countries meet in fours. Everybody meets everybody in a season: a round has two matches.
+// The four countries of a region meet. Everybody meets everybody in a season: a round has two matches.
 
 const COUNTRIES = 4;
 /** Pairs of attackers and defenders in each round, by their places. */
@@ -70,11 +70,11 @@ const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: n
 
 /** An evening of the war: the people who have signed up, and what has come of it. */
 export class Round {
-  #matches: readonly Match[] = [];
+  private ended: readonly Match[] = [];
   /** Matches that go on, by their attackers. */
-  readonly #fights = new Map<Zone, ReturnType<typeof fightMatch>>();
+  private readonly fights = new Map<Zone, ReturnType<typeof fightMatch>>();
   /** Power of the best player. */
-  #best?: number;
+  private best?: number;
 
   constructor(
     readonly war: War,
@@ -85,7 +85,7 @@ export class Round {
   /** The fighters of a country, or those who have signed up so far. */
   entriesOf(zone: Zone): Entry[] {
     const players = this.record.players.get(zone.id) ?? [];
-    const others = this.#othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.#gathered) - players.length));
+    const others = this.othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.gathered) - players.length));
     return [...players, ...others].sort((a, b) => a.seqNum - b.seqNum);
   }
   entryOf(player: Player): Entry | undefined {
@@ -119,34 +119,32 @@ export class Round {
 
   /** Both matches once they are fought out, however long it takes to see them; none before that. */
   get matches(): readonly Match[] {
-    if (!this.#matches.length) {
+    if (!this.ended.length) {
       const matches = this.pairs.flatMap(([atk, def]) => {
-        const record = this.#recordOf(atk);
+        const record = this.recordOf(atk);
         return record ? new Match(atk, def, record) : [];
       });
-      if (matches.length === this.pairs.length) this.#matches = matches;
+      if (matches.length === this.pairs.length) this.ended = matches;
     }
-    return this.#matches;
+    return this.ended;
   }
-  #recordOf(atk: Zone): MatchRecord | undefined {
+  private recordOf(atk: Zone): MatchRecord | undefined {
     const known = fought(atk).get(this.number);
     return known?.season === this.war.phase.season ? known.match : undefined;
   }
 
   /** Goes on with the fights for some milliseconds; true once all are over. */
   fightOn(): boolean {
-    return (
-      this.matches.length > 0 || this.pairs.every(([atk, def]) => !!this.#recordOf(atk) || this.#fightOn(atk, def))
-    );
+    return this.matches.length > 0 || this.pairs.every(([atk, def]) => !!this.recordOf(atk) || this.fightOut(atk, def));
   }
-  #fightOn(atk: Zone, def: Zone): boolean {
+  private fightOut(atk: Zone, def: Zone): boolean {
     const { world, phase } = this.war;
-    const fight = this.#fights.get(atk);
+    const fight = this.fights.get(atk);
     if (!fight) {
       const [attackers, defenders] = [atk, def].map((zone) =>
         this.entriesOf(zone).map(({ pid }) => accountOf(world, pid)!),
       );
-      this.#fights.set(atk, fightMatch(attackers, defenders, world.random));
+      this.fights.set(atk, fightMatch(attackers, defenders, world.random));
       return false;
     }
     const { done, value: match } = fight.next();
@@ -156,21 +154,21 @@ export class Round {
   }
 
   /** Part of the neighbours who have signed up by now. */
-  get #gathered(): number {
+  private get gathered(): number {
     const { phase, now, startedAt } = this.war;
     if (this.number !== phase.round || phase.stage !== Stages.signUp) return 1;
     return EAGER + (1 - EAGER) * ((now - startedAt) / (phase.endsAt - startedAt));
   }
 
   /** Neighbours who are a match for the players of the four countries. */
-  #othersOf(zone: Zone): Entry[] {
+  private othersOf(zone: Zone): Entry[] {
     let entries = this.record.others.get(zone.id);
     if (!entries) {
       const { zones } = this.war;
-      this.#best ??= Math.max(1, ...zones.flatMap((zone) => [...zone.players.values()].map(powerOf)));
+      this.best ??= Math.max(1, ...zones.flatMap((zone) => [...zone.players.values()].map(powerOf)));
       // The youngest country can keep up, too.
       const common = Math.min(...zones.map((zone) => neighbours(zone)[2 * SIDE].power));
-      const power = Math.min(common, this.#best);
+      const power = Math.min(common, this.best);
       this.record.others.set(zone.id, (entries = []));
       for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
     }
@@ -194,9 +192,9 @@ interface Feat {
 
 /** The war of four countries, by its own clock: the tester's console moves it on. */
 export class War {
-  readonly #rounds: Round[] = [];
-  #isCatchingUp = false;
-  #stop?: () => void;
+  private readonly known: Round[] = [];
+  private isCatchingUp = false;
+  private stop?: () => void;
 
   constructor(
     readonly world: World,
@@ -204,12 +202,12 @@ export class War {
     /** Asks the slice each time: what is asked for gets written down. */
     readonly held: () => WarRecord,
   ) {
-    if (this.startedAt > this.now) this.#goBack();
-    this.#wait();
+    if (this.startedAt > this.now) this.goBack();
+    this.wait();
   }
 
   /** The clock was ahead: what has yet to come is fought anew. */
-  #goBack(): void {
+  private goBack(): void {
     const { record, now } = this;
     const phase = phaseAt(now);
     const known = phase.season === record.phase.season ? record.rounds : [];
@@ -237,8 +235,8 @@ export class War {
   }
   get rounds(): Round[] {
     return this.record.rounds.map((record, k) => {
-      if (this.#rounds[k]?.record !== record) this.#rounds[k] = new Round(this, k + 1, record);
-      return this.#rounds[k];
+      if (this.known[k]?.record !== record) this.known[k] = new Round(this, k + 1, record);
+      return this.known[k];
     });
   }
   /** What all rounds have left. */
@@ -285,12 +283,12 @@ export class War {
       this.record.ahead += Math.max(0, this.phase.endsAt - this.now);
       this.passTime();
     } while (this.phase === phase || this.phase.stage !== stage);
-    this.#wait();
+    this.wait();
   }
 
   /** Goes through the stages that are over by now, as far as their fights are: those of a round come before it is shown. */
   passTime(): void {
-    while (this.phase.endsAt <= this.now && this.#isReady()) {
+    while (this.phase.endsAt <= this.now && this.isReady()) {
       const last = this.phase;
       const isLongAgo = this.now - last.endsAt > WEEK;
       this.record.startedAt = last.endsAt;
@@ -301,7 +299,7 @@ export class War {
         if (isLongAgo) this.record.phase = phaseAt(this.now);
       }
       this.record.rounds = roundsUntil(this.phase, this.record.rounds);
-      this.#begin();
+      this.begin();
     }
   }
 
@@ -309,7 +307,7 @@ export class War {
    * Goes on with the fights that the next stage asks for; true once there are none. A server that has slept through them
    * first catches up, as what players see then hangs on it.
    */
-  #isReady(): boolean {
+  private isReady(): boolean {
     const { phase, rounds, players, now } = this;
     if (phase.stage === Stages.signUp || !players.length) return true;
     let isReady: boolean;
@@ -318,7 +316,7 @@ export class War {
     return isReady;
   }
 
-  #begin(): void {
+  private begin(): void {
     const { phase, players } = this;
     if (phase.stage === Stages.over && players.length) payRound(this);
     for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
@@ -329,28 +327,28 @@ export class War {
    * everybody waiting.
    */
   catchUp(): void {
-    if (this.#isCatchingUp || this.rounds.every((round) => !round.isFought || round.matches.length)) return;
-    this.#isCatchingUp = true;
+    if (this.isCatchingUp || this.rounds.every((round) => !round.isFought || round.matches.length)) return;
+    this.isCatchingUp = true;
     this.world.after(1, () => {
-      this.#isCatchingUp = false;
+      this.isCatchingUp = false;
       if (!this.rounds.every((round) => !round.isFought || round.fightOn())) this.catchUp();
     });
   }
 
   /** The books know every round that anybody has asked for, also one that was over before this server began. */
-  #enter(round: Round): void {
+  private enter(round: Round): void {
     if (round.record.isBooked || !round.matches.length) return;
     round.record.isBooked = true;
     for (const match of round.matches) enter(this.books, match);
   }
-  get #matches(): Match[] {
-    for (const round of this.decided) this.#enter(round);
+  private get matches(): Match[] {
+    for (const round of this.decided) this.enter(round);
     return this.decided.flatMap((round) => round.matches);
   }
 
   /** The countries by what the season has brought them. */
   get standings(): Standing[] {
-    const matches = this.#matches;
+    const matches = this.matches;
     const scoreOf = (zone: Zone) =>
       matches.reduce((sum, { atk, def, winner, duels }) => {
         if (zone !== atk && zone !== def) return sum;
@@ -366,7 +364,7 @@ export class War {
   /** What everybody has done this season, the most damage first. */
   get feats(): Feat[] {
     const all = new Map<number, Feat>();
-    for (const match of this.#matches) {
+    for (const match of this.matches) {
       for (const [pid, { champion, dmg, kill }] of match.feats()) {
         const { name, countryId } = champion;
         const feat = all.get(pid) ?? { pid, name, countryId, dmg: 0, mvp: 0, kill: 0 };
@@ -379,11 +377,11 @@ export class War {
     return [...all.values()].sort((a, b) => b.dmg - a.dmg);
   }
 
-  #wait(): void {
-    this.#stop?.();
-    this.#stop = this.world.after(this.phase.endsAt - this.now, () => {
+  private wait(): void {
+    this.stop?.();
+    this.stop = this.world.after(this.phase.endsAt - this.now, () => {
       this.passTime();
-      this.#wait();
+      this.wait();
     });
   }
 }
@@ -396,19 +394,17 @@ const records = slice('war', (_world: World) => new Map<number, WarRecord>());
 const wars = transient((_world: World) => new Map<number, War>());
 
 /** The war that a game server's people fight in; nothing, until there are four countries for one. */
-export function warOf({ world, id }: Zone): War | undefined {
-  const region = Math.floor((id - 1) / COUNTRIES);
-  const zones = world.zones.filter((zone) => Math.floor((zone.id - 1) / COUNTRIES) === region && zone.open);
-  if (zones.length < COUNTRIES) return undefined;
-  if (!records(world).has(region)) records(world).set(region, War.beginning(world, zones));
+export function warOf({ world, region, around }: Zone): War | undefined {
+  if (around.length < COUNTRIES || !around.every(({ open }) => open)) return undefined;
+  if (!records(world).has(region)) records(world).set(region, War.beginning(world, around));
   let war = wars(world).get(region);
-  if (!war) wars(world).set(region, (war = new War(world, zones, () => records(world).get(region)!)));
+  if (!war) wars(world).set(region, (war = new War(world, around, () => records(world).get(region)!)));
   return war;
 }
 
 /** The server has begun again: a war that goes on waits for its next stage. */
 export function resumeWar(zone: Zone): void {
-  if (records(zone.world).has(Math.floor((zone.id - 1) / COUNTRIES))) warOf(zone);
+  if (records(zone.world).has(zone.region)) warOf(zone);
 }
 
 /** The war for a player to whom it is open; nothing where there aren't four countries yet. */

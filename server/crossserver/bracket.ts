@@ -53,7 +53,7 @@ export class Bracket {
   static get roundLength(): number {
     return BETTING + FIGHTING;
   }
-  readonly #reports = new Map<Duel, BattleRecord[]>();
+  private readonly reports = new Map<Duel, BattleRecord[]>();
 
   constructor(readonly record: Held) {}
 
@@ -91,12 +91,12 @@ export class Bracket {
 
   /** All fights up to a round. The winners of the rounds before meet in it. */
   duelsUntil(round: number): Duel[] {
-    return Array.from({ length: Math.min(round, ROUNDS) }, (_, k) => this.#duels(k + 1)).flat();
+    return Array.from({ length: Math.min(round, ROUNDS) }, (_, k) => this.duels(k + 1)).flat();
   }
 
   /** Decides the next duel of a round; true once all are decided. */
   fightOn(round: number): boolean {
-    const duel = this.#duels(round).find(({ winner }) => !winner);
+    const duel = this.duels(round).find(({ winner }) => !winner);
     if (duel) this.winnerOf(duel);
     return !duel;
   }
@@ -118,14 +118,14 @@ export class Bracket {
   winnerOf(duel: Duel): Player {
     const [left, right] = duel.sides;
     if (duel.winner) return duel.winner;
-    if (duel.sides.some((side) => !(side instanceof Neighbour))) this.#fight(duel);
+    if (duel.sides.some((side) => !(side instanceof Neighbour))) this.fight(duel);
     else duel.winner = seeded(duel.seed)() < chanceOf(powerOf(left), powerOf(right)) ? left : right;
     return duel.winner!;
   }
 
   reportsOf(duel: Duel): BattleRecord[] {
     this.winnerOf(duel);
-    return this.#reports.get(duel) ?? this.#fight(duel);
+    return this.reports.get(duel) ?? this.fight(duel);
   }
 
   /** What everybody has bet on each side: most trust the stronger one. */
@@ -140,8 +140,8 @@ export class Bracket {
     );
   }
 
-  #duels(round: number): Duel[] {
-    this.record.rounds[round] ??= pairs(this.#entrants(round)).map((sides) => ({
+  private duels(round: number): Duel[] {
+    this.record.rounds[round] ??= pairs(this.entrants(round)).map((sides) => ({
       round,
       sides,
       seed: sides[0].world.between(0, 2 ** 31),
@@ -151,7 +151,7 @@ export class Bracket {
   }
 
   /** Fights it out. Where the winner is known already, he was in as good a form as that took. */
-  #fight(duel: Duel): BattleRecord[] {
+  private fight(duel: Duel): BattleRecord[] {
     const [left, right] = duel.sides;
     for (let form = 1; ; form += FORM) {
       const [own, other] = duel.sides.map((side) => inForm(side, side === duel.winner ? form : 1));
@@ -159,15 +159,15 @@ export class Bracket {
       const winner = won ? left : right;
       duel.winner ??= winner;
       if (winner !== duel.winner) continue;
-      this.#reports.set(duel, reports);
+      this.reports.set(duel, reports);
       return reports;
     }
   }
 
-  #entrants(round: number): readonly Player[] {
+  private entrants(round: number): readonly Player[] {
     const half = this.players.length / 2;
     if (round < 3) return this.players.slice((round - 1) * half, round * half);
-    const before = round === 3 ? [...this.#duels(1), ...this.#duels(2)] : this.#duels(round - 1);
+    const before = round === 3 ? [...this.duels(1), ...this.duels(2)] : this.duels(round - 1);
     return before.map((duel) => this.winnerOf(duel));
   }
 }

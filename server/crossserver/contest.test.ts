@@ -68,7 +68,7 @@ function challenge(): any {
 }
 
 test('the preliminary: opponents as strong, points for each fight, and boxes for the day', () => {
-  expect(info()).toMatchObject({ score: 0, rank: 0, challengeNum: 10, isPrimary: 1, zoneRange: '1;8' });
+  expect(info()).toMatchObject({ score: 0, rank: 0, challengeNum: 10, isPrimary: 1, zoneRange: '1;16' });
   expect(() => client.request('CROSS_FIGHT')).toThrow(new Refusal(Codes.missing));
   const { fighting, pid } = client.request('CROSS_MATCH');
   expect(Math.abs(fighting / powerOf(player) - 0.95)).toBeLessThan(0.15);

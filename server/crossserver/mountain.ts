@@ -96,7 +96,7 @@ export class Evening {
 
   /** The seats, which are dealt at the first look. */
   get seats(): Seat[] {
-    this.record.seats ??= this.#deal();
+    this.record.seats ??= this.deal();
     return this.record.seats;
   }
   get phase(): number {
@@ -120,18 +120,18 @@ export class Evening {
     const { world } = this;
     world.after(FIGHT_INTERVAL, () => {
       if (this.phase !== Phase.open) return;
-      this.#brawl();
+      this.brawl();
       for (const seat of this.seats) {
         const { holder, visitAt, safeUntil, rank } = seat;
         if (!holder || holder instanceof Neighbour || world.now() < Math.max(visitAt, safeUntil)) continue;
-        if (this.#visit(seat, holder)) tellLost(holder, rank);
+        if (this.visit(seat, holder)) tellLost(holder, rank);
       }
       this.live(tellLost);
     });
   }
 
   /** Lets a neighbour attack the one on a seat further up: if the attacker wins they change places. */
-  #brawl(): void {
+  private brawl(): void {
     const { world } = this;
     const now = world.now();
     const ready = this.seats.filter(
@@ -152,7 +152,7 @@ export class Evening {
   }
 
   /** Lets a neighbour attack a player's seat. Tells whether the player has lost it. */
-  #visit(seat: Seat, player: Player): boolean {
+  private visit(seat: Seat, player: Player): boolean {
     const { world } = this;
     const seated = this.seats.flatMap(({ holder }) => holder ?? []);
     const [rival] = matched(world, [powerOf(player) * VISITOR_POWER], seated);
@@ -165,7 +165,7 @@ export class Evening {
     return won;
   }
 
-  #deal(): Seat[] {
+  private deal(): Seat[] {
     const { world } = this;
     const chance = seeded(Math.floor(this.opensAt / SECOND));
     const shuffled = (from: number) =>

@@ -272,6 +272,16 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 
+test('players who began far on the road stand the higher in the season, the longer the battles have been open to them', () => {
+  const { world } = new BareServer([], 1, timeAt('2030-05-28 12:00'));
+  const scores = ['day7', 'day14', 'day20', 'day30'].map(
+    (openid) => career(createAccount(world.zones[0], openid)).score,
+  );
+  expect(scores[0]).toBe(0);
+  expect(new Set(scores).size).toBe(scores.length);
+  expect(scores).toEqual(scores.toSorted((a, b) => a - b));
+});
+
 test('the higher the rank of a match, the less often the player wins', () => {
   const server = new BareServer();
   const { player } = server.signIn('veteran');

@@ -47,12 +47,12 @@ export class Camp {
   }
 
   strongest(heroes: Hero[]): Hero[] {
-    const power = new Map(heroes.map((hero) => [hero, fightingOf(this.#values(hero))]));
+    const power = new Map(heroes.map((hero) => [hero, fightingOf(this.values(hero))]));
     return heroes.toSorted((a, b) => power.get(b)! - power.get(a)!);
   }
 
   lineUp(): void {
-    const health = new Map(this.picked.map((hero) => [hero, this.#values(hero).hp]));
+    const health = new Map(this.picked.map((hero) => [hero, this.values(hero).hp]));
     const order = this.picked.toSorted((a, b) => health.get(b)! - health.get(a)!);
     this.places = new Map(order.map((hero, k) => [hero, PLACES[k]]));
   }
@@ -61,17 +61,17 @@ export class Camp {
   get side(): Side {
     const places = [...this.places];
     const heroes = Array.from({ length: LAST_PLACE }, (_, k) => places.find(([, place]) => place === k + 1)?.[0]);
-    const side = sideOf(this.#owner, heroes);
+    const side = sideOf(this.owner, heroes);
     for (const { values } of side.fighters) for (const key of MAIN) values[key] *= this.shares[key];
     const { pid: roleid, name, level, pictureId } = this.who;
     return { ...side, roleid, name, level, pictureId };
   }
 
-  get #owner(): Player {
+  private get owner(): Player {
     return this.computer?.model ?? this.who;
   }
-  #values(hero: Hero): Values {
-    return battleValues(this.#owner, hero);
+  private values(hero: Hero): Values {
+    return battleValues(this.owner, hero);
   }
 }
 

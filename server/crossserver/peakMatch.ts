@@ -25,35 +25,35 @@ const ids = (heroes: Hero[]): number[] => heroes.map(({ id }) => id);
 
 export class PeakMatch {
   /** The fight, once it was fought, as the first of the two has it. */
-  #reports?: BattleRecord[];
-  #stage = 1;
-  #endTime = 0;
-  #stopClock?: () => void;
-  readonly #world: World;
+  private reports?: BattleRecord[];
+  private stage = 1;
+  private endTime = 0;
+  private stopClock?: () => void;
+  private readonly world: World;
 
   constructor(
     readonly camps: readonly Camp[],
     readonly settle: (player: Player, rival: Player, won: boolean) => void,
   ) {
-    this.#world = camps[0].who.world;
-    this.#open(1);
+    this.world = camps[0].who.world;
+    this.open(1);
   }
 
   get isOver(): boolean {
-    return this.#stage === FIGHT;
+    return this.stage === FIGHT;
   }
 
   /** The fight with the player's own end. */
   reportsFor(player: Player): BattleRecord[] | undefined {
-    if (player === this.camps[0].who) return this.#reports;
-    return this.#reports?.map((record) =>
+    if (player === this.camps[0].who) return this.reports;
+    return this.reports?.map((record) =>
       record.type === Records.end ? { ...record, result: record.result === Ends.won ? Ends.lost : Ends.won } : record,
     );
   }
 
   tell(player: Player): void {
-    const camp = this.#campOf(player);
-    const rival = this.#rivalOf(camp);
+    const camp = this.campOf(player);
+    const rival = this.rivalOf(camp);
     player.push(OWN, {
       matchPeakInfo: {
         name: rival.who.name,
@@ -68,35 +68,35 @@ export class PeakMatch {
       foriHeros: ids(camp.banned),
       stageHeros: kinds(camp.last),
       stage: camp.stage,
-      endTime: this.#endTime,
+      endTime: this.endTime,
     });
-    player.push(WHOLE, { ensembleStage: this.#stage });
+    player.push(WHOLE, { ensembleStage: this.stage });
   }
 
   /** Heroes of the other side by their kind in steps that ban, own ones by their id in the others. */
   choose(player: Player, wanted: readonly number[]): void {
-    const camp = this.#campOf(player);
-    const step = steps[this.#stage - 1];
-    if (!step || this.#hasActed(camp)) throw new Refusal(Codes.missing);
-    const from = step.bans ? this.#rivalOf(camp) : camp;
+    const camp = this.campOf(player);
+    const step = steps[this.stage - 1];
+    if (!step || this.hasActed(camp)) throw new Refusal(Codes.missing);
+    const from = step.bans ? this.rivalOf(camp) : camp;
     const chosen = from.free.filter(({ id, heroId }) => wanted.includes(step.bans ? heroId : id));
     if (chosen.length !== wanted.length) throw new Refusal(Codes.missing);
     if (chosen.length !== step.count) throw new Refusal(Codes.fewChosen);
     camp.chosen = chosen;
-    this.#act(camp, () => this.#endStep());
+    this.act(camp, () => this.endStep());
   }
 
   /** Where the player's heroes stand, by their ids. */
   placesOf(player: Player): Record<number, number> {
-    return Object.fromEntries([...this.#campOf(player).places].map(([{ id }, place]) => [id, place]));
+    return Object.fromEntries([...this.campOf(player).places].map(([{ id }, place]) => [id, place]));
   }
 
   /** Moves a hero to a place, and the hero who stands there to the old one. */
   move(player: Player, heroId: number, to: number): void {
-    const camp = this.#campOf(player);
+    const camp = this.campOf(player);
     const { picked, places } = camp;
     const hero = picked.find(({ id }) => id === heroId);
-    if (!hero || to < 1 || to > LAST_PLACE || this.#stage !== LINING_UP || this.#hasActed(camp)) {
+    if (!hero || to < 1 || to > LAST_PLACE || this.stage !== LINING_UP || this.hasActed(camp)) {
       throw new Refusal(Codes.missing);
     }
     const other = picked.find((one) => places.get(one) === to);
@@ -106,78 +106,78 @@ export class PeakMatch {
 
   /** The player's heroes stand as they should. */
   ready(player: Player): void {
-    const camp = this.#campOf(player);
-    if (this.#stage !== LINING_UP || this.#hasActed(camp)) throw new Refusal(Codes.missing);
-    this.#act(camp, () => this.#fight());
+    const camp = this.campOf(player);
+    if (this.stage !== LINING_UP || this.hasActed(camp)) throw new Refusal(Codes.missing);
+    this.act(camp, () => this.fight());
   }
 
-  #campOf(player: Player): Camp {
+  private campOf(player: Player): Camp {
     return this.camps.find(({ who }) => who === player)!;
   }
-  #rivalOf(own: Camp): Camp {
+  private rivalOf(own: Camp): Camp {
     return this.camps.find((camp) => camp !== own)!;
   }
-  #hasActed({ stage }: Camp): boolean {
-    return stage !== this.#stage;
+  private hasActed({ stage }: Camp): boolean {
+    return stage !== this.stage;
   }
-  #tellAll(): void {
+  private tellAll(): void {
     for (const { who } of this.camps) this.tell(who);
   }
 
   /** A player is done with the present stage. Once the other one is, too, the match goes on. */
-  #act(camp: Camp, then: () => void): void {
+  private act(camp: Camp, then: () => void): void {
     camp.stage++;
     this.tell(camp.who);
-    const rival = this.#rivalOf(camp);
-    if (!rival.isAwaited) this.#wait(this.#world.between(...ANSWER), then);
-    else if (this.#hasActed(rival)) this.#wait(0, then);
+    const rival = this.rivalOf(camp);
+    if (!rival.isAwaited) this.wait(this.world.between(...ANSWER), then);
+    else if (this.hasActed(rival)) this.wait(0, then);
   }
 
-  #open(stage: number): void {
-    this.#stage = stage;
+  private open(stage: number): void {
+    this.stage = stage;
     for (const camp of this.camps) camp.stage = stage;
-    this.#endTime = this.#world.now() + timeOf(stage);
+    this.endTime = this.world.now() + timeOf(stage);
     // A player who is late gets the strongest heroes, in the order in which they came.
-    this.#wait(timeOf(stage), () => (stage === LINING_UP ? this.#fight() : this.#endStep()));
-    this.#tellAll();
+    this.wait(timeOf(stage), () => (stage === LINING_UP ? this.fight() : this.endStep()));
+    this.tellAll();
   }
 
-  #wait(ms: number, then: () => void): void {
-    this.#stopClock?.();
-    this.#stopClock = this.#world.after(ms, then);
+  private wait(ms: number, then: () => void): void {
+    this.stopClock?.();
+    this.stopClock = this.world.after(ms, then);
   }
 
-  #endStep(): void {
-    const { bans, count } = steps[this.#stage - 1];
-    const choices = this.camps.map((camp) => this.#choiceOf(camp, bans ? this.#rivalOf(camp) : camp, count));
+  private endStep(): void {
+    const { bans, count } = steps[this.stage - 1];
+    const choices = this.camps.map((camp) => this.choiceOf(camp, bans ? this.rivalOf(camp) : camp, count));
     for (const [k, heroes] of (bans ? choices.reverse() : choices).entries()) {
       const camp = this.camps[k];
       camp.last = heroes;
       camp.chosen = [];
       camp[bans ? 'banned' : 'picked'].push(...heroes);
-      if (this.#stage === steps.length) camp.lineUp();
+      if (this.stage === steps.length) camp.lineUp();
     }
-    this.#open(this.#stage + 1);
+    this.open(this.stage + 1);
   }
 
-  #choiceOf({ chosen, computer }: Camp, from: Camp, count: number): Hero[] {
+  private choiceOf({ chosen, computer }: Camp, from: Camp, count: number): Hero[] {
     if (chosen.length) return chosen;
     const rest = from.strongest(from.free);
     return Array.from({ length: count }, () => {
-      const knows = !computer || this.#world.random() < computer.skill;
-      return rest.splice(knows ? 0 : this.#world.between(0, rest.length - 1), 1)[0];
+      const knows = !computer || this.world.random() < computer.skill;
+      return rest.splice(knows ? 0 : this.world.between(0, rest.length - 1), 1)[0];
     });
   }
 
   /** Fights the battle out. Its result counts now, whether anybody looks on or not. */
-  #fight(): void {
+  private fight(): void {
     const [own, rival] = this.camps;
-    const { won, reports } = fightOut(own.side, rival.side, this.#world.between(0, 2 ** 32 - 1));
-    this.#reports = reports;
-    this.#stopClock?.();
-    this.#stage = own.stage = rival.stage = FIGHT;
+    const { won, reports } = fightOut(own.side, rival.side, this.world.between(0, 2 ** 32 - 1));
+    this.reports = reports;
+    this.stopClock?.();
+    this.stage = own.stage = rival.stage = FIGHT;
     this.settle(own.who, rival.who, won);
     if (!rival.computer) this.settle(rival.who, own.who, !won);
-    this.#tellAll();
+    this.tellAll();
   }
 }

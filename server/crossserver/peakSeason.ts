@@ -15,6 +15,7 @@ import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { Neighbour, near, neighbours, powerOf } from '../people/neighbours';
+import { dayAt } from '../people/veteran';
 import { battleValues, type Hero, heroes } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 import { sendLetter } from '../social/email';
@@ -40,7 +41,11 @@ export function seasonAt(time: number): { begin: number; end: number } {
 const PLATEAU = 1017;
 const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(plateau * (1 - Math.exp(-matches / 50)));
 
-/** Players who have played for months have been here, too. */
+/** Days of the season on which the battles were open to somebody who has come that far without being played. */
+const daysOpen = ({ past }: Player, time: number): number =>
+  Math.max(0, Math.min((time - seasonAt(time).begin) / DAY, dayAt(past) - dayAt(openingStage(Functions.peak))));
+
+/** Players who began far on the road have been here on each of those days. */
 const VETERANS_MATCHES = 4;
 const UNCLAIMED = 2;
 
@@ -50,8 +55,7 @@ const seasons = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt
 export const career = slice('peakSeason.career', (player: Player) => {
   seasons(player.world);
   const isVeteran = player.past > 0 && !(player instanceof Neighbour);
-  const days = (player.world.now() - seasonAt(player.world.now()).begin) / DAY;
-  const matches = isVeteran ? Math.ceil(days * VETERANS_MATCHES) : 0;
+  const matches = isVeteran ? Math.ceil(daysOpen(player, player.world.now()) * VETERANS_MATCHES) : 0;
   const score = scoreAfter(matches);
   return {
     /** Ids of the heroes whom the player brings. */
@@ -105,7 +109,7 @@ export const takenOf = (player: Player, way: 'free' | 'paid'): number[] =>
 function scoreOf(neighbour: Neighbour, time: number): number {
   const { begin } = seasonAt(time);
   const chance = seeded(neighbour.pid * 100 + new Date(begin).getMonth());
-  const matches = Math.floor(((time - begin) / DAY) * (1 + 9 * chance()));
+  const matches = Math.floor(daysOpen(neighbour, time) * (1 + 9 * chance()));
   return scoreAfter(matches, PLATEAU * (0.7 + 0.3 * chance() + 0.2 * Math.exp(-neighbour.place / 40)));
 }
 

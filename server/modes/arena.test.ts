@@ -145,7 +145,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const { client, player } = server.signIn('veteran1');
   const state = () => client.request('ARENA_STEP_INFO');
   const first = state();
-  expect(first).toMatchObject({ zone: 1, zoneRange: '1;3', starScore: 0 });
+  expect(first).toMatchObject({ zone: 1, zoneRange: '1;4', starScore: 0 });
   expect(first.ranks.map(({ rank }: Rival) => rank)).toEqual([1, 2, 3]);
   expect(first.challenges).toHaveLength(3);
   const [one] = first.challenges as Rival[];
@@ -197,7 +197,7 @@ test('no board is empty; each tells the player’s own place, and is worshipped 
   });
   const [rows, range] = client.request('WAR_RANK', { type: Rankings.ladder });
   expect(rows[0].value).toBeGreaterThanOrEqual(rows[1].value);
-  expect(range).toBe('1;3');
+  expect(range).toBe('1;4');
 
   const copper = held(player, 'copper');
   client.request('WAR_RANKLEVEL', { type: 3 });

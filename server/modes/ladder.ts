@@ -24,8 +24,6 @@ import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
 const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 
-/** Game servers that share a ladder. */
-const TOGETHER = 3;
 const OPPONENTS = 3;
 /** How much stronger or weaker real people may be than the player who meets them. */
 const FIT = 1.25;
@@ -50,14 +48,8 @@ const standing = slice('ladder', ({ past }: Player) => ({
   offered: new Map<number, (typeof Opponents)[keyof typeof Opponents]>(),
 }));
 
-const numberOf = ({ id }: Zone): number => Math.ceil(id / TOGETHER);
-const together = (zone: Zone): Zone[] => zone.world.zones.filter((one) => one.open && numberOf(one) === numberOf(zone));
-
-/** The first and the last game server of a player's ladder. */
-export function rangeOf(zone: Zone): string {
-  const first = (numberOf(zone) - 1) * TOGETHER + 1;
-  return `${first};${first + TOGETHER - 1}`;
-}
+/** The first and the last game server of a player's ladder, which a region shares. */
+export const rangeOf = ({ around }: Zone): string => `${around[0].id};${around.at(-1)!.id}`;
 
 interface Climber {
   player: Player;
@@ -67,7 +59,7 @@ interface Climber {
 
 /** Everybody on a ladder, the highest first. */
 export function ladderOrder(zone: Zone): Climber[] {
-  return together(zone)
+  return zone.around
     .flatMap((one) => [...one.players.values(), ...neighbours(one)])
     .filter((player) => isOpen(player, Functions.ladder))
     .map((player) => ({ player, ...standing(player) }))
@@ -81,12 +73,12 @@ export function ladderOrder(zone: Zone): Climber[] {
 function findOpponents(player: Player): void {
   const power = powerOf(player);
   const distance = (other: Player) => Math.abs(Math.log(powerOf(other) / power));
-  const zones = together(player.zone);
-  const people = zones
+  const { around } = player.zone;
+  const people = around
     .flatMap(({ players }) => [...players.values()])
     .filter((one) => one !== player && isOpen(one, Functions.ladder) && distance(one) < Math.log(FIT));
   while (people.length > OPPONENTS) people.splice(player.world.between(0, people.length - 1), 1);
-  const others = zones.flatMap((zone) => near(zone, power, OPPONENTS)).sort((a, b) => distance(a) - distance(b));
+  const others = around.flatMap((zone) => near(zone, power, OPPONENTS)).sort((a, b) => distance(a) - distance(b));
   const found = [...people, ...others].slice(0, OPPONENTS);
   standing(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
 }
@@ -139,7 +131,7 @@ export const ladderFeature = {
         .slice(0, 3)
         .map(({ player: { pid, name }, ...one }, k) => ({ rank: k + 1, pid, name, ...one }))
         .map((one) => ({ ...one, fighting: powerOf(accountOf(player.world, one.pid)!) }));
-      const zone = { zone: numberOf(player.zone), zoneRange: rangeOf(player.zone) };
+      const zone = { zone: player.zone.region + 1, zoneRange: rangeOf(player.zone) };
       return { ...zone, gradingId, star, starScore, winStreakCnt, ranks, challenges: tellOpponents(player) };
     }),
 

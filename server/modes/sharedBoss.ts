@@ -52,7 +52,7 @@ export const unhurt = (): Wounds => ({ hurt: new Map(), isOver: false });
 /** A boss whom many fight, from its coming until it falls. */
 export class SharedBoss {
   readonly max: number;
-  readonly #side: Side;
+  private readonly side: Side;
 
   constructor(
     readonly zone: Zone,
@@ -61,8 +61,8 @@ export class SharedBoss {
     readonly fell: () => void,
     readonly wounds: () => Wounds,
   ) {
-    this.#side = monsters(kind.group, { power: 1 / kind.times });
-    const [{ values }] = this.#side.fighters;
+    this.side = monsters(kind.group, { power: 1 / kind.times });
+    const [{ values }] = this.side.fighters;
     // What it withstands is measured by its health.
     for (const key of ['def', 'm_def']) values[key] *= kind.times;
     this.max = values.hp;
@@ -72,7 +72,7 @@ export class SharedBoss {
     return this.wounds().hp ?? this.max;
   }
   get name(): string {
-    return this.#side.name;
+    return this.side.name;
   }
 
   /** Takes a blow off its health; true for the one that fells it. */
@@ -106,7 +106,7 @@ export class SharedBoss {
     wounds.isOver = true;
     for (const { pid, rank } of this.ranking) {
       const player = this.zone.world.accounts.get(pid);
-      const place = this.#rewards.find(({ rank_min, rank_max }) => rank >= rank_min && rank <= rank_max);
+      const place = this.rewards.find(({ rank_min, rank_max }) => rank >= rank_min && rank <= rank_max);
       if (player && place) sendLetter(player, letters.boss, place.reward, this.name, rank);
     }
   }
@@ -121,9 +121,9 @@ export class SharedBoss {
       boss.change(this.hp - boss.hp);
       seen = boss.hp;
     };
-    const [boss] = this.#side.fighters;
+    const [boss] = this.side.fighters;
     return startBattle(player, {
-      foes: { ...this.#side, fighters: [{ ...boss, hp: this.hp }] },
+      foes: { ...this.side, fighters: [{ ...boss, hp: this.hp }] },
       own,
       takes,
       played: (fight) => {
@@ -138,13 +138,13 @@ export class SharedBoss {
         share(fight);
         ends?.();
         did(player, 'boss');
-        const forAll = this.#rewards.find(({ rank_max }) => !rank_max)!.reward;
+        const forAll = this.rewards.find(({ rank_max }) => !rank_max)!.reward;
         return { result: Ends.won, rewards: grantQuietly(player, isLast ? `${forAll};${this.kind.kill}` : forAll) };
       },
     });
   }
 
-  get #rewards() {
+  private get rewards() {
     const { type, level } = this.kind;
     return rewards.all.filter((row) => row.type === type && row.boss_level === level);
   }

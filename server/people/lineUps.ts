@@ -42,18 +42,28 @@ const joining = Object.entries(companions).map(([stage, heroId]) => ({
   grade: people.find(heroId)?.quality ?? FIRST_GRADES[0],
 }));
 
+/** The grades of all who have joined by a stage, the best first, each with how many of its kind stand before it. */
+const companies = new Map<number, { grade: number; nth: number }[]>();
+function companyAt(stage: number): { grade: number; nth: number }[] {
+  const joined = joining.flatMap((one) => (one.stage < stage ? one.grade : []));
+  let company = companies.get(joined.length);
+  if (!company) {
+    const grades = [...FIRST_GRADES, ...joined].sort((a, b) => b - a);
+    company = grades.map((grade, k) => ({ grade, nth: k - grades.indexOf(grade) }));
+    companies.set(joined.length, company);
+  }
+  return company;
+}
+
 /** The team of a neighbour at a stage: heroes as good as the road gives, though each neighbour has met others. */
 export function teamAt(stage: number, pid: number, roleid: number): number[] {
-  const grades = joining.flatMap((one) => (one.stage < stage ? one.grade : []));
-  const met = new Map<number, number>();
-  const team = [...FIRST_GRADES, ...grades].map((grade) => {
+  const firsts = new Map<number, number>();
+  const team = companyAt(stage).map(({ grade, nth }) => {
     const all = heroesOf(grade);
-    const nth = met.get(grade) ?? 0;
-    met.set(grade, nth + 1);
-    return { grade, heroId: all[(Math.floor(seeded(pid * 10 + grade)() * all.length) + nth) % all.length] };
+    if (!nth) firsts.set(grade, Math.floor(seeded(pid * 10 + grade)() * all.length));
+    return all[(firsts.get(grade)! + nth) % all.length];
   });
-  team.sort((a, b) => b.grade - a.grade);
-  return [roleid, ...team.map(({ heroId }) => heroId)];
+  return [roleid, ...team];
 }
 
 /** How much peers may differ, in parts of their power. */

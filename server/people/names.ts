@@ -27,7 +27,8 @@ const habits = (): Name[] =>
   joined(
     `早起的 听雨的 赶路的 卖炭的 钓鱼的 养鹤的 种豆的 补锅的 打更的 采莲的 摆渡的 放羊的 迟到的 贪睡的 路过的 爱笑的 怕黑的
     怕辣的 不急的 迷路的 挑食的 认床的 晕船的 好奇的 嘴硬的 心软的 嘴馋的 想家的 渡口的 屋顶的 巷口的 桥下的 隔壁的 城南的
-    河边的 戴花的 没带伞的 不会飞的 睡不醒的 吃不饱的`,
+    河边的 戴花的 没带伞的 不会飞的 睡不醒的 吃不饱的 晒太阳的 修屋顶的 数星星的 磨豆腐的 养蜂的 砍柴的 背书的 织布的 酿酒的 看门的
+    散步的 赶集的 唱歌的 脸红的 守夜的 山脚的 井边的 树上的 对门的 刚起床的`,
     [
       '剑客 书生 道士 船家 将军 镖师 铁匠 樵夫 大叔',
       '姑娘 绣娘 师妹 婶婶 小妹',
@@ -37,7 +38,8 @@ const habits = (): Name[] =>
 
 const tastes = (): Name[] =>
   joined(
-    `糖醋 麻辣 桂花 红烧 芝麻 清蒸 五香 葱油 蜂蜜 酸辣 椒盐 梅子 薄荷 莲子 蛋黄 孜然 番茄 干锅 冰糖 桃子 柠檬 半糖 焦糖 花生`,
+    `糖醋 麻辣 桂花 红烧 芝麻 清蒸 五香 葱油 蜂蜜 酸辣 椒盐 梅子 薄荷 莲子 蛋黄 孜然 番茄 干锅 冰糖 桃子 柠檬 半糖 焦糖 花生
+    姜汁 蒜香 茶香 红豆 绿豆 紫薯 核桃 杏仁 荷叶 海盐 烟熏 微辣`,
     [
       '将军 剑客 书生 道士 捕快 军师 元帅 国师 侍卫',
       '公主 女侠 仙子 师姐',
@@ -46,11 +48,15 @@ const tastes = (): Name[] =>
   );
 
 const neighbourhood = (): Name[] =>
-  joined('陈 李 周 吴 赵 孙 钱 郑 王 冯 许 何 吕 张 孔 严 金 魏 陶 姜 谢 章 潘 葛 范 彭', [
-    '二郎 三郎 师傅 大爷 郎中 老三 先生 大叔 半仙 铁头 大胆',
-    '三娘 大娘 小妹 婆婆 姑姑 大姐 四娘 奶奶',
-    '掌柜 老板 船长',
-  ]);
+  joined(
+    `陈 李 周 吴 赵 孙 钱 郑 王 冯 许 何 吕 张 孔 严 金 魏 陶 姜 谢 章 潘 葛 范 彭 杨 朱 马 胡 郭 高 罗 梅 于 董 袁 邓 曹 曾 田 任
+    姚 丁 余 杜 石 熊 孟 邱 侯 邹`,
+    [
+      '二郎 三郎 师傅 大爷 郎中 老三 先生 大叔 半仙 铁头 大胆 二叔 大哥 老大',
+      '三娘 大娘 小妹 婆婆 姑姑 大姐 四娘 奶奶 三婶 二姐',
+      '掌柜 老板 船长',
+    ],
+  );
 
 /** The letters of these come with the first screens: new players are called so. */
 export const fullNames = (): Name[] =>
@@ -73,15 +79,16 @@ const sentences = (): Name[] =>
     (name) => ({ name }),
   );
 
-/** How many of each kind there are among three thousand; the rest never chose a name. */
+/** How many there are of each kind; the rest never chose a name. */
 const shares: [kind: () => Name[], count: number][] = [
-  [habits, 950],
-  [tastes, 450],
-  [neighbourhood, 480],
+  [habits, 1640],
+  [tastes, 870],
+  [neighbourhood, 1380],
   [fullNames, 920],
   [sentences, 95],
 ];
-const TOTAL = 3000;
+/** Everybody on seventeen game servers. */
+const TOTAL = 5100;
 
 /** Names for everybody on the game servers, by their numbers, and the names that are left for others. */
 function deal(): { all: (Name | undefined)[]; spare: Name[][] } {

@@ -33,7 +33,7 @@ export class Neighbour extends Player {
   readonly power: number;
   /** The heroes of the line-up, the lead figure first. */
   readonly team: number[];
-  #isDressed = false;
+  private isDressed = false;
 
   constructor(
     zone: Zone,
@@ -66,8 +66,8 @@ export class Neighbour extends Player {
   }
 
   override dress(): void {
-    if (this.#isDressed) return;
-    this.#isDressed = true;
+    if (this.isDressed) return;
+    this.isDressed = true;
     const team = this.team.map((heroId) => addHero(this, heroId));
     lineUpFor(this, team, this.power);
   }
@@ -79,7 +79,9 @@ const pace = slice('neighbours', (_zone: Zone) => ({
 }));
 const people = transient((_zone: Zone) => ({
   day: 0,
+  /** How many players there are on the game servers that matter. */
   players: 0,
+  model: undefined as Zone | undefined,
   isTried: false,
   all: [] as Neighbour[],
   /** The best one's pace where only accounts are that began far on the road. */
@@ -105,11 +107,22 @@ function frontOn(zone: Zone, day: number): number {
   return Math.min(LAST, Math.max(fronts[day], state.trialPace * day ** SLOWING));
 }
 
+/**
+ * The game server whose people are the model for those of this one. Where nobody plays, that is the furthest of the region
+ * where somebody does: so players find equals in the countries that they meet.
+ */
+function modelOf(zone: Zone): Zone {
+  if (zone.players.size) return zone;
+  const played = zone.around.filter(({ open, players }) => open && players.size);
+  return played.sort((a, b) => frontOn(b, b.day) - frontOn(a, a.day))[0] ?? zone;
+}
+
 /** All neighbours as they are on that day, the strongest first. */
 export function neighboursOn(zone: Zone, day: number): Neighbour[] {
+  const model = modelOf(zone);
   return Array.from({ length: COUNT }, (_, k) => {
     const presence = new Presence(zone, k + 1);
-    const front = frontOn(zone, presence.lastDay(day));
+    const front = frontOn(model, Math.max(1, presence.lastDay(day) + model.day - zone.day));
     const share = ((COUNT - 1 - k) / (COUNT - 1)) ** SPREAD_POWER;
     return new Neighbour(zone, k + 1, presence, Math.round(LEAST_STAGE + (front - LEAST_STAGE) * share));
   }).sort((a, b) => b.power - a.power);
@@ -118,11 +131,14 @@ export function neighboursOn(zone: Zone, day: number): Neighbour[] {
 /** All neighbours of a game server, as of today. */
 export function neighbours(zone: Zone): Neighbour[] {
   const state = people(zone);
-  const { day, open, players } = zone;
-  if (open && (state.day !== day || state.players !== players.size)) {
+  const { day, open } = zone;
+  const players = zone.players.size || zone.around.reduce((sum, { players }) => sum + players.size, 0);
+  if (open && (state.day !== day || state.players !== players)) {
     const last = { ...state };
-    assign(state, { day, players: players.size, isTried: isTried(zone) });
-    if (last.day !== day || last.isTried !== state.isTried) state.all = neighboursOn(zone, day);
+    const model = modelOf(zone);
+    assign(state, { day, players, model, isTried: isTried(model) });
+    const isSame = last.day === day && last.model === model && last.isTried === state.isTried;
+    if (!isSame) state.all = neighboursOn(zone, day);
   }
   return state.all;
 }

@@ -7,7 +7,7 @@ import { lineUpPower } from '../player/heroes';
 import { neighbours } from './neighbours';
 
 /** Has been open for two weeks. */
-const ZONE = 5;
+const ZONE = 8;
 
 test('who comes back hears once a day who has overtaken them, and what it takes to be ahead again', () => {
   const server = new BareServer();

@@ -21,7 +21,7 @@ let oldest: Zone;
 beforeEach(() => {
   now = timeAt('2030-05-01 20:00');
   server = createServer({ now: () => now, random: () => 0.5 });
-  [oldest, newest] = [server.world.zones[0], server.world.zones[7]];
+  [oldest, newest] = [server.world.zones[0], server.world.zones[15]];
 });
 const tomorrow = () => {
   now += DAY;
@@ -30,7 +30,7 @@ const tomorrow = () => {
 
 test('every game server has people with names of their own, as strong as they seem', () => {
   const everybody = server.world.zones.flatMap(neighbours);
-  expect(everybody).toHaveLength(8 * 300);
+  expect(everybody).toHaveLength(16 * 300);
   expect(new Set(everybody.map(({ pid }) => pid)).size).toBe(everybody.length);
   expect(new Set(everybody.map(({ name }) => name)).size).toBe(everybody.length);
   expect(Math.max(...everybody.map(({ pid }) => pid))).toBeLessThan(1_000_000);

@@ -12,37 +12,37 @@ const rhythms = [1, 1, 1, 1, 1, 1, 1, 1, 2, 2, 4, 7];
 
 /** When a neighbour plays: the days and hours are always the same, whenever they are asked for. */
 export class Presence {
-  readonly #seed: number;
-  readonly #rhythm: number;
-  readonly #first: number;
+  private readonly seed: number;
+  private readonly rhythm: number;
+  private readonly first: number;
   /** Spreads comings and goings, so that they don't fall on the full hour. */
-  readonly #shift: number;
+  private readonly shift: number;
 
   constructor(
     readonly zone: Zone,
     place: number,
   ) {
-    this.#seed = zone.id * 1000 + place;
-    const chance = seeded(this.#seed);
-    this.#rhythm = rhythms[Math.floor(chance() * rhythms.length)];
-    this.#first = Math.floor(chance() * this.#rhythm);
-    this.#shift = chance() * SPAN;
+    this.seed = zone.id * 1000 + place;
+    const chance = seeded(this.seed);
+    this.rhythm = rhythms[Math.floor(chance() * rhythms.length)];
+    this.first = Math.floor(chance() * this.rhythm);
+    this.shift = chance() * SPAN;
   }
 
   /** The last day, up to this one, on which they played; all began on the first. */
   lastDay(day: number): number {
-    return Math.max(1, day - ((day + this.#first) % this.#rhythm));
+    return Math.max(1, day - ((day + this.first) % this.rhythm));
   }
 
   /** When the neighbour was here last: now, if they are here. */
   seenAt(): number {
     const { opensAt, world } = this.zone;
     const now = world.now();
-    for (let span = Math.floor((now - opensAt - this.#shift) / SPAN); span >= 0; span--) {
+    for (let span = Math.floor((now - opensAt - this.shift) / SPAN); span >= 0; span--) {
       const day = Math.floor(span / SPANS) + 1;
-      const chance = seeded(this.#seed * 10_007 + span);
+      const chance = seeded(this.seed * 10_007 + span);
       if (this.lastDay(day) !== day || chance() > likely[span % SPANS]) continue;
-      return Math.min(now, opensAt + this.#shift + (span + 0.6 + 0.4 * chance()) * SPAN);
+      return Math.min(now, opensAt + this.shift + (span + 0.6 + 0.4 * chance()) * SPAN);
     }
     return opensAt;
   }

@@ -51,6 +51,14 @@ function stageOn(day: number): number {
   return Math.round(low + ((high - low) * (day - from)) / (to - from));
 }
 
+/** The day, with its part, on which such a player reaches a stage. */
+export function dayAt(stage: number): number {
+  const next = mornings.findIndex(([, later]) => later > stage);
+  if (next < 1) return mornings.at(next)![0];
+  const [[from, low], [to, high]] = mornings.slice(next - 1);
+  return from + ((to - from) * (stage - low)) / (high - low);
+}
+
 /** The day that an account of that name begins on. */
 const firstDayOf = (openid: string): number => Math.max(1, Number(DAY_PLAYER.exec(openid)?.[1] ?? 1));
 

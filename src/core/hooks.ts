@@ -53,7 +53,7 @@ interface WindowEntry {
   forgetsPlayers?: boolean;
   /** False for windows that reach down to the screen's edge. Otherwise the bottom bar comes up over their foot. */
   bottomBar?: boolean;
-  /** Whether the player can grow stronger there now: the screen after a defeat then shows the way. */
+  /** Whether something waits there: its button on the bar calls then, and the screen after a defeat shows the way. */
   calls?: () => boolean;
 }
 
@@ -222,6 +222,17 @@ export interface NewsKind {
 
 /** A step of the tutorial that the player has done. */
 export type GuideStep = readonly [group: number, step: number, mode?: LessonMode];
+
+/**
+ * What a lesson asks the player to do, by the number of its step. Players don't wait for lessons: they may have recruited or
+ * equipped by then. Steps without an entry can be done at any time.
+ */
+type LessonDeeds = Record<number, LessonDeed | undefined>;
+interface LessonDeed {
+  canDo: () => boolean;
+  /** Last of the steps that belong to it: the lesson passes over them all if it can't be done. */
+  last: number;
+}
 
 /** An advert that comes once a day, when no other has come since the login. */
 export interface Advert {
@@ -448,17 +459,14 @@ export interface Services {
   forgetPlayers?: () => void;
 }
 
-/** What the tutorial waits for. */
+/** What the tutorial teaches, and what it waits for. */
 export interface Lessons {
+  /** Lessons about the feature, by their group, as `Guides` names them. */
+  lessons?: Record<number, LessonDeeds>;
   /** The player did what a step waits for, if that group of steps is running. Without a mode the next step ends. */
   guideStep?: (...step: GuideStep) => void;
   /** Begins a group of steps if it is due now; tells whether it is. */
   beginGuide?: (group: number) => boolean;
-  /**
-   * From this step on, steps with nothing to do are skipped: the number of the last of those; undefined if there are
-   * none.
-   */
-  passedWith?: (group: number, step: number) => number | undefined;
   /** Tells the story of a stage while its fight waits, and then lets it go on; tells whether there is one. */
   tellStory?: (stage: { story_id: number }) => boolean;
   /** Begins a group of steps anew, as if the function had just opened; tells whether there is one. */

@@ -36,9 +36,12 @@ export class TrialBox extends skinned(View, TrialBoxSkin) {
     this.foe = foe;
     const { trial } = CountryData.instance;
     const isDue = trial.isBoxDue(foe.id);
-    this.box.visible = !isDue;
+    this.box.visible = true;
     this.box.source = trial.isBoxTaken(foe.id) ? 'ui_json.ui_box3s1' : 'ui_json.ui_box3';
-    UIUtil.showMc(this, isDue ? 'bboxmc3' : '', { name: 'due', x: SIZE / 2, y: SIZE / 2, scale: 0.9 });
+    const due = UIUtil.showMc(this, isDue ? 'bboxmc3' : '', { name: 'due', x: SIZE / 2, y: SIZE / 2, scale: 0.9 });
+    due?.whenThere(() => {
+      this.box.visible = false;
+    });
   }
 }
 export const trialBox = part(TrialBox);

@@ -39,10 +39,13 @@ class FightBox extends skinned(View, FightBoxSkin) {
     this.box = TaskBoxDefinition.instance.next(way, taken);
     const { box } = this;
     this.isDue = this.dot.visible = !!box && box.value <= fights;
-    // While a reward waits, its clip takes the picture's place.
-    this.reward.source = this.isDue ? undefined : box ? 'ui_json.ui_box3' : 'ui_json.ui_box3s1';
+    this.reward.source = box ? 'ui_json.ui_box3' : 'ui_json.ui_box3s1';
     this.rewardLb.text = box ? getLanguage(1005226 /* 挑战 … */, fights, box.value) : getLanguage(1004202 /* 已领取 */);
-    UIUtil.showMc(this.reward, this.isDue ? 'bboxmc3' : '', { name: 'due', x: 42, y: 44 });
+    // While a reward waits, its clip takes the picture's place.
+    const due = UIUtil.showMc(this.reward, this.isDue ? 'bboxmc3' : '', { name: 'due', x: 42, y: 44 });
+    due?.whenThere(() => {
+      this.reward.source = undefined;
+    });
   }
 }
 export const fightBox = part(FightBox);

@@ -35,15 +35,15 @@ export class Button extends Component {
   /** All parts that sink when the button is pressed. */
   protected readonly face = new Component();
   protected readonly picture = new Image();
-  #icon?: Image;
-  #lock?: Image;
-  #kind: ButtonKind = 'main';
+  private iconPicture?: Image;
+  private lockPicture?: Image;
+  private ownKind: ButtonKind = 'main';
   protected own: Partial<ButtonLook> = {};
-  #enabled = true;
-  #refuses = false;
-  #selected = false;
-  #pressed = false;
-  #offer = { now: '', before: '', since: 0 };
+  private isEnabled = true;
+  private isRefusing = false;
+  private isSelected = false;
+  private isPressed = false;
+  private offer = { now: '', before: '', since: 0 };
 
   constructor() {
     super();
@@ -52,20 +52,20 @@ export class Button extends Component {
     this.face.addChild(this.picture, this.caption);
     this.arrange();
     this.on(TOUCH_BEGIN, () => {
-      if (this.holdsTaps && theme.free && this.#offer.before.includes(theme.free)) this.holdTaps(REST_BEFORE_PRICE);
-      this.#press(true);
+      if (this.holdsTaps && theme.free && this.offer.before.includes(theme.free)) this.holdTaps(REST_BEFORE_PRICE);
+      this.showPress(true);
     });
-    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE, 'removed']) this.on(end, () => this.#press(false));
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE, 'removed']) this.on(end, () => this.showPress(false));
     this.refresh();
   }
 
   get kind(): ButtonKind {
-    return this.#kind;
+    return this.ownKind;
   }
   set kind(kind: ButtonKind) {
-    this.#kind = kind;
+    this.ownKind = kind;
     this.refresh();
-    this.#compare();
+    this.compareOffer();
   }
 
   get text(): string {
@@ -73,8 +73,8 @@ export class Button extends Component {
   }
   set text(text: string | number | null | undefined) {
     this.caption.text = text;
-    this.#placeIcon();
-    this.#compare();
+    this.placeIcon();
+    this.compareOffer();
   }
   set textId(id: number) {
     this.text = words.of(id);
@@ -129,23 +129,23 @@ export class Button extends Component {
 
   /** A picture in the middle of the face, or before its text. */
   get icon(): string | undefined {
-    return this.#icon?.source;
+    return this.iconPicture?.source;
   }
   set icon(key: string | undefined) {
-    this.#icon ??= this.face.addChildAt(new Image(), 1).pin({ centerX: 0, centerY: 0 });
-    this.#icon.source = key;
-    this.#placeIcon();
-    this.#compare();
+    this.iconPicture ??= this.face.addChildAt(new Image(), 1).pin({ centerX: 0, centerY: 0 });
+    this.iconPicture.source = key;
+    this.placeIcon();
+    this.compareOffer();
   }
 
   get enabled(): boolean {
-    return this.#enabled;
+    return this.isEnabled;
   }
   set enabled(enabled: boolean) {
-    if (enabled === this.#enabled) return;
-    this.#enabled = enabled;
+    if (enabled === this.isEnabled) return;
+    this.isEnabled = enabled;
     this.eventMode = enabled ? 'static' : 'auto';
-    this.#press(false);
+    this.showPress(false);
     this.refresh();
   }
 
@@ -154,12 +154,12 @@ export class Button extends Component {
    * opens it.
    */
   get locked(): boolean {
-    return this.#lock?.visible ?? false;
+    return this.lockPicture?.visible ?? false;
   }
   set locked(locked: boolean) {
     if (locked === this.locked) return;
-    this.#lock ??= this.addChild(assign(new Image(), { source: theme.lock, ...LOCK })).pin({ right: 6, top: 4 });
-    this.#lock.visible = locked;
+    this.lockPicture ??= this.addChild(assign(new Image(), { source: theme.lock, ...LOCK })).pin({ right: 6, top: 4 });
+    this.lockPicture.visible = locked;
     this.refresh();
   }
 
@@ -168,20 +168,20 @@ export class Button extends Component {
    * or where to get it.
    */
   get refuses(): boolean {
-    return this.#refuses;
+    return this.isRefusing;
   }
   set refuses(refuses: boolean) {
-    if (refuses === this.#refuses) return;
-    this.#refuses = refuses;
+    if (refuses === this.isRefusing) return;
+    this.isRefusing = refuses;
     this.refresh();
   }
 
   get selected(): boolean {
-    return this.#selected;
+    return this.isSelected;
   }
   set selected(selected: boolean) {
-    if (selected === this.#selected) return;
-    this.#selected = selected;
+    if (selected === this.isSelected) return;
+    this.isSelected = selected;
     this.refresh();
   }
 
@@ -208,12 +208,12 @@ export class Button extends Component {
   }
 
   override get meaning(): string {
-    return this.#offer.now;
+    return this.offer.now;
   }
 
   /** Whether the button has just come to do or cost something else: a quick second tap doesn't agree to that. */
   override get holdsTaps(): boolean {
-    const { now, before, since } = this.#offer;
+    const { now, before, since } = this.offer;
     return super.holdsTaps || (before !== '' && now !== before && clock.seen < since + SIGHT);
   }
 
@@ -221,13 +221,13 @@ export class Button extends Component {
    * A button's kind tells gifts from deeds, and an icon stands for a price: only those are compared. Other words may
    * change while the player taps on, as they do from step to step of growth.
    */
-  #compare(): void {
+  private compareOffer(): void {
     const isFree = theme.free !== undefined && this.text.includes(theme.free);
     const price = this.icon ? this.icon + this.text : isFree ? theme.free : '';
     const now = this.icon || this.text ? `${this.kind} ${price}` : '';
-    if (now === this.#offer.now) return;
-    const isNext = this.#offer.since !== clock.seen;
-    this.#offer = { now, before: isNext ? this.#offer.now : this.#offer.before, since: clock.seen };
+    if (now === this.offer.now) return;
+    const isNext = this.offer.since !== clock.seen;
+    this.offer = { now, before: isNext ? this.offer.now : this.offer.before, since: clock.seen };
   }
 
   /** Sets the parts of the face in their places. */
@@ -240,11 +240,11 @@ export class Button extends Component {
   /** Shows the present state. */
   protected refresh(): void {
     const { up, down, disabled, selected, text = 'button', selectedText = text } = this.looks;
-    const isShut = !this.#enabled || this.locked || this.#refuses;
-    this.picture.source = (isShut ? disabled : (this.#selected && selected) || (this.#pressed && down)) || up;
-    const look = this.#selected ? selectedText : text;
+    const isShut = !this.isEnabled || this.locked || this.isRefusing;
+    this.picture.source = (isShut ? disabled : (this.isSelected && selected) || (this.isPressed && down)) || up;
+    const look = this.isSelected ? selectedText : text;
     if (this.caption.look !== look) this.caption.look = look;
-    setGrey(this.face, !this.#enabled && !disabled);
+    setGrey(this.face, !this.isEnabled && !disabled);
     // Locked buttons are tinted, not grey: there may be many of them, and a tint costs nothing.
     this.picture.tint = this.locked && !disabled ? LOCKED_TINT : 0xffffff;
     this.resized();
@@ -262,32 +262,32 @@ export class Button extends Component {
     face.pivot.set(width / 2, height / 2);
     face.position.copyFrom(face.pivot);
     super.resized();
-    this.#placeIcon();
+    this.placeIcon();
   }
 
   /** Beside a text it is as high as the text's line allows, and both stand in the middle together. */
-  #placeIcon(): void {
-    if (!this.#icon) return;
+  private placeIcon(): void {
+    if (!this.iconPicture) return;
     const side = this.text ? this.caption.size * 1.6 : undefined;
-    const room = side && this.#icon.source ? side + GAP : 0;
-    if (side) assign(this.#icon, { width: side, height: side });
+    const room = side && this.iconPicture.source ? side + GAP : 0;
+    if (side) assign(this.iconPicture, { width: side, height: side });
     // A long text is narrower beside the icon.
     this.caption.pin({ left: 8 + room });
-    this.#icon.pin({ centerX: -(room && this.caption.textWidth + GAP) / 2 });
+    this.iconPicture.pin({ centerX: -(room && this.caption.textWidth + GAP) / 2 });
   }
 
-  #press(pressed: boolean): void {
-    if (pressed === this.#pressed) return;
-    this.#pressed = pressed;
+  private showPress(pressed: boolean): void {
+    if (pressed === this.isPressed) return;
+    this.isPressed = pressed;
     this.refresh();
     const [ms, easing] = pressed ? ([50, ease.quadOut] as const) : ([160, ease.backOut] as const);
     // A picture that sinks by its edge takes along what lies on it; any other shrinks.
     const sinks = this.looks.down !== undefined;
     const scale = pressed && !sinks ? 0.93 : 1;
     const depth = pressed && sinks ? -PRESS_DEPTH : 0;
-    for (const part of [this.face.scale, this.caption.pivot, this.#icon?.pivot]) if (part) stopTweens(part);
+    for (const part of [this.face.scale, this.caption.pivot, this.iconPicture?.pivot]) if (part) stopTweens(part);
     tween(this.face.scale).to({ x: scale, y: scale }, ms, easing);
-    for (const part of [this.caption, this.#icon]) if (part) tween(part.pivot).to({ y: depth }, ms, easing);
+    for (const part of [this.caption, this.iconPicture]) if (part) tween(part.pivot).to({ y: depth }, ms, easing);
   }
 }
 

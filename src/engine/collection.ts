@@ -8,49 +8,49 @@ export type Change = 'source' | 'all' | 'replace' | 'add' | 'remove';
  * go into that array; they tell lists which row changed, so that the others keep their cells as they are.
  */
 export class Collection<T = any> extends EventEmitter<{ change: [Change, number] }> {
-  #source: T[];
+  private rows: T[];
 
   constructor(source: T[] = []) {
     super();
-    this.#source = source;
+    this.rows = source;
   }
 
   get source(): T[] {
-    return this.#source;
+    return this.rows;
   }
   /** Shows another array from the start: nothing in it is selected. */
   set source(source: T[]) {
-    this.#source = source;
+    this.rows = source;
     this.emit('change', 'source', 0);
   }
 
   get length(): number {
-    return this.#source.length;
+    return this.rows.length;
   }
 
   getItemAt(index: number): T | undefined {
-    return this.#source[index];
+    return this.rows[index];
   }
 
   /** Shows another array in the same rows: the selection stays, and the array shown before is left as it is. */
   replaceAll(source: T[]): void {
-    this.#source = source;
+    this.rows = source;
     this.refresh();
   }
 
   replaceItemAt(item: T, index: number): void {
-    if (!(index in this.#source)) return;
-    this.#source[index] = item;
+    if (!(index in this.rows)) return;
+    this.rows[index] = item;
     this.emit('change', 'replace', index);
   }
 
   addItem(item: T): void {
-    this.emit('change', 'add', this.#source.push(item) - 1);
+    this.emit('change', 'add', this.rows.push(item) - 1);
   }
 
   removeItemAt(index: number): T | undefined {
-    if (!(index in this.#source)) return undefined;
-    const [item] = this.#source.splice(index, 1);
+    if (!(index in this.rows)) return undefined;
+    const [item] = this.rows.splice(index, 1);
     this.emit('change', 'remove', index);
     return item;
   }

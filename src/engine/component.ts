@@ -38,25 +38,25 @@ export class Component extends Container {
   touchThrough = false;
   /** Takes taps also while the game waits for the server: for parts that change nothing there. */
   neverRests = false;
-  #tapsFrom = 0;
-  #cameAt = 0;
-  #width?: number;
-  #height?: number;
-  #pins?: Pins;
+  private tapsFrom = 0;
+  private arrivedAt = 0;
+  private ownWidth?: number;
+  private ownHeight?: number;
+  private pinned?: Pins;
 
   constructor() {
     super();
     // Listeners run for touches of children too, also where the component takes none itself (see containsPoint).
     this.eventMode = 'static';
     this.on('added', () => {
-      this.#cameAt = clock.seen;
-      this.#place();
+      this.arrivedAt = clock.seen;
+      this.placeByPins();
     });
   }
 
   /** When the component came to its present place. */
   get cameAt(): number {
-    return this.#cameAt;
+    return this.arrivedAt;
   }
 
   /** What a tap does, as a text: two parts with the same one do the same. */
@@ -77,30 +77,30 @@ export class Component extends Container {
    * what was there before.
    */
   holdTaps(ms = MOMENT): void {
-    this.#cameAt = clock.seen;
-    this.#tapsFrom = clock.seen + ms;
+    this.arrivedAt = clock.seen;
+    this.tapsFrom = clock.seen + ms;
   }
   get holdsTaps(): boolean {
-    return clock.seen < this.#tapsFrom;
+    return clock.seen < this.tapsFrom;
   }
 
   override get width(): number {
-    return this.#width ?? this.contentSize().width;
+    return this.ownWidth ?? this.contentSize().width;
   }
   override set width(value: number) {
-    this.#resize(value, this.#height);
+    this.resizeTo(value, this.ownHeight);
   }
   override get height(): number {
-    return this.#height ?? this.contentSize().height;
+    return this.ownHeight ?? this.contentSize().height;
   }
   override set height(value: number) {
-    this.#resize(this.#width, value);
+    this.resizeTo(this.ownWidth, value);
   }
   get hasOwnWidth(): boolean {
-    return this.#width !== undefined;
+    return this.ownWidth !== undefined;
   }
   get hasOwnHeight(): boolean {
-    return this.#height !== undefined;
+    return this.ownHeight !== undefined;
   }
 
   get scaleX(): number {
@@ -118,15 +118,15 @@ export class Component extends Container {
 
   /** Ties the component to its parent's edges or centre; later calls add to earlier ones, undefined unties. */
   pin(pins: Pins): this {
-    this.#pins = { ...this.#pins, ...pins };
-    this.#place();
+    this.pinned = { ...this.pinned, ...pins };
+    this.placeByPins();
     return this;
   }
 
   /** Called after the size changed. Those that draw by their size extend it. */
   protected resized(): void {
-    for (const child of this.children) if (child instanceof Component) child.#place();
-    this.#place();
+    for (const child of this.children) if (child instanceof Component) child.placeByPins();
+    this.placeByPins();
   }
 
   /** Size of the contents, for components without a size of their own. */
@@ -147,25 +147,25 @@ export class Component extends Container {
     return this.touchEnabled && !this.touchThrough && x >= 0 && y >= 0 && x < this.width && y < this.height;
   }
 
-  #resize(width: number | undefined, height: number | undefined): void {
+  private resizeTo(width: number | undefined, height: number | undefined): void {
     // A size that went wrong is NaN, which equals nothing: what asks for it anew would never come to rest.
-    if (Object.is(width, this.#width) && Object.is(height, this.#height)) return;
-    this.#width = width;
-    this.#height = height;
+    if (Object.is(width, this.ownWidth) && Object.is(height, this.ownHeight)) return;
+    this.ownWidth = width;
+    this.ownHeight = height;
     this.resized();
   }
 
-  #place(): void {
-    const pins = this.#pins;
+  private placeByPins(): void {
+    const pins = this.pinned;
     const parent = this.parent;
     if (!pins || !(parent instanceof Component)) return;
     const { left, right, top, bottom, centerX, centerY, percentWidth, percentHeight } = pins;
     const [w, h] = [parent.width, parent.height];
-    let width = percentWidth === undefined ? this.#width : (w * percentWidth) / 100;
-    let height = percentHeight === undefined ? this.#height : (h * percentHeight) / 100;
+    let width = percentWidth === undefined ? this.ownWidth : (w * percentWidth) / 100;
+    let height = percentHeight === undefined ? this.ownHeight : (h * percentHeight) / 100;
     if (left !== undefined && right !== undefined) width = w - left - right;
     if (top !== undefined && bottom !== undefined) height = h - top - bottom;
-    this.#resize(width, height);
+    this.resizeTo(width, height);
     if (left !== undefined) this.x = left;
     else if (right !== undefined) this.x = w - right - this.width * this.scale.x;
     else if (centerX !== undefined) this.x = (w - this.width * this.scale.x) / 2 + centerX;

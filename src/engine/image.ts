@@ -10,24 +10,24 @@ import { part } from './skin';
 export class Image extends Component {
   /** The picture is still on its way; `came` tells of its end. */
   isAwaited = false;
-  #source?: string;
-  #view?: Sprite | NineSliceSprite;
+  private key?: string;
+  private sprite?: Sprite | NineSliceSprite;
 
   get source(): string | undefined {
-    return this.#source;
+    return this.key;
   }
   set source(key: string | undefined) {
-    if (key === this.#source) return;
-    this.#source = key;
+    if (key === this.key) return;
+    this.key = key;
     this.isAwaited = false;
     const texture = key ? resources.get(key) : Texture.EMPTY;
-    if (texture) this.#show(texture);
+    if (texture) this.showTexture(texture);
     else {
-      this.#show(Texture.EMPTY);
+      this.showTexture(Texture.EMPTY);
       this.isAwaited = true;
       resources.loadUntilThere(key!).then((late) => {
-        if (this.#source !== key || this.destroyed) return;
-        if (late) this.#show(late);
+        if (this.key !== key || this.destroyed) return;
+        if (late) this.showTexture(late);
         this.isAwaited = false;
         this.emit('came');
       });
@@ -35,12 +35,12 @@ export class Image extends Component {
   }
 
   get texture(): Texture {
-    return this.#view?.texture ?? Texture.EMPTY;
+    return this.sprite?.texture ?? Texture.EMPTY;
   }
   /** Shows a picture that has no key of its own. */
   set texture(texture: Texture) {
-    this.#source = undefined;
-    this.#show(texture);
+    this.key = undefined;
+    this.showTexture(texture);
   }
 
   protected override contentSize() {
@@ -49,18 +49,18 @@ export class Image extends Component {
   }
 
   protected override resized(): void {
-    this.#view?.setSize(this.width, this.height);
+    this.sprite?.setSize(this.width, this.height);
     super.resized();
   }
 
-  #show(texture: Texture): void {
+  private showTexture(texture: Texture): void {
     const sliced = texture.defaultBorders !== undefined;
-    if (this.#view && sliced === this.#view instanceof NineSliceSprite) this.#view.texture = texture;
+    if (this.sprite && sliced === this.sprite instanceof NineSliceSprite) this.sprite.texture = texture;
     else {
-      this.#view?.destroy();
-      this.#view = draw(this, sliced ? new NineSliceSprite({ texture }) : new Sprite(texture));
+      this.sprite?.destroy();
+      this.sprite = draw(this, sliced ? new NineSliceSprite({ texture }) : new Sprite(texture));
       // What a skin puts into a picture lies on it.
-      this.setChildIndex(this.#view, 0);
+      this.setChildIndex(this.sprite, 0);
     }
     this.resized();
   }

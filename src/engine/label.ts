@@ -65,25 +65,25 @@ export class Label extends Component {
   }
 
   /** What was set as plain text. */
-  #text? = '';
-  #runs: readonly Run[] = [];
-  #own: Partial<Looks> = {};
-  #looks?: Looks;
-  #lines: Line[] = [];
+  private plainText? = '';
+  private shownRuns: readonly Run[] = [];
+  private ownLooks: Partial<Looks> = {};
+  private allLooks?: Looks;
+  private lines: Line[] = [];
   /** Width of the letters, in parts of what it usually is. */
-  #narrow = 1;
-  #views: Text[] = [];
-  #rules: Sprite[] = [];
+  private narrow = 1;
+  private texts: Text[] = [];
+  private underlines: Sprite[] = [];
 
   get text(): string {
-    return this.#text ?? this.#runs.map(({ text }) => text).join('');
+    return this.plainText ?? this.shownRuns.map(({ text }) => text).join('');
   }
   /** Numbers show as they print, a missing value as nothing. */
   set text(value: string | number | null | undefined) {
     const text = String(value ?? '');
-    if (text === this.#text) return;
+    if (text === this.plainText) return;
     this.runs = text ? [{ text }] : [];
-    this.#text = text;
+    this.plainText = text;
   }
 
   /** Shows the text of an id. */
@@ -92,22 +92,22 @@ export class Label extends Component {
   }
 
   protected get runs(): readonly Run[] {
-    return this.#runs;
+    return this.shownRuns;
   }
   protected set runs(runs: readonly Run[]) {
-    this.#text = undefined;
-    this.#runs = runs;
+    this.plainText = undefined;
+    this.shownRuns = runs;
     this.resized();
   }
 
   /** The looks in use: the theme's, under what was set here. */
   get looks(): Readonly<Looks> {
-    return (this.#looks ??= { ...plain, ...themeLooks(this.#own.look ?? plain.look), ...this.#own });
+    return (this.allLooks ??= { ...plain, ...themeLooks(this.ownLooks.look ?? plain.look), ...this.ownLooks });
   }
 
   /** Sets several looks at once. */
   setLooks(looks: Partial<Looks>): void {
-    const known: Record<string, unknown> = this.#own;
+    const known: Record<string, unknown> = this.ownLooks;
     const all = Object.entries(looks);
     // Cells say so each time that they show something.
     if (all.every(([key, value]) => known[key] === value)) return;
@@ -115,25 +115,25 @@ export class Label extends Component {
     const isSame = all.every(([key, value]) => this.looks[key as keyof Looks] === value);
     assign(known, looks);
     if (isSame) return;
-    this.#looks = undefined;
+    this.allLooks = undefined;
     this.resized();
   }
 
   /** Size of the text, known as soon as it is set. */
   get textWidth(): number {
-    return this.#narrow * Math.max(0, ...this.#lines.map(({ width }) => width));
+    return this.narrow * Math.max(0, ...this.lines.map(({ width }) => width));
   }
   get textHeight(): number {
-    const last = this.#lines.at(-1);
+    const last = this.lines.at(-1);
     return last ? last.y + last.height : 0;
   }
 
   /** The run that lies at a place in the label. */
   protected runAt(x: number, y: number): Run | undefined {
-    for (const line of this.#lines) {
-      const at = this.#placeOf(line, this.looks);
+    for (const line of this.lines) {
+      const at = this.placeOfLine(line, this.looks);
       if (y < at.y || y >= at.y + line.height) continue;
-      const along = (x - at.x) / this.#narrow;
+      const along = (x - at.x) / this.narrow;
       return line.pieces.find((piece) => along >= piece.x && along < piece.x + piece.width)?.run;
     }
     return undefined;
@@ -144,58 +144,58 @@ export class Label extends Component {
   }
 
   protected override resized(): void {
-    if (this.#runs.length || this.#lines.length) this.#layOut();
+    if (this.shownRuns.length || this.lines.length) this.setLines();
     super.resized();
   }
 
-  #layOut(): void {
+  private setLines(): void {
     const { looks } = this;
-    const runs = this.#runs;
+    const runs = this.shownRuns;
     const room = this.hasOwnWidth ? this.width : Number.POSITIVE_INFINITY;
     const set = looks.align === 'center' ? layOutEvenly : layOut;
-    this.#narrow = 1;
-    this.#lines = runs.length ? set(runs, looks, looks.lineSpacing, looks.fit ? Number.POSITIVE_INFINITY : room) : [];
+    this.narrow = 1;
+    this.lines = runs.length ? set(runs, looks, looks.lineSpacing, looks.fit ? Number.POSITIVE_INFINITY : room) : [];
     if (looks.fit && this.textWidth > room) {
       const share = room / this.textWidth;
       if (share < NARROWEST) {
         const shrink = (size: number) => Math.floor((size * share) / NARROWEST);
         const smaller = runs.map((run) => ({ ...run, size: shrink(run.size ?? looks.size) }));
-        this.#lines = layOut(smaller, { ...looks, size: shrink(looks.size) }, looks.lineSpacing);
+        this.lines = layOut(smaller, { ...looks, size: shrink(looks.size) }, looks.lineSpacing);
       }
-      this.#narrow = Math.min(1, room / this.textWidth);
+      this.narrow = Math.min(1, room / this.textWidth);
     }
-    for (const rule of this.#rules.splice(0)) rule.destroy();
-    const lines = this.#lines.filter(({ pieces }) => pieces.length);
-    for (const view of this.#views.splice(lines.length)) view.destroy();
-    for (const [k, line] of lines.entries()) this.#draw(line, k, looks);
+    for (const rule of this.underlines.splice(0)) rule.destroy();
+    const lines = this.lines.filter(({ pieces }) => pieces.length);
+    for (const view of this.texts.splice(lines.length)) view.destroy();
+    for (const [k, line] of lines.entries()) this.drawLine(line, k, looks);
   }
 
-  #draw(line: Line, k: number, looks: Looks): void {
+  private drawLine(line: Line, k: number, looks: Looks): void {
     const { pieces, ascent } = line;
-    const at = this.#placeOf(line, looks);
+    const at = this.placeOfLine(line, looks);
     const [first, ...others] = pieces;
     const style = others.length ? styleOf({ ...line.base, stroke: 0 }, pieces) : first.style;
-    const view = (this.#views[k] ??= draw(this, new Text({ style })));
+    const view = (this.texts[k] ??= draw(this, new Text({ style })));
     if (view.style !== style) view.style = style;
     view.text = others.length ? tagged(pieces) : first.text;
     // The library leaves room for the widest outline around the text.
     const outline = Math.max(first.letters.stroke, ...others.map(({ letters }) => letters.stroke));
-    view.scale.x = this.#narrow;
+    view.scale.x = this.narrow;
     view.position.set(
-      at.x + (first.x - outline) * this.#narrow,
+      at.x + (first.x - outline) * this.narrow,
       at.y - outline + (others.length ? 0 : ascent - fontOf(style).ascent),
     );
     for (const { run, letters, style, x, width } of pieces) {
       if (!(run.underline ?? looks.underline)) continue;
       const rule = draw(this, new Sprite({ texture: Texture.WHITE, tint: style.fill as ColorSource }));
-      rule.setSize(width * this.#narrow, Math.max(1, letters.size / 16));
-      rule.position.set(at.x + x * this.#narrow, at.y + ascent + letters.size / 9);
-      this.#rules.push(rule);
+      rule.setSize(width * this.narrow, Math.max(1, letters.size / 16));
+      rule.position.set(at.x + x * this.narrow, at.y + ascent + letters.size / 9);
+      this.underlines.push(rule);
     }
   }
 
-  #placeOf(line: Line, { align, verticalAlign }: Looks): { x: number; y: number } {
-    const right = this.width - line.width * this.#narrow;
+  private placeOfLine(line: Line, { align, verticalAlign }: Looks): { x: number; y: number } {
+    const right = this.width - line.width * this.narrow;
     const bottom = this.height - this.textHeight;
     return {
       x: Math.round(align === 'left' ? 0 : align === 'right' ? right : right / 2),

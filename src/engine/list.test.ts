@@ -15,7 +15,7 @@ class Row extends Component {
   told: unknown[] = [];
   selected = false;
   itemIndex = -1;
-  #data: any;
+  private item: any;
 
   constructor() {
     super();
@@ -24,10 +24,10 @@ class Row extends Component {
     this.height = 40;
   }
   get data() {
-    return this.#data;
+    return this.item;
   }
   set data(data: any) {
-    this.#data = data;
+    this.item = data;
     this.told.push(data);
     this.height = data?.height ?? 40;
   }

@@ -35,82 +35,82 @@ const PRESS_TIME = 50;
  * Emits "select" with the index when the player selects another item.
  */
 export class List extends Component {
-  #renderer?: ItemRenderer;
-  #collection = new Collection();
+  private renderer?: ItemRenderer;
+  private collection = new Collection();
   /** The items at the last announced change: the owner of the array may be refilling it right now. */
-  #items: unknown[] = [];
-  #cells: Cell[] = [];
+  private items: unknown[] = [];
+  private allCells: Cell[] = [];
   /** What each cell stood for, and where, when it was last looked at. */
-  #known = new WeakMap<Cell, { id: unknown; x: number; y: number }>();
+  private known = new WeakMap<Cell, { id: unknown; x: number; y: number }>();
   /** How many cells, from the first, show their item. */
-  #ready = 0;
-  #layout: Layout = {};
-  #placed: ReturnType<typeof arrange> = arrange({}, []);
-  #selected = -1;
-  #scroller?: Scroller;
-  #endFilling?: () => void;
-  #pressed?: Cell;
+  private ready = 0;
+  private ownLayout: Layout = {};
+  private placed: ReturnType<typeof arrange> = arrange({}, []);
+  private chosenIndex = -1;
+  private scroller?: Scroller;
+  private endFilling?: () => void;
+  private pressed?: Cell;
 
   constructor() {
     super();
-    this.#collection.on('change', this.#change, this);
-    this.on('added', this.#update, this);
-    this.on('childRemoved', this.#forget, this);
-    this.on(TAP, this.#tapped, this);
-    this.on(TOUCH_BEGIN, this.#press, this);
-    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) this.on(end, this.#release, this);
+    this.collection.on('change', this.change, this);
+    this.on('added', this.update, this);
+    this.on('childRemoved', this.forget, this);
+    this.on(TAP, this.tapped, this);
+    this.on(TOUCH_BEGIN, this.press, this);
+    for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) this.on(end, this.release, this);
   }
 
   get itemRenderer(): ItemRenderer | undefined {
-    return this.#renderer;
+    return this.renderer;
   }
   set itemRenderer(renderer: ItemRenderer | undefined) {
-    if (renderer === this.#renderer) return;
-    this.#renderer = renderer;
-    this.#drop(0);
-    this.#update();
+    if (renderer === this.renderer) return;
+    this.renderer = renderer;
+    this.drop(0);
+    this.update();
   }
 
   get dataProvider(): Collection {
-    return this.#collection;
+    return this.collection;
   }
   set dataProvider(items: Collection | unknown[]) {
-    this.#collection.off('change', this.#change, this);
-    this.#collection = items instanceof Collection ? items : new Collection(items);
-    this.#collection.on('change', this.#change, this);
-    this.#change('source');
+    this.collection.off('change', this.change, this);
+    this.collection = items instanceof Collection ? items : new Collection(items);
+    this.collection.on('change', this.change, this);
+    this.change('source');
   }
 
   /** A list is never smaller than its cells together; a width of its own says how far tiles go. */
   override get width(): number {
-    return Math.max(super.width, this.#placed.width);
+    return Math.max(super.width, this.placed.width);
   }
   override set width(value: number) {
     super.width = value;
   }
   override get height(): number {
-    return Math.max(super.height, this.#placed.height);
+    return Math.max(super.height, this.placed.height);
   }
   override set height(value: number) {
     super.height = value;
   }
 
   get layout(): Layout {
-    return this.#layout;
+    return this.ownLayout;
   }
   set layout(layout: Layout) {
-    if (layout === this.#layout) return;
-    this.#layout = layout;
-    this.#update();
+    if (layout === this.ownLayout) return;
+    this.ownLayout = layout;
+    this.update();
   }
 
   /** All cells in order. Those that are still to be filled show their items first. */
   get cells(): readonly Cell[] {
-    if (this.#waiting) {
-      this.#fill(this.#items.length);
-      this.#update();
+    if (this.waiting) {
+      this.fill(this.items.length);
+      this.update();
     }
-    return this.#cells;
+    return this.allCells;
   }
 
   /** All cells of a class, to call its own methods: `list.cellsOf(ItemRender).forEach((cell) => cell.show())`. */
@@ -120,85 +120,85 @@ export class List extends Component {
 
   /** The cell that holds a touched part. */
   cellAt(target: Container | null): Cell | undefined {
-    for (let at = target; at; at = at.parent) if (at.parent === this) return this.#cells.find((cell) => cell === at);
+    for (let at = target; at; at = at.parent) if (at.parent === this) return this.allCells.find((cell) => cell === at);
     return undefined;
   }
 
   /** -1 for none. */
   get selectedIndex(): number {
-    return this.#selected;
+    return this.chosenIndex;
   }
   set selectedIndex(index: number) {
-    this.#selected = index in this.#items ? index : -1;
-    this.#markAll();
+    this.chosenIndex = index in this.items ? index : -1;
+    this.markAll();
   }
   get selectedItem(): any {
-    return this.#items[this.#selected];
+    return this.items[this.chosenIndex];
   }
 
   /** Places the cells again, after some changed their size by themselves. */
   arrange(): void {
-    this.#update();
+    this.update();
   }
 
   override destroy(options?: Parameters<Component['destroy']>[0]): void {
-    this.#endFilling?.();
-    this.#collection.off('change', this.#change, this);
-    this.#scroller?.off('scroll', this.#cull, this);
-    this.#cells = [];
+    this.endFilling?.();
+    this.collection.off('change', this.change, this);
+    this.scroller?.off('scroll', this.cull, this);
+    this.allCells = [];
     super.destroy(options);
   }
 
   protected override contentSize() {
-    return this.#placed;
+    return this.placed;
   }
 
   protected override resized(): void {
     super.resized();
-    if (this.#layout.type === 'tile') this.#update();
+    if (this.ownLayout.type === 'tile') this.update();
   }
 
-  #change(kind: Change, index = 0): void {
-    const before = this.#seenItems;
-    if (kind === 'replace' && index < this.#items.length) {
-      this.#items[index] = this.#collection.getItemAt(index);
-      if (index < this.#ready) this.#show(this.#cells[index], index);
-    } else if (kind === 'add' && index === this.#items.length) {
-      this.#items.push(this.#collection.getItemAt(index));
-    } else if (kind === 'remove' && index < this.#items.length) {
-      this.#items.splice(index, 1);
-      this.#cells.splice(index, 1)[0]?.destroy({ children: true });
-      if (index < this.#ready) this.#ready--;
-      if (index === this.#selected) this.#selected = -1;
-      else if (index < this.#selected) this.#selected--;
-      this.#markAll();
+  private change(kind: Change, index = 0): void {
+    const before = this.seenItems;
+    if (kind === 'replace' && index < this.items.length) {
+      this.items[index] = this.collection.getItemAt(index);
+      if (index < this.ready) this.show(this.allCells[index], index);
+    } else if (kind === 'add' && index === this.items.length) {
+      this.items.push(this.collection.getItemAt(index));
+    } else if (kind === 'remove' && index < this.items.length) {
+      this.items.splice(index, 1);
+      this.allCells.splice(index, 1)[0]?.destroy({ children: true });
+      if (index < this.ready) this.ready--;
+      if (index === this.chosenIndex) this.chosenIndex = -1;
+      else if (index < this.chosenIndex) this.chosenIndex--;
+      this.markAll();
     } else {
-      this.#items = [...this.#collection.source];
-      this.#drop(this.#items.length);
-      this.#ready = 0;
-      if (kind === 'source' || this.#selected >= this.#items.length) this.#selected = -1;
+      this.items = [...this.collection.source];
+      this.drop(this.items.length);
+      this.ready = 0;
+      if (kind === 'source' || this.chosenIndex >= this.items.length) this.chosenIndex = -1;
     }
-    this.#update();
-    this.#glide(before);
+    this.update();
+    this.glide(before);
   }
 
   /** Where the player sees each item; of several that nothing tells apart, none. */
-  get #seenItems(): Map<unknown, Spot | undefined> {
+  private get seenItems(): Map<unknown, Spot | undefined> {
     const seen = new Map<unknown, Spot | undefined>();
     if (!closest(this, Stage)) return seen;
-    for (const [k, cell] of this.#cells.slice(0, this.#ready).entries()) {
-      const id = idOf(this.#items[k]);
-      if (cell.renderable) seen.set(id, seen.has(id) ? undefined : this.#placed.spots[k]);
+    for (const [k, cell] of this.allCells.slice(0, this.ready).entries()) {
+      const id = idOf(this.items[k]);
+      if (cell.renderable) seen.set(id, seen.has(id) ? undefined : this.placed.spots[k]);
     }
     return seen;
   }
 
   /** Items that have changed their places go there, instead of being there at once. */
-  #glide(before: Map<unknown, Spot | undefined>): void {
+  private glide(before: Map<unknown, Spot | undefined>): void {
     if (!before.size) return;
-    for (const [k, cell] of this.#cells.slice(0, this.#ready).entries()) {
-      const last = before.get(idOf(this.#items[k]));
-      const { x, y } = this.#placed.spots[k];
+    for (const [k, cell] of this.allCells.slice(0, this.ready).entries()) {
+      const last = before.get(idOf(this.items[k]));
+      const { x, y } = this.placed.spots[k];
       if (!last || !cell.renderable || (last.x === x && last.y === y)) continue;
       cell.pivot.set((x - last.x) / cell.scale.x, (y - last.y) / cell.scale.y);
       settle(cell, 0, GLIDE_TIME);
@@ -206,95 +206,95 @@ export class List extends Component {
   }
 
   /** What answers taps gives way under the finger. Buttons in it do so by themselves. */
-  #press({ target }: Touch): void {
+  private press({ target }: Touch): void {
     const cell = closest(target, Button) ? undefined : this.cellAt(target);
     // The list itself always listens.
     if (!cell || this.listenerCount(TAP) + cell.listenerCount(TAP) < 2) return;
-    this.#pressed = cell;
+    this.pressed = cell;
     settle(cell, PRESSED_Y, PRESS_TIME);
   }
-  #release(): void {
-    if (this.#pressed && !this.#pressed.destroyed) settle(this.#pressed, 0, GLIDE_TIME);
-    this.#pressed = undefined;
+  private release(): void {
+    if (this.pressed && !this.pressed.destroyed) settle(this.pressed, 0, GLIDE_TIME);
+    this.pressed = undefined;
   }
 
   /** Keeps only the first cells. */
-  #drop(kept: number): void {
-    for (const cell of this.#cells.splice(kept)) cell.destroy({ children: true });
-    this.#ready = Math.min(this.#ready, kept);
+  private drop(kept: number): void {
+    for (const cell of this.allCells.splice(kept)) cell.destroy({ children: true });
+    this.ready = Math.min(this.ready, kept);
   }
 
   /** Called when other code has taken a cell away: the next change brings a new one. */
-  #forget(child: Container): void {
-    const index = this.#cells.indexOf(child as Cell);
+  private forget(child: Container): void {
+    const index = this.allCells.indexOf(child as Cell);
     if (index < 0) return;
-    this.#cells.splice(index, 1);
-    this.#ready = Math.min(this.#ready, index);
+    this.allCells.splice(index, 1);
+    this.ready = Math.min(this.ready, index);
   }
 
   /** How many items wait for a cell that shows them. */
-  get #waiting(): number {
-    return this.#renderer ? this.#items.length - this.#ready : 0;
+  private get waiting(): number {
+    return this.renderer ? this.items.length - this.ready : 0;
   }
 
   /** Makes the cells that are in view, places them all and leaves the others to the next frames. */
-  #update(): void {
+  private update(): void {
     const scroller = closest(this.parent, Scroller);
-    if (scroller !== this.#scroller) {
-      this.#scroller?.off('scroll', this.#cull, this);
-      this.#scroller = scroller?.on('scroll', this.#cull, this);
+    if (scroller !== this.scroller) {
+      this.scroller?.off('scroll', this.cull, this);
+      this.scroller = scroller?.on('scroll', this.cull, this);
     }
-    this.#place();
-    this.#cull();
+    this.place();
+    this.cull();
   }
 
-  #place(): void {
-    const first = this.#cells[0];
+  private place(): void {
+    const first = this.allCells[0];
     const guess = first ? sizeOf(first) : { width: 0, height: 0 };
-    const sizes = this.#items.map((_, k) => (this.#cells[k] ? sizeOf(this.#cells[k]) : guess));
-    const width = this.hasOwnWidth ? super.width : this.#scroller?.width;
-    const before = this.#placed;
-    this.#placed = arrange(this.#layout, sizes, width);
+    const sizes = this.items.map((_, k) => (this.allCells[k] ? sizeOf(this.allCells[k]) : guess));
+    const width = this.hasOwnWidth ? super.width : this.scroller?.width;
+    const before = this.placed;
+    this.placed = arrange(this.ownLayout, sizes, width);
     // The list's pins may hold it by another edge than the first.
-    if (before.width !== this.#placed.width || before.height !== this.#placed.height) super.resized();
-    this.#cells.forEach((cell, k) => {
-      const { x, y } = this.#placed.spots[k];
+    if (before.width !== this.placed.width || before.height !== this.placed.height) super.resized();
+    this.allCells.forEach((cell, k) => {
+      const { x, y } = this.placed.spots[k];
       cell.position.set(x, y);
-      const last = this.#known.get(cell);
-      const id = idOf(this.#items[k]);
+      const last = this.known.get(cell);
+      const id = idOf(this.items[k]);
       const isOther = id !== last?.id && typeof id !== 'object';
       if (last && (isOther || x !== last.x || y !== last.y)) cell.holdTaps();
-      this.#known.set(cell, { id, x, y });
+      this.known.set(cell, { id, x, y });
     });
     this.emit('arranged');
   }
 
   /** Draws the cells in view and no others, and makes those that are missing there. */
-  #cull(): void {
+  private cull(): void {
     // The first cell tells the size of the others, and with it how many are in view.
-    while (this.#waiting) {
-      const end = this.#ready === 0 ? 1 : this.#placed.spots.findLastIndex(this.#inView()) + 1;
-      if (end <= this.#ready) break;
-      this.#fill(end);
-      this.#place();
+    while (this.waiting) {
+      const end = this.ready === 0 ? 1 : this.placed.spots.findLastIndex(this.inView()) + 1;
+      if (end <= this.ready) break;
+      this.fill(end);
+      this.place();
     }
-    const seen = this.#inView();
-    this.#cells.forEach((cell, k) => {
-      cell.renderable = seen(this.#placed.spots[k]);
+    const seen = this.inView();
+    this.allCells.forEach((cell, k) => {
+      cell.renderable = seen(this.placed.spots[k]);
     });
-    if (this.#waiting) this.#endFilling ??= this.#fillSoon();
+    if (this.waiting) this.endFilling ??= this.fillSoon();
   }
 
   /** What is in view gets its first frames for itself. While nobody sees the list, others need the time. */
-  #fillSoon(): () => void {
+  private fillSoon(): () => void {
     let frames = FRAMES_FOR_VIEW;
     return clock.onFrame(() => {
-      if (isShown(this) && frames-- <= 0) this.#fillAhead();
+      if (isShown(this) && frames-- <= 0) this.fillAhead();
     });
   }
 
-  #inView(): (spot: Spot) => boolean {
-    const view = this.#scroller?.viewOf(this);
+  private inView(): (spot: Spot) => boolean {
+    const view = this.scroller?.viewOf(this);
     if (!view) return () => true;
     const [left, right, top, bottom] = [
       view.left - DRAWN_BEYOND,
@@ -305,46 +305,46 @@ export class List extends Component {
     return ({ x, y, width, height }) => x < right && x + width > left && y < bottom && y + height > top;
   }
 
-  #fillAhead(): void {
-    this.#fill(Math.min(this.#ready + CELLS_PER_FRAME, this.#items.length));
-    if (!this.#waiting) {
-      this.#endFilling?.();
-      this.#endFilling = undefined;
+  private fillAhead(): void {
+    this.fill(Math.min(this.ready + CELLS_PER_FRAME, this.items.length));
+    if (!this.waiting) {
+      this.endFilling?.();
+      this.endFilling = undefined;
     }
-    this.#update();
+    this.update();
   }
 
   /** Makes cells, or gives them their new items, up to a place. */
-  #fill(end: number): void {
-    if (!this.#renderer) return;
-    for (; this.#ready < end; this.#ready++) {
-      const k = this.#ready;
-      this.#cells[k] ??= this.addChildAt(newCell(this.#renderer), k);
-      this.#show(this.#cells[k], k);
+  private fill(end: number): void {
+    if (!this.renderer) return;
+    for (; this.ready < end; this.ready++) {
+      const k = this.ready;
+      this.allCells[k] ??= this.addChildAt(newCell(this.renderer), k);
+      this.show(this.allCells[k], k);
     }
   }
 
-  #show(cell: Cell, index: number): void {
+  private show(cell: Cell, index: number): void {
     guard('list cell', () => {
-      this.#mark(cell, index);
-      cell.data = this.#items[index];
+      this.mark(cell, index);
+      cell.data = this.items[index];
     });
   }
 
-  #mark(cell: Cell, index: number): void {
+  private mark(cell: Cell, index: number): void {
     cell.itemIndex = index;
-    const selected = index === this.#selected;
+    const selected = index === this.chosenIndex;
     if (Boolean(cell.selected) !== selected) cell.selected = selected;
   }
 
-  #markAll(): void {
-    for (const [index, cell] of this.#cells.entries()) this.#mark(cell, index);
+  private markAll(): void {
+    for (const [index, cell] of this.allCells.entries()) this.mark(cell, index);
   }
 
-  #tapped(touch: Touch): void {
+  private tapped(touch: Touch): void {
     const cell = this.cellAt(touch.target);
-    const index = cell ? this.#cells.indexOf(cell) : -1;
-    if (index < 0 || index === this.#selected) return;
+    const index = cell ? this.allCells.indexOf(cell) : -1;
+    if (index < 0 || index === this.chosenIndex) return;
     this.selectedIndex = index;
     this.emit('select', index);
   }

@@ -30,49 +30,49 @@ export class Scroller extends Component {
   bounce = true;
   /** Whether thumbs show the place while it moves. */
   bars = true;
-  #axes = { x: new ScrollAxis(), y: new ScrollAxis() };
-  #viewport?: Component;
+  private axes = { x: new ScrollAxis(), y: new ScrollAxis() };
+  private ownViewport?: Component;
   /** Carries the viewport: scrolling moves this part, and leaves the viewport's own position to code. */
-  #content = new Component();
-  #thumbs?: Record<AxisName, Image>;
-  #foot?: FootPicture;
-  #veil?: Image;
-  #finger?: { id: number; at: Point; drags: boolean };
-  #endFrames?: () => void;
+  private content = new Component();
+  private thumbs?: Record<AxisName, Image>;
+  private footPicture?: FootPicture;
+  private veilPicture?: Image;
+  private finger?: { id: number; at: Point; drags: boolean };
+  private endFrames?: () => void;
 
   constructor() {
     super();
-    this.#content.eventMode = 'passive';
-    this.#content.hitArea = {
+    this.content.eventMode = 'passive';
+    this.content.hitArea = {
       contains: (x, y) => {
         const [inX, inY] = [x - this.scrollH, y - this.scrollV];
         return inX >= 0 && inY >= 0 && inX < this.width && inY < this.height;
       },
     };
     // Moving a render group costs the same however much is in it.
-    this.#content.enableRenderGroup();
+    this.content.enableRenderGroup();
     this.boundsArea = new Rectangle();
     const [begin, end] = cropViews(this);
-    for (const child of [begin, this.#content, end]) super.addChild(child);
-    this.on(`${TOUCH_BEGIN}capture`, this.#press, this);
-    this.on(TOUCH_MOVE, this.#drag, this);
-    this.on(TOUCH_END_OUTSIDE, this.#release, this);
-    this.on('wheel', this.#wheel, this);
+    for (const child of [begin, this.content, end]) super.addChild(child);
+    this.on(`${TOUCH_BEGIN}capture`, this.press, this);
+    this.on(TOUCH_MOVE, this.drag, this);
+    this.on(TOUCH_END_OUTSIDE, this.release, this);
+    this.on('wheel', this.wheel, this);
   }
 
   /** What is scrolled: a list, or a group of anything. In a skin it is the scroller's one child. */
   get viewport(): Component | undefined {
-    return this.#viewport;
+    return this.ownViewport;
   }
   set viewport(viewport: Component | undefined) {
-    if (viewport === this.#viewport) return;
-    this.#viewport?.off('arranged', this.#fit, this).removeFromParent();
-    this.#viewport = viewport;
+    if (viewport === this.ownViewport) return;
+    this.ownViewport?.off('arranged', this.fit, this).removeFromParent();
+    this.ownViewport = viewport;
     if (viewport) {
       if (viewport.parent) viewport.position.set(0);
-      this.#content.addChild(viewport).on('arranged', this.#fit, this);
+      this.content.addChild(viewport).on('arranged', this.fit, this);
     }
-    this.#fit();
+    this.fit();
   }
   override addChild<U extends ContainerChild[]>(...children: U): U[0] {
     this.viewport = children[0] as unknown as Component;
@@ -81,67 +81,67 @@ export class Scroller extends Component {
 
   /** Key of a picture at the foot of the view, below content that leaves much of it free. */
   get foot(): string | undefined {
-    return this.#foot?.source;
+    return this.footPicture?.source;
   }
   set foot(source: string | undefined) {
-    this.#foot ??= super.addChildAt(new FootPicture(), 1);
-    this.#foot.source = source;
-    this.#fit();
+    this.footPicture ??= super.addChildAt(new FootPicture(), 1);
+    this.footPicture.source = source;
+    this.fit();
   }
 
   /** Key of a picture over the lower edge, as long as the content goes on there: no row ends as if it were cut. */
   get veil(): string | undefined {
-    return this.#veil?.source;
+    return this.veilPicture?.source;
   }
   set veil(source: string | undefined) {
-    const above = this.getChildIndex(this.#content) + 1;
-    this.#veil ??= super.addChildAt(assign(new Image(), { touchEnabled: false, height: VEIL_HEIGHT }), above);
-    this.#veil.pin({ left: 0, bottom: 0 }).source = source;
-    this.#show();
+    const above = this.getChildIndex(this.content) + 1;
+    this.veilPicture ??= super.addChildAt(assign(new Image(), { touchEnabled: false, height: VEIL_HEIGHT }), above);
+    this.veilPicture.pin({ left: 0, bottom: 0 }).source = source;
+    this.show();
   }
 
   /** Whether the player may scroll along the axis; code always may. */
   get horizontal(): boolean {
-    return this.#axes.x.enabled;
+    return this.axes.x.enabled;
   }
   set horizontal(enabled: boolean) {
-    this.#axes.x.enabled = enabled;
+    this.axes.x.enabled = enabled;
   }
   get vertical(): boolean {
-    return this.#axes.y.enabled;
+    return this.axes.y.enabled;
   }
   set vertical(enabled: boolean) {
-    this.#axes.y.enabled = enabled;
+    this.axes.y.enabled = enabled;
   }
 
   /** Pixels scrolled to the right; can be tweened. What is set is kept within the content. */
   get scrollH(): number {
-    return this.#axes.x.offset;
+    return this.axes.x.offset;
   }
   set scrollH(offset: number) {
-    this.#scrollTo('x', offset);
+    this.scrollTo('x', offset);
   }
   get scrollV(): number {
-    return this.#axes.y.offset;
+    return this.axes.y.offset;
   }
   set scrollV(offset: number) {
-    this.#scrollTo('y', offset);
+    this.scrollTo('y', offset);
   }
 
   get contentWidth(): number {
-    const viewport = this.#viewport;
+    const viewport = this.ownViewport;
     return viewport ? viewport.x + viewport.width * Math.abs(viewport.scale.x) : 0;
   }
   get contentHeight(): number {
-    const viewport = this.#viewport;
+    const viewport = this.ownViewport;
     return viewport ? viewport.y + viewport.height * Math.abs(viewport.scale.y) : 0;
   }
 
   /** Ends the view's own motion where it is. */
   stop(): void {
-    this.#axes.x.halt();
-    this.#axes.y.halt();
-    this.#show();
+    this.axes.x.halt();
+    this.axes.y.halt();
+    this.show();
   }
 
   /** The part in view, as something inside sees it; undefined for what isn't inside. */
@@ -167,7 +167,7 @@ export class Scroller extends Component {
   }
 
   override destroy(options?: Parameters<Component['destroy']>[0]): void {
-    this.#endFrames?.();
+    this.endFrames?.();
     super.destroy(options);
   }
 
@@ -176,152 +176,152 @@ export class Scroller extends Component {
   }
 
   protected override resized(): void {
-    this.#content.width = this.width;
-    this.#content.height = this.height;
+    this.content.width = this.width;
+    this.content.height = this.height;
     super.resized();
-    this.#fit();
+    this.fit();
     this.emit('scroll');
   }
 
   /** Takes the measures of the content. */
-  #fit(): void {
-    const { x, y } = this.#axes;
-    const rests = !this.#finger?.drags && !x.rolling && !y.rolling;
+  private fit(): void {
+    const { x, y } = this.axes;
+    const rests = !this.finger?.drags && !x.rolling && !y.rolling;
     x.end = Math.max(0, this.contentWidth - this.width);
     y.end = Math.max(0, this.contentHeight - this.height);
     assign(this.boundsArea, { width: this.width, height: this.height });
-    if (this.#foot) this.#fitFoot(this.#foot);
+    if (this.footPicture) this.fitFoot(this.footPicture);
     if (rests) this.stop();
   }
 
-  #fitFoot(foot: FootPicture): void {
+  private fitFoot(foot: FootPicture): void {
     const { width, height, contentHeight, veil } = this;
     assign(foot, { y: contentHeight, width, height: contentHeight ? Math.max(0, height - contentHeight) : 0 });
     foot.haze = veil;
   }
 
-  #scrollTo(axis: AxisName, offset: number): void {
-    this.#fit();
-    this.#axes[axis].halt();
-    this.#axes[axis].offset = this.#axes[axis].clamp(offset);
-    this.#show();
+  private scrollTo(axis: AxisName, offset: number): void {
+    this.fit();
+    this.axes[axis].halt();
+    this.axes[axis].offset = this.axes[axis].clamp(offset);
+    this.show();
   }
 
-  #show(): void {
-    const { x, y } = this.#content;
-    this.#content.position.set(-this.#axes.x.offset, -this.#axes.y.offset);
-    if (this.#veil) {
-      const { end, offset } = this.#axes.y;
-      this.#veil.alpha = Math.min(1, Math.max(0, end - offset) / VEIL_HEIGHT);
-      this.#veil.visible = this.#veil.alpha > 0;
+  private show(): void {
+    const { x, y } = this.content;
+    this.content.position.set(-this.axes.x.offset, -this.axes.y.offset);
+    if (this.veilPicture) {
+      const { end, offset } = this.axes.y;
+      this.veilPicture.alpha = Math.min(1, Math.max(0, end - offset) / VEIL_HEIGHT);
+      this.veilPicture.visible = this.veilPicture.alpha > 0;
       // What frames the view stays as it is.
-      this.#veil.width = Math.min(this.width, this.contentWidth);
+      this.veilPicture.width = Math.min(this.width, this.contentWidth);
     }
-    if (x !== this.#content.x || y !== this.#content.y) this.emit('scroll');
+    if (x !== this.content.x || y !== this.content.y) this.emit('scroll');
   }
 
-  #press(touch: Touch): void {
+  private press(touch: Touch): void {
     // The page has missed the release of a finger that comes again, and of any that was there before a first one.
-    if (touch.isPrimary || touch.pointerId === this.#finger?.id) this.#letGo(touch);
-    if (this.#finger || touch.button !== 0) return;
-    this.#fit();
+    if (touch.isPrimary || touch.pointerId === this.finger?.id) this.letGo(touch);
+    if (this.finger || touch.button !== 0) return;
+    this.fit();
     // A finger on a rolling view holds it, and touches nothing in it.
-    const drags = this.#axes.x.rolling || this.#axes.y.rolling;
+    const drags = this.axes.x.rolling || this.axes.y.rolling;
     if (drags) touch.stopPropagation();
-    this.#axes.x.speed = this.#axes.y.speed = 0;
-    this.#finger = { id: touch.pointerId, at: touch.getLocalPosition(this), drags };
-    touch.manager.dispatch.on(TOUCH_END, this.#release, this);
+    this.axes.x.speed = this.axes.y.speed = 0;
+    this.finger = { id: touch.pointerId, at: touch.getLocalPosition(this), drags };
+    touch.manager.dispatch.on(TOUCH_END, this.release, this);
   }
 
-  #drag(touch: Touch): void {
-    const finger = this.#finger;
+  private drag(touch: Touch): void {
+    const finger = this.finger;
     if (touch.pointerId !== finger?.id) return;
     const at = touch.getLocalPosition(this);
     const by = { x: finger.at.x - at.x, y: finger.at.y - at.y };
     if (finger.drags) {
-      this.#axes.x.drag(by.x, this.bounce);
-      this.#axes.y.drag(by.y, this.bounce);
-      this.#show();
-    } else if (this.#takes(touch, by)) {
+      this.axes.x.drag(by.x, this.bounce);
+      this.axes.y.drag(by.y, this.bounce);
+      this.show();
+    } else if (this.takes(touch, by)) {
       takePress(touch, this);
       finger.drags = true;
     } else return;
     finger.at = at;
-    this.#run();
+    this.run();
   }
 
   /** Whether this is the scroller that a drag moves: the innermost that can go its way. */
-  #takes(touch: Touch, by: Record<AxisName, number>): boolean {
+  private takes(touch: Touch, by: Record<AxisName, number>): boolean {
     const around = pressOf(touch).filter((part) => part instanceof Scroller);
-    if (around.some((scroller) => scroller.#finger?.drags)) return false;
-    const movers = (axis: AxisName) => around.filter((scroller) => scroller.#axes[axis].movable);
+    if (around.some((scroller) => scroller.finger?.drags)) return false;
+    const movers = (axis: AxisName) => around.filter((scroller) => scroller.axes[axis].movable);
     const [main, other]: AxisName[] = Math.abs(by.x) > Math.abs(by.y) ? ['x', 'y'] : ['y', 'x'];
     const axis = movers(main).length ? main : other;
     return Math.abs(by[axis]) >= LEAST_DRAG && movers(axis).at(-1) === this;
   }
 
-  #release(touch: Touch): void {
-    if (touch.pointerId !== this.#finger?.id) return;
-    if (this.#finger.drags) dropPress(touch);
-    this.#letGo(touch);
+  private release(touch: Touch): void {
+    if (touch.pointerId !== this.finger?.id) return;
+    if (this.finger.drags) dropPress(touch);
+    this.letGo(touch);
   }
 
-  #letGo({ manager }: Touch): void {
-    manager.dispatch.off(TOUCH_END, this.#release, this);
-    this.#finger = undefined;
+  private letGo({ manager }: Touch): void {
+    manager.dispatch.off(TOUCH_END, this.release, this);
+    this.finger = undefined;
   }
 
-  #frame(ms: number): void {
-    const { x, y } = this.#axes;
-    let moves = this.#finger?.drags;
+  private frame(ms: number): void {
+    const { x, y } = this.axes;
+    let moves = this.finger?.drags;
     if (moves) {
       x.follow(ms);
       y.follow(ms);
-    } else if (!this.#finger) {
+    } else if (!this.finger) {
       const rolls = [x.roll(ms, this.bounce), y.roll(ms, this.bounce)];
       moves = rolls.includes(true);
     }
-    this.#show();
-    if (!this.#showThumbs(moves ? 1 : -ms / FADE_TIME) && !moves) {
-      this.#endFrames?.();
-      this.#endFrames = undefined;
+    this.show();
+    if (!this.showThumbs(moves ? 1 : -ms / FADE_TIME) && !moves) {
+      this.endFrames?.();
+      this.endFrames = undefined;
     }
   }
 
   /** Makes the thumbs that much clearer, at their places. Tells whether one is still to be seen. */
-  #showThumbs(clearer: number): boolean {
+  private showThumbs(clearer: number): boolean {
     if (!this.bars) return false;
-    this.#thumbs ??= { x: this.#newThumb(-90), y: this.#newThumb(0) };
-    const { x, y } = this.#thumbs;
-    const [alongX, alongY] = [this.#axes.x.thumb(this.width), this.#axes.y.thumb(this.height)];
+    this.thumbs ??= { x: this.newThumb(-90), y: this.newThumb(0) };
+    const { x, y } = this.thumbs;
+    const [alongX, alongY] = [this.axes.x.thumb(this.width), this.axes.y.thumb(this.height)];
     assign(x, { x: alongX.at, y: this.height, height: alongX.length });
     assign(y, { x: this.width - y.width, y: alongY.at, height: alongY.length });
-    x.alpha = this.#axes.x.movable ? Math.min(1, Math.max(0, x.alpha + clearer)) : 0;
-    y.alpha = this.#axes.y.movable ? Math.min(1, Math.max(0, y.alpha + clearer)) : 0;
+    x.alpha = this.axes.x.movable ? Math.min(1, Math.max(0, x.alpha + clearer)) : 0;
+    y.alpha = this.axes.y.movable ? Math.min(1, Math.max(0, y.alpha + clearer)) : 0;
     return x.alpha + y.alpha > 0;
   }
 
-  #newThumb(angle: number): Image {
+  private newThumb(angle: number): Image {
     const thumb = super.addChild(new Image());
     return Object.assign(thumb, { source: theme.scrollThumb, eventMode: 'none', alpha: 0, angle });
   }
 
   /** A wheel turns what can go its way; a strip alone also follows a wheel that only goes up and down. */
-  #wheel(wheel: FederatedWheelEvent): void {
-    this.#fit();
-    const { x, y } = this.#axes;
+  private wheel(wheel: FederatedWheelEvent): void {
+    this.fit();
+    const { x, y } = this.axes;
     const outer = closest(this.parent, Scroller);
     if (y.movable && wheel.deltaY) this.scrollV += wheel.deltaY;
     else if (x.movable && wheel.deltaX) this.scrollH += wheel.deltaX;
     else if (x.movable && !outer?.vertical) this.scrollH += wheel.deltaY;
     else return;
     wheel.stopPropagation();
-    this.#showThumbs(1);
-    this.#run();
+    this.showThumbs(1);
+    this.run();
   }
 
-  #run(): void {
-    this.#endFrames ??= clock.onFrame((ms) => this.#frame(ms));
+  private run(): void {
+    this.endFrames ??= clock.onFrame((ms) => this.frame(ms));
   }
 }
 

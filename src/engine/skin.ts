@@ -113,51 +113,51 @@ const namesOf = (nodes: Nodes): string[] =>
  */
 export abstract class View extends Component {
   static skin?: Skin<any>;
-  #parts?: Record<string, Component>;
+  private parts?: Record<string, Component>;
 
   constructor() {
     super();
     nameParts(new.target);
-    this.on('added', this.#makeParts, this);
+    this.on('added', this.makeParts, this);
   }
 
   /** Whether the parts exist already. */
   get hasParts(): boolean {
-    return this.#parts !== undefined;
+    return this.parts !== undefined;
   }
 
   /** A part by its name, for names that code composes; undefined where the skin has none. */
   partNamed(name: string): Component | undefined {
-    this.#makeParts();
-    return this.#parts![name];
+    this.makeParts();
+    return this.parts![name];
   }
 
   /** Runs once, when the parts exist. */
   protected childrenCreated(): void {}
 
-  #makeParts(): void {
-    if (this.#parts) return;
-    this.#parts = {};
+  private makeParts(): void {
+    if (this.parts) return;
+    this.parts = {};
     const skin = (this.constructor as typeof View).skin;
     if (skin) {
       const sizes = { ...(this.hasOwnWidth && { width: undefined }), ...(this.hasOwnHeight && { height: undefined }) };
       setProps(this, { ...skin.props, ...sizes });
-      this.#build(this, skin.children);
+      this.buildParts(this, skin.children);
     }
     this.childrenCreated();
   }
 
-  #build(parent: Component, nodes: Nodes): void {
+  private buildParts(parent: Component, nodes: Nodes): void {
     for (const { name, make, children = [] } of nodes) {
       const component = make?.();
       if (component) {
         if (name) {
           [component.label] = readName(name);
-          this.#parts![component.label] = component;
+          this.parts![component.label] = component;
         }
         parent.addChild(component);
       }
-      this.#build(component ?? parent, children);
+      this.buildParts(component ?? parent, children);
     }
   }
 }

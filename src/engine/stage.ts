@@ -59,10 +59,10 @@ export class Stage extends Component {
   draws?: (part: Container, frame: Rectangle) => Texture;
   /** Pictures of parts that have left and are still fading out. */
   readonly afterimages = new Set<Container>();
-  #content = { width: 640, height: 1136 };
-  #scaleMode: ScaleMode = 'showAll';
-  #maxHeight = Number.POSITIVE_INFINITY;
-  #active?: boolean;
+  private content = { width: 640, height: 1136 };
+  private ownScaleMode: ScaleMode = 'showAll';
+  private maxHeight = Number.POSITIVE_INFINITY;
+  private isActive?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[]; part: Container; goneAt?: number };
   /** When a cover has last gone by itself. */
@@ -109,10 +109,10 @@ export class Stage extends Component {
   }
 
   get scaleMode(): ScaleMode {
-    return this.#scaleMode;
+    return this.ownScaleMode;
   }
   set scaleMode(mode: ScaleMode) {
-    this.#scaleMode = mode;
+    this.ownScaleMode = mode;
     this.fit();
   }
 
@@ -192,7 +192,7 @@ export class Stage extends Component {
   }
 
   setContentSize(width: number, height: number): void {
-    this.#content = { width, height };
+    this.content = { width, height };
     this.fit();
   }
 
@@ -205,17 +205,17 @@ export class Stage extends Component {
   /** Fills the screen's width if the stage is high enough then, else shows all of the content. */
   fillWidth(minHeight: number, maxHeight: number): void {
     const { width, height } = this.screen;
-    this.#maxHeight = maxHeight;
-    this.scaleMode = width > 0 && this.#content.width * height >= minHeight * width ? 'fixedWidth' : 'showAll';
+    this.maxHeight = maxHeight;
+    this.scaleMode = width > 0 && this.content.width * height >= minHeight * width ? 'fixedWidth' : 'showAll';
   }
 
   /** Whether the app is in front; undefined until the page says so. All timers rest while it isn't. */
   get active(): boolean | undefined {
-    return this.#active;
+    return this.isActive;
   }
   set active(active: boolean) {
-    if (active === this.#active) return;
-    this.#active = active;
+    if (active === this.isActive) return;
+    this.isActive = active;
     clock.paused = !active;
     this.emit('active', active);
   }
@@ -223,16 +223,16 @@ export class Stage extends Component {
   /** Tells whether the app is in front: at once if that is known, and whenever it changes. */
   watchActive(listener: (active: boolean) => void): void {
     this.on('active', listener);
-    if (this.#active !== undefined) listener(this.#active);
+    if (this.isActive !== undefined) listener(this.isActive);
   }
 
   private fit(): void {
-    const { width, height } = this.#content;
+    const { width, height } = this.content;
     const screen = this.screen;
     const known = screen.width > 0 && screen.height > 0;
-    const filled = known && this.#scaleMode === 'fixedWidth';
+    const filled = known && this.ownScaleMode === 'fixedWidth';
     this.width = width;
-    this.height = filled ? Math.min((width * screen.height) / screen.width, this.#maxHeight) : height;
+    this.height = filled ? Math.min((width * screen.height) / screen.width, this.maxHeight) : height;
     if (known) this.zoom = filled ? screen.width / width : Math.min(screen.width / width, screen.height / height);
   }
 }

@@ -33,9 +33,9 @@ export class TextInput extends Component implements InputProps {
   maxChars = 0;
   restrict = '';
   editable = true;
-  #prompt = new Label();
-  #multiline = false;
-  #field?: HTMLInputElement | HTMLTextAreaElement;
+  private promptLabel = new Label();
+  private isMultiline = false;
+  private field?: HTMLInputElement | HTMLTextAreaElement;
 
   constructor() {
     super();
@@ -43,11 +43,11 @@ export class TextInput extends Component implements InputProps {
     this.neverRests = true;
     const picture = new Image().pin({ percentWidth: 100, percentHeight: 100 });
     picture.source = theme.input?.picture;
-    this.addChild(picture, this.#prompt, this.caption);
-    for (const label of [this.#prompt, this.caption])
+    this.addChild(picture, this.promptLabel, this.caption);
+    for (const label of [this.promptLabel, this.caption])
       label.pin({ left: RIM, right: RIM, top: RIM / 2, bottom: RIM / 2 });
     this.caption.look = theme.input?.text ?? 'body';
-    this.#prompt.look = theme.input?.prompt ?? 'note';
+    this.promptLabel.look = theme.input?.prompt ?? 'note';
     this.multiline = false;
     this.on(TAP, () => this.focus());
   }
@@ -57,39 +57,39 @@ export class TextInput extends Component implements InputProps {
   }
   set text(text: string) {
     this.caption.text = text;
-    this.#prompt.visible = !text;
-    if (this.#field && this.#field.value !== text) this.#field.value = text;
+    this.promptLabel.visible = !text;
+    if (this.field && this.field.value !== text) this.field.value = text;
   }
 
   get prompt(): string {
-    return this.#prompt.text;
+    return this.promptLabel.text;
   }
   set prompt(prompt: string) {
-    this.#prompt.text = prompt;
+    this.promptLabel.text = prompt;
   }
   set textId(id: number) {
-    this.#prompt.textId = id;
+    this.promptLabel.textId = id;
   }
 
   get multiline(): boolean {
-    return this.#multiline;
+    return this.isMultiline;
   }
   set multiline(multiline: boolean) {
-    this.#multiline = multiline;
+    this.isMultiline = multiline;
     const looks = { fit: !multiline, verticalAlign: multiline ? 'top' : 'middle' } as const;
-    for (const label of [this.#prompt, this.caption]) label.setLooks(looks);
+    for (const label of [this.promptLabel, this.caption]) label.setLooks(looks);
   }
 
   /** Writes as a player does, one character after another. */
   type(text: string): void {
-    for (const sign of text) if (this.editable) this.#write(this.text + sign);
+    for (const sign of text) if (this.editable) this.write(this.text + sign);
   }
 
   /** Begins to edit. Phones show their keyboard only if a tap led here. */
   focus(): void {
-    if (!this.editable || this.#field || typeof document === 'undefined') return;
-    const field = document.createElement(this.#multiline ? 'textarea' : 'input');
-    this.#field = field;
+    if (!this.editable || this.field || typeof document === 'undefined') return;
+    const field = document.createElement(this.isMultiline ? 'textarea' : 'input');
+    this.field = field;
     field.value = this.text;
     const { color, bold } = this.caption;
     assign(field.style, {
@@ -106,31 +106,31 @@ export class TextInput extends Component implements InputProps {
       fontWeight: bold ? 'bold' : 'normal',
       color: new Color(color).toHex(),
     });
-    const take = () => this.#write(field.value);
+    const take = () => this.write(field.value);
     // While a word is being composed its letters aren't text yet.
     field.addEventListener('input', (event) => (event as InputEvent).isComposing || take());
     field.addEventListener('compositionend', take);
     field.addEventListener('keydown', (event) => {
-      if ((event as KeyboardEvent).key === 'Enter' && !this.#multiline) field.blur();
+      if ((event as KeyboardEvent).key === 'Enter' && !this.isMultiline) field.blur();
     });
-    const stop = clock.onFrame(() => this.#follow(field));
+    const stop = clock.onFrame(() => this.follow(field));
     field.addEventListener('blur', () => {
       stop();
       field.remove();
-      this.#field = undefined;
+      this.field = undefined;
       this.caption.visible = true;
     });
     document.body.append(field);
-    this.#follow(field);
+    this.follow(field);
     this.caption.visible = false;
     field.focus();
   }
 
   blur(): void {
-    this.#field?.blur();
+    this.field?.blur();
   }
 
-  #write(written: string): void {
+  private write(written: string): void {
     const allowed = this.restrict ? written.replace(new RegExp(`[^${this.restrict}]`, 'gu'), '') : written;
     const text = this.maxChars ? [...allowed].slice(0, this.maxChars).join('') : allowed;
     const changed = text !== this.text;
@@ -139,7 +139,7 @@ export class TextInput extends Component implements InputProps {
   }
 
   /** Keeps the page's input where this field is shown, and ends it when that is nowhere. */
-  #follow(field: HTMLElement): void {
+  private follow(field: HTMLElement): void {
     let top: Container = this;
     while (top.visible && top.parent) top = top.parent;
     const canvas = document.querySelector('canvas');

@@ -21,14 +21,14 @@ const server = (game: Game) => game.find(LoginPanel).account.text;
 test('a new player chooses a server, reads the agreement, and finds the choice again', async () => {
   const game = await play({ signsIn: false });
   expect(scene()).toBe('1');
-  expect(server(game)).toBe('S8 鸣沙驿');
+  expect(server(game)).toBe('S16 明月城');
 
   await game.tap('serverBtn');
   const names = () => game.findAll(ChooseServerRender1).map(({ nameLb }) => nameLb.text);
   expect(names()).toHaveLength(8);
-  expect(names().at(-1)).toBe('鸣沙驿');
+  expect(names().at(-1)).toBe('明月城');
   await game.tap(game.findAll(ChooseServerRender1)[2]);
-  expect(server(game)).toBe('S3 赤霞关');
+  expect(server(game)).toBe('S11 望江楼');
   expect(game.findAll(ChooseServerRender)).toEqual([]);
 
   await game.tap({ x: 250, y: 1077 });
@@ -38,9 +38,9 @@ test('a new player chooses a server, reads the agreement, and finds the choice a
   await game.tap('startBtn');
   await game.pass(500);
   expect(scene()).toBe('2');
-  expect(game.player.zone.id).toBe(3);
+  expect(game.player.zone.id).toBe(11);
   await game.restart();
-  expect(server(game)).toBe('S3 赤霞关');
+  expect(server(game)).toBe('S11 望江楼');
 });
 
 test('while a returning player looks at the login, the ground and the fighters behind it are ready', async () => {
@@ -72,7 +72,7 @@ test('a closed server lets nobody in, and a tap too soon after another does noth
   await game.tap(game.findAll(ChooseServerRender1)[0]);
   await game.tap('startBtn');
   await game.tap('startBtn');
-  expect(server(game)).toBe('S9 朝露原');
+  expect(server(game)).toBe('S17 云海台');
   expect(scene()).toBe('1');
   expect(game.toasts()).toEqual(['服务器维护中']);
   await game.tap('serverBtn');
@@ -189,7 +189,7 @@ test('a player without time left plays only after proving their age', async () =
   expect(game.toasts()).toEqual(['实名认证成功！']);
   await game.tap('重新登录');
   expect(scene()).toBe('1');
-  expect(server(game)).toBe('S8 鸣沙驿');
+  expect(server(game)).toBe('S16 明月城');
 });
 
 test('the game server can end play, too', async () => {

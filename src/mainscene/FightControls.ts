@@ -35,10 +35,10 @@ import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { closeGap } from './PowerGap';
 import { GuideData } from './tutorial/GuideData';
-import { isGrowthWaiting, isGuestWaiting, isGuided, isNextSeen, isPlaceWaiting } from './tutorial/learned';
 import { hasNews } from './tutorial/lessons';
 import { expectSpeakers } from './tutorial/StoryPanel';
 import type { GuideVo } from './tutorial/tables';
+import { isGrowthWaiting, isGuestWaiting, isGuided, isNextSeen, isPlaceWaiting } from './tutorial/waiting';
 
 const TOO_LOW = 1401;
 /** Milliseconds between automatic fights. */

@@ -44,8 +44,8 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
-import { isGuided } from './tutorial/learned';
 import { guideShow, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
+import { isGuided } from './tutorial/waiting';
 
 /** Milliseconds between two announcements. */
 const NEWS_PAUSE = 800;

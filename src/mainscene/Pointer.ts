@@ -8,7 +8,7 @@ import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 import { gestureAt } from './tutorial/gesture';
-import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/learned';
+import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/waiting';
 
 /** First and last stage at which the hand helps. */
 const FIRST_STAGE = 2;

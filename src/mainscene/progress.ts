@@ -1,8 +1,8 @@
 import { RoleData } from '../player/RoleData';
 import { askForOpened } from './firstLook';
 import { GuideData } from './tutorial/GuideData';
-import { GUIDED_TO } from './tutorial/learned';
 import { guideShow, hasNews, noteOpened, pointOut } from './tutorial/lessons';
+import { GUIDED_TO } from './tutorial/rules';
 
 /** The tutorial takes note of how far the player has come: what that opens is announced. */
 export function noteProgress(): void {

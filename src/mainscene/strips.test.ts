@@ -24,7 +24,7 @@ import { RoleTip } from '../widgets/heroes/RoleTip';
 import { eveningsUntil } from './evenings';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
-import { GUIDED_TO } from './tutorial/learned';
+import { GUIDED_TO } from './tutorial/rules';
 
 test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
   const game = await play();

@@ -13,7 +13,7 @@ import { single } from '../engine/single';
 import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
-import { counters, currencies, dailyMarks, Marks } from './records';
+import { betweenWindows, counters, currencies, dailyMarks, defeat, fights, Marks } from './records';
 
 const LAST_STAGE = 2000;
 /** Functions that open further training. */
@@ -28,11 +28,17 @@ const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 /** The last place on the field; the heroes behind it wait in reserve. */
 const FIELD = 7;
 
-/** The player: identity, progress, currencies, heroes, and the play state that many screens share. */
+/**
+ * The player: who they are, how far they have come, what they have, and their heroes. The play around them, and what one window
+ * leaves for the next, has its fields in `records.ts`.
+ */
 export class RoleData extends Data.with({
   ...currencies,
   ...counters,
   ...dailyMarks,
+  ...defeat,
+  ...fights,
+  ...betweenWindows,
   nickName: '',
   pictureId: 0,
   titleId: 0,
@@ -45,26 +51,8 @@ export class RoleData extends Data.with({
   /** The campaign stage that comes next. */
   dungeonId: 0,
   passCnt: 0,
-  /** The power that beats the boss there, once the player has lost; 0 before. */
-  enough: 0,
-  /** The hero of the line-up who did too little in that fight: see `callingOf`; 0 for nobody. */
-  lacking: 0,
-  /** Percent of the foes' health that was left after that fight. */
-  foesLeft: 100,
-  /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
-  fooled: 0,
-  /** The line-up was made for a boss who is beaten, and the usual one waits. */
-  missesUsual: false,
   [Marks.dailyPacks]: false,
   [Marks.openingSale]: false,
-  /** The campaign's bosses are fought without being asked. */
-  autoFight: false,
-  /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */
-  heldFights: false,
-  /** The player has ended them, and begins each fight. */
-  fightsByHand: false,
-  /** The tutorial has the screen: the next fight doesn't begin by itself. */
-  guidePanelBol: false,
   /** The hero whom an advance takes. */
   consumeVo: undefined as HeroVo | undefined,
 }) {
@@ -87,6 +75,8 @@ export class RoleData extends Data.with({
   /** Players worshipped today. */
   worships: (string | number)[] = [];
 
+  /** The server has told of the heroes since the login. */
+  hasInit = false;
   /** All heroes of the player, the best first. */
   heroList: HeroVo[] = [];
   // The next lists hold copies that are made anew with every `update`.
@@ -111,27 +101,6 @@ export class RoleData extends Data.with({
   canAdvanced = false;
   canRefining = false;
   canStarUp = false;
-
-  /** The hero that the windows of heroes and equipment show, and the place where it stands. */
-  selectPid = 0;
-  curTeamPos = 0;
-  /** A way leads to this hero: the window that opens next begins with it. */
-  soughtHero = 0;
-  /** Whether a hero is being chosen for this place of the window of heroes. */
-  ChooseRoleBol = false;
-  ChooseRolePos = 0;
-  /** The next look at the hero shows that it has grown. */
-  isUp = false;
-  /** Slot of equipment that has just changed, from 1; 0 once it was shown. */
-  curUpType = 0;
-  /** Height at which growth is shown. */
-  effPosy = 0;
-  /** Where a lost fight leads: 1 heroes, 2 equipment, 3 recruitment; 0 back to where it came from. */
-  pveBol = 0;
-  /** The stage that the last fight was for. */
-  dungeonId1 = 0;
-  /** The server has told of the heroes since the login. */
-  hasInit = false;
 
   /** Idle time: whether the server has told of it, and what it has brought. */
   guajBol = false;
@@ -230,6 +199,11 @@ export class RoleData extends Data.with({
   /** Like `getHeroByPos`, from the copies. */
   getFightUnit(pos: number): HeroVo | undefined {
     return this.onRearHeroList.find(({ teamPos }) => teamPos === pos);
+  }
+
+  /** Who stands first in the line-up. */
+  get leader(): HeroVo | undefined {
+    return this.onHeroList.find(({ id }) => id > 0);
   }
 
   /** Figures of those who stand on the field, by place. */

@@ -64,6 +64,54 @@ export const dailyMarks = Object.fromEntries(Object.values(OfDay).map((mark) => 
   boolean
 >;
 
+/** The stage that has beaten the player last, and why. */
+export const defeat = {
+  /** The power that beats its boss; 0 while there is none. */
+  enough: 0,
+  /** The hero of the line-up who did too little in that fight: see `callingOf`; 0 for nobody. */
+  lacking: 0,
+  /** Percent of the foes' health that was left after it. */
+  foesLeft: 100,
+  /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
+  fooled: 0,
+  /** The line-up was made for a boss who is beaten, and the usual one waits. */
+  missesUsual: false,
+};
+
+/** Who begins the campaign's fights. */
+export const fights = {
+  /** Its bosses are fought without being asked. */
+  autoFight: false,
+  /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */
+  heldFights: false,
+  /** The player has ended them, and begins each fight. */
+  fightsByHand: false,
+  /** The tutorial has the screen: the next fight doesn't begin by itself. */
+  guidePanelBol: false,
+};
+
+/** No part of the player: what one window leaves for the next. */
+export const betweenWindows = {
+  /** The hero that the windows of heroes and equipment show, and the place where it stands. */
+  selectPid: 0,
+  curTeamPos: 0,
+  /** A way leads to this hero: the window that opens next begins with it. */
+  soughtHero: 0,
+  /** Whether a hero is being chosen for this place of the window of heroes. */
+  ChooseRoleBol: false,
+  ChooseRolePos: 0,
+  /** The next look at the hero shows that it has grown. */
+  isUp: false,
+  /** Slot of equipment that has just changed, from 1; 0 once it was shown. */
+  curUpType: 0,
+  /** Height at which growth is shown. */
+  effPosy: 0,
+  /** Where a lost fight leads: 1 heroes, 2 equipment, 3 recruitment; 0 back to where it came from. */
+  pveBol: 0,
+  /** The stage that the last fight was for. */
+  dungeonId1: 0,
+};
+
 /** Counters that go up when what they stand for has changed; the screens look again then. */
 export const counters = {
   /** Heroes or line-up: the lists are anew before anybody hears of it. */

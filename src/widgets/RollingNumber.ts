@@ -8,7 +8,7 @@ const ROLL_TIME = 500;
 
 /** Lets a label count to its new number, where the player sees it, instead of jumping there. */
 export class RollingNumber {
-  #shown?: number;
+  private number?: number;
 
   constructor(
     private label: Label,
@@ -17,15 +17,15 @@ export class RollingNumber {
 
   /** What the label shows at the moment. */
   get shown(): number {
-    return this.#shown ?? 0;
+    return this.number ?? 0;
   }
   set shown(value: number) {
-    this.#shown = Math.round(value);
-    this.label.text = this.format(this.#shown);
+    this.number = Math.round(value);
+    this.label.text = this.format(this.number);
   }
 
   rollTo(value: number): void {
-    if (this.#shown === undefined || !closest(this.label, Stage)) this.show(value);
+    if (this.number === undefined || !closest(this.label, Stage)) this.show(value);
     else {
       stopTweens(this);
       tween<RollingNumber>(this).to({ shown: value }, ROLL_TIME, ease.quadOut);

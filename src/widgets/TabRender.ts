@@ -151,14 +151,14 @@ const TabStripSkin = skin(
  * that chooses another is told in 'choose'.
  */
 export class TabStrip extends skinned(View, TabStripSkin) {
-  #chosen = 0;
+  private chosen = 0;
 
   protected override childrenCreated(): void {
     this.list.on(TAP, ({ target }: Touch) => {
       const tab = closest(target, TabRender)?.data;
       if (tab?.early) ErrorCode.addCode(tab.early);
-      if (!tab || tab.early || tab.idx === this.#chosen || !mayEnter(tab.fun)) return;
-      const last = this.#chosen;
+      if (!tab || tab.early || tab.idx === this.chosen || !mayEnter(tab.fun)) return;
+      const last = this.chosen;
       this.curIdx = tab.idx;
       TabRender.turn(this.list, last, tab.idx);
       this.emit('choose', tab.idx);
@@ -176,10 +176,10 @@ export class TabStrip extends skinned(View, TabStripSkin) {
   }
 
   get curIdx(): number {
-    return this.#chosen;
+    return this.chosen;
   }
   set curIdx(idx: number) {
-    this.#chosen = idx;
+    this.chosen = idx;
     for (const cell of this.cells) cell.showState();
   }
 }

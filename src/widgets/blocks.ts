@@ -64,37 +64,37 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
  * when more is asked for than there can be.
  */
 export class Stepper extends skinned(View, StepperSkin) {
-  #value = 1;
-  #maximum = 1;
+  private count = 1;
+  private most = 1;
 
   get value(): number {
-    return this.#value;
+    return this.count;
   }
   set value(value: number) {
-    this.#value = Math.max(1, Math.min(value, this.#maximum));
-    this.priceLb.text = this.#value;
+    this.count = Math.max(1, Math.min(value, this.most));
+    this.priceLb.text = this.count;
   }
   get maximum(): number {
-    return this.#maximum;
+    return this.most;
   }
   set maximum(maximum: number) {
-    this.#maximum = maximum;
-    this.value = this.#value;
+    this.most = maximum;
+    this.value = this.count;
   }
 
   protected override childrenCreated(): void {
     stepWhileHeld(this.delBtn, () => this.step(-1));
     // Only a new press tells that nothing more fits: a player who holds the button until then wants just that.
-    this.addBtn.on(TOUCH_BEGIN, () => this.#value === this.#maximum && this.emit('full'));
+    this.addBtn.on(TOUCH_BEGIN, () => this.count === this.most && this.emit('full'));
     stepWhileHeld(this.addBtn, () => this.step(1));
   }
 
   /** Tells whether there was a step to take. */
   private step(by: number): boolean {
-    const before = this.#value;
+    const before = this.count;
     this.value += by;
-    const isOther = this.#value !== before;
-    if (isOther) this.emit('change', this.#value);
+    const isOther = this.count !== before;
+    if (isOther) this.emit('change', this.count);
     return isOther;
   }
 }

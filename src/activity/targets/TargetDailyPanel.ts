@@ -12,7 +12,6 @@ import { TimeUtil } from '../../core/time/TimeUtil';
 import { GAP, grid, lacquer, PADDING, paper, prints, SCREEN, scrollList, TABS } from '../../core/ui/style';
 import { type Guided, UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
-import type { Button } from '../../engine/button';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { column, row } from '../../engine/layouts';
@@ -150,11 +149,6 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.all.stop();
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1());
-  }
-
-  /** The tutorial points at it. */
-  get firstBtn(): Button | undefined {
-    return this.tasks.cellsOf(TargetDailyRender3)[0]?.btn;
   }
 
   private choose(view: number): void {

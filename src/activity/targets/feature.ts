@@ -1,5 +1,6 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { Halls } from '../../config/halls';
 import { UI_ID_TARGET } from '../../core/constants';
 import { feature } from '../../core/feature';
@@ -8,6 +9,8 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
 import { gainByGoods } from '../../player/hero/teamGrowth';
+import { Answered } from '../../widgets/Answered';
+import { CLAIMABLE } from './rules';
 import {
   TargetController,
   TargetTaskChangeCommand,
@@ -30,7 +33,7 @@ const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARG
 
 /** Tasks of the day, of the week and of the road, achievements, offices and titles. */
 export const targets = feature({
-  windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule() } },
+  windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule(), calls: () => TargetData.instance.getNoteAll() } },
   core: [
     [TargetTaskChangeEvent, TargetTaskChangeCommand],
     [TargetTaskTakeEvent, TargetTaskTakeCommand],
@@ -48,6 +51,15 @@ export const targets = feature({
     { gates: [Functions.office], ask: () => ask(new TargetOfficeInfoEvent()) },
   ],
   halls: { [Halls.way]: { told: () => TargetData.instance.shopupdate++ } },
+  lessons: {
+    [Guides.firstTask]: { 2: { canDo: () => TargetData.instance.guideTask?.taskState === CLAIMABLE, last: 2 } },
+    // Who has been there and taken what there was isn't called again, as little as by the button's dot.
+    [Guides.dailyTasks]: {
+      1: { canDo: () => Answered.instance.isNew(UI_ID_TARGET, TargetData.instance.getNoteAll()), last: 1 },
+    },
+    // One press takes the pay that waits, and one a new office, which pays at once.
+    [Guides.office]: { 1: { canDo: () => TargetData.instance.canNote4, last: 4 } },
+  },
   /** Tasks of the day bring the means to grow. */
   steps() {
     const task = TargetData.instance.getCurTask1();

@@ -160,7 +160,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private runners?: Runners;
   /** The player taps something beside the card. */
   private passOn = () => this.exit();
-  #counted = 0;
+  private hurtSoFar = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -307,10 +307,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
 
   /** What all of them have done, as far as it is counted. */
   get counted(): number {
-    return this.#counted;
+    return this.hurtSoFar;
   }
   set counted(hurt: number) {
-    this.#counted = hurt;
+    this.hurtSoFar = hurt;
     this.hurt.text = getLanguage(1008715 /* 总伤害{0} */, Math.round(hurt));
   }
 

@@ -25,6 +25,7 @@ export class McFactory extends ClipFactory {
 export abstract class Clip<View extends Container & { advance(ms: number): void }> extends Component {
   protected view?: View;
   private waiting?: (view: View) => void;
+  private arrived?: () => void;
 
   constructor(readonly res: string) {
     super();
@@ -39,6 +40,12 @@ export abstract class Clip<View extends Container & { advance(ms: number): void 
 
   override containsPoint({ x, y }: PointData): boolean {
     return this.touchEnabled && !!this.view?.getLocalBounds().containsPoint(x, y);
+  }
+
+  /** Does something as soon as there is anything to see, such as taking away the picture that stood there until then. */
+  whenThere(run: () => void): void {
+    if (this.view) run();
+    else this.arrived = run;
   }
 
   protected act(action: (view: View) => void): void {
@@ -61,5 +68,6 @@ export abstract class Clip<View extends Container & { advance(ms: number): void 
     this.view = this.addChild(view);
     McFactory.instance.start(view);
     this.waiting?.(view);
+    this.arrived?.();
   }
 }

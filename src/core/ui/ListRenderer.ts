@@ -7,29 +7,29 @@ import { type FieldsOf, type Skin, skinned, View } from '../../engine/skin';
 export abstract class ListRenderer<T = any> extends View {
   /** A place: it stays when there is nothing in it, and `refresh` draws that too. */
   protected isPlace = false;
-  #data!: T;
-  #selected = false;
-  #isGone = false;
+  private record!: T;
+  private isSelected = false;
+  private hidItself = false;
 
   get data(): T {
-    return this.#data;
+    return this.record;
   }
   set data(data: T | undefined) {
-    this.#data = data as T;
+    this.record = data as T;
     const isEmpty = !this.isPlace && (data === undefined || data === null);
     // If other code has hidden the cell, only that code shows it again.
-    if (isEmpty ? this.visible : this.#isGone) {
+    if (isEmpty ? this.visible : this.hidItself) {
       this.visible = !isEmpty;
-      this.#isGone = isEmpty;
+      this.hidItself = isEmpty;
     }
     if (!isEmpty) this.refresh();
   }
 
   get selected(): boolean {
-    return this.#selected;
+    return this.isSelected;
   }
   set selected(selected: boolean) {
-    this.#selected = selected;
+    this.isSelected = selected;
   }
 
   /** Shows the record that it holds now. */

@@ -44,7 +44,7 @@ const CrossSelectPanelSkin = skin(
     SCREEN.height,
     image('pic', { source: 'juese0_png', centerX: 0, y: STAGE.y - 306, touchEnabled: false }),
     group('person', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
-    veil('note', { y: 372, width: 420 }),
+    veil('note', { ground: 'noteGround', y: 372, width: 420 }),
     well(
       'plate',
       { y: 776, width: 400, height: 44, touchEnabled: false },
@@ -100,7 +100,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.reveal(undefined);
     this.touchChildren = true;
     this.note.text = getLanguage(1005225 /* 预选已经结束，周… */);
-    this.note.parent!.visible = !isPrimary;
+    this.noteGround.visible = !isPrimary;
     this.addBtn.enabled = !!isPrimary;
     this.showCount();
     this.showBox();
@@ -123,7 +123,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.touchChildren = false;
     this.reveal(undefined);
     this.note.text = getLanguage(1005204 /* 正在寻找对手…… */);
-    this.note.parent!.visible = true;
+    this.noteGround.visible = true;
     this.pic.source = `juese${step % 2 === 0 ? 0 : step % 3 === 0 ? 2 : 1}_png`;
     if (step === BURST_AT) {
       UIUtil.showMcOnce(this.grpMid, 'recruit_light', STAGE.x, STAGE.y - 160);
@@ -133,7 +133,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   }
 
   private meet(): void {
-    this.note.parent!.visible = false;
+    this.noteGround.visible = false;
     this.reveal(CrossServiceData.instance.energyInfo);
     this.after(FIGHT_DELAY, () => {
       WarData.instance.warType = Wars.preliminary;

@@ -56,7 +56,7 @@ test('an opponent is drawn and fought; a player who leaves the stage meanwhile s
   await game.pass(300);
   await game.tap(panel.challegeBtn);
   await game.pass(1800);
-  expect(panel.nameLb.text).toMatch(/^S\d /);
+  expect(panel.nameLb.text).toMatch(/^S\d+ /);
   await game.pass(2000);
   expect(game.findAll(WarScene)).toHaveLength(1);
   await leaveFight(game);

@@ -67,7 +67,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
       place.front = k + 1;
       place.label = `dragUnit${k + 1}`;
       // Places further back lie below, so that no plume covers a name.
-      place.parent!.setChildIndex(place, 0);
+      this.grpMid.setChildIndex(place, 0);
     }
     // This fight has no reserve: its places are locked.
     for (let k = 0; k < RESERVE; k++) {

@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { UI_ID_HEROAWAKEN } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
@@ -28,6 +29,7 @@ export const awakening = feature({
     },
   },
   steps: awakeningSteps,
+  lessons: { [Guides.awakening]: { 2: { canDo: () => RoleAwakenData.instance.awaken, last: 2 } } },
   controllers: () => [RoleAwakenController.instance],
   buttons: {
     [Buttons.awakening]: {

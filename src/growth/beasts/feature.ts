@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { UI_ID_MAIN_SKILL } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
@@ -7,6 +8,7 @@ import { Buttons } from '../../core/ui/places';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
+import { BEASTS } from './rules';
 import { beastSteps } from './steps';
 import { ShengShSkillDefinition } from './tables';
 
@@ -16,10 +18,15 @@ const ask = (): void => {
   if (isOpen(Functions.beasts)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
 };
 
+/** Before the server has told of them, one may be ready. */
+const canTrain = () =>
+  !Object.keys(MainSkillData.instance.levelMap).length || BEASTS.some((beast) => MainSkillData.instance.canGrow(beast));
+
 /** The four sacred beasts and the lord's skills. */
 export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new views.MainSkillModule() } },
   steps: beastSteps,
+  lessons: { [Guides.beasts]: { 2: { canDo: canTrain, last: 2 } } },
   signals: () => [[MainSkillData.instance, 'noteChange']],
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],

@@ -1,5 +1,6 @@
 import { getOneAttributes } from '../../config/formats/attributes';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { UI_ID_SHENCHONG } from '../../core/constants';
@@ -21,6 +22,7 @@ const views = later(() => import('./ShenChongModule'));
 export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
   steps: petSteps,
+  lessons: { [Guides.pets]: { 3: { canDo: () => ShenChongData.instance.setNote(), last: 3 } } },
   signals: () => [[ShenChongData.instance, 'update']],
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },

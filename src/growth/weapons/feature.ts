@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { ItemVo } from '../../config/tables/ItemDefinition';
 import { CORE, UI_ID_SHENBING } from '../../core/constants';
@@ -15,10 +16,14 @@ import { ShenBingDefinition, ShenBingVo } from './tables';
 
 const views = later(() => import('./ShenBingModule'));
 
+/** Before the server has told of them, there may be one. */
+const canWake = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
+
 /** Divine weapons. */
 export const weapons = feature({
   windows: { [UI_ID_SHENBING]: { view: () => new views.ShenBingModule(), gate: Functions.weapons } },
   steps: weaponSteps,
+  lessons: { [Guides.weapons]: { 2: { canDo: canWake, last: 2 } } },
   core: [[ShenBingEvent, ShenBingCommand]],
   controllers: () => [ShenBingController.instance],
   buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },

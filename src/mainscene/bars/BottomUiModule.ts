@@ -1,5 +1,4 @@
 import { HdAddData } from '../../activity/hub/HdAddData';
-import { TargetData } from '../../activity/targets/TargetData';
 import { Functions } from '../../config/functions';
 import { Guides } from '../../config/guides';
 import { Periods } from '../../config/periods';
@@ -14,7 +13,7 @@ import {
   UI_ID_ROLE,
   UI_ID_TARGET,
 } from '../../core/constants';
-import { isOpen, mayEnter, tellFeatures } from '../../core/feature';
+import { fromFeatures, isOpen, mayEnter, tellFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -26,10 +25,8 @@ import { SIGHT, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { SECOND } from '../../engine/units';
-import { BagData, overlookedBox } from '../../player/bag/BagData';
-import { EquipData } from '../../player/equip/EquipData';
+import { overlookedBox } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { RecruitData } from '../../player/recruit/RecruitData';
 import { Answered } from '../../widgets/Answered';
 import { Advice } from '../../widgets/bestStep';
 import { GuideManager } from '../../widgets/GuideManager';
@@ -97,7 +94,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.showChosen();
     this.showLocks();
     // Draws become free, and tokens come, without a word from recruitment.
-    this.repeat(SECOND, () => this.recruitNote());
+    this.repeat(SECOND, () => this.showNotes());
   }
 
   /**
@@ -143,36 +140,22 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     const role = RoleData.instance;
     const dots = HongDianData.instance;
     for (const step of ['dungeonId', 'level'] as const) BindUtil.bindSetter(this.showLocks, role, step, this);
-    BindUtil.bindSetter(this.roleNote, role, 'noteChange', this, true);
-    BindUtil.bindSetter(this.roleNote, Advice.instance, 'update', this);
-    for (const look of [this.homeNote, this.roleNote, this.equipNote, this.recruitNote, this.targetNote]) {
-      BindUtil.bindSetter(look, Answered.instance, 'update', this);
-    }
-    BindUtil.bindSetter(this.equipNote, EquipData.instance, 'noteChange', this, true);
-    BindUtil.bindSetter(this.recruitNote, RecruitData.instance, 'update', this, true);
-    BindUtil.bindSetter(this.targetNote, TargetData.instance, 'noteChange', this, true);
-    BindUtil.bindSetter(this.targetNote, dots, 'update', this);
+    for (const calls of [Advice.instance, Answered.instance, dots])
+      BindUtil.bindSetter(this.showNotes, calls, 'update', this);
+    BindUtil.bindSetter(this.showNotes, role, 'noteChange', this, true);
     BindUtil.bindSetter(this.markBonus, dots, 'update', this, true);
   }
 
-  private roleNote(): void {
-    // Newcomers raise their heroes one by one, and are called until all is done.
-    this.roleBtn.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : RoleData.instance.calls;
-    const calls = Answered.instance.calls(UI_ID_BACKPACK, BagData.instance.isTure);
-    this.bagBtn.note.visible = calls || !!overlookedBox();
-  }
-  private homeNote(): void {
+  /** Each window says whether something waits there. */
+  private showNotes(): void {
+    for (const [button, , id] of this.windows) {
+      const waits = !!fromFeatures('windows', id)?.calls?.();
+      if (button !== this.roleBtn) button.note.visible = Answered.instance.calls(id, waits);
+      // Newcomers raise their heroes one by one, and are called until all is done.
+      else button.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : waits;
+    }
+    this.bagBtn.note.visible ||= !!overlookedBox();
     this.fireBtn.note.visible = Answered.instance.isCalling(SCENE_ID_HOME);
-  }
-  private equipNote(): void {
-    this.equipBtn.note.visible = Answered.instance.calls(UI_ID_EQUIP, EquipData.instance.calls);
-  }
-  private recruitNote(): void {
-    this.recruitBtn.note.visible = Answered.instance.calls(UI_ID_RECRUIT, RecruitData.instance.canNote);
-  }
-  private targetNote(): void {
-    const waits = TargetData.instance.getNoteAll() && GuideManager.leads(`1,${UI_ID_TARGET}`);
-    this.targetBtn.note.visible = Answered.instance.calls(UI_ID_TARGET, waits);
   }
 
   /** Marks recruitment while it gives more. */

@@ -33,13 +33,13 @@ const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button
 /** A house of the city: a building if a feature fills it, else scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
   readonly board = new CityBoard();
-  #id!: BuildingId;
+  private building!: BuildingId;
 
   get id(): BuildingId {
-    return this.#id;
+    return this.building;
   }
   set id(id: BuildingId) {
-    this.#id = id;
+    this.building = id;
     const { x, foot, scale, half, high, low } = cityPlaces[id];
     assign(this, { width: 2 * half, height: high + low });
     this.scale.set(scale);

@@ -13,7 +13,7 @@ import { askIcons, watchSigns } from '../signs';
 import { TopIconData } from '../TopIconData';
 import { TopIconRender } from '../TopIconRender';
 import { GuideData } from '../tutorial/GuideData';
-import { leadsToCity } from '../tutorial/learned';
+import { leadsToCity } from '../tutorial/waiting';
 import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
 import { Strollers } from './Strollers';

@@ -1,5 +1,7 @@
 import { Attempts } from '../../config/attempts';
+import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { CORE, POP_ID_IDLE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -40,6 +42,7 @@ export const idle = feature({
   popups: { [POP_ID_IDLE]: () => void GuaJiRwPanel1.instance.show() },
   attempts: { [Attempts.quickClaims]: { gate: Functions.quickIdle, told: () => RoleData.instance.quickChange++ } },
   firstLook: [{ gates: [Functions.idleRewards], ask: askUnlessTold }],
+  lessons: { [Guides.idle]: { 1: { canDo: () => getRewards(RoleData.instance.guajiReward).length > 0, last: 2 } } },
   showIdleRewards: () => GuaJiRwPanel1.instance.show(),
   steps() {
     const says = getLanguage(1008710 /* 领取挂机收益 */);

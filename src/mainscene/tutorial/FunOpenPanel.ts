@@ -25,7 +25,7 @@ import { leadToGift } from '../../widgets/pointOut';
 import { follow, visit } from '../../widgets/visit';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';
-import { GUIDED_TO } from './learned';
+import { GUIDED_TO } from './rules';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';

@@ -2,7 +2,7 @@ import { WarData } from '../../battle/WarData';
 import { Conditions } from '../../config/conditions';
 import { FunDefinition, type FunVo } from '../../config/tables/FunDefinition';
 import { CORE } from '../../core/constants';
-import { askFeatures, isOpen } from '../../core/feature';
+import { fromFeatures, isOpen } from '../../core/feature';
 import { Lesson, type LessonMode } from '../../core/lessons';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -114,7 +114,7 @@ export class GuideData extends Data.with({
     if (table.isGuideComplete(group)) return;
     const next = step < 0 ? table.getNowGuide(group) : table.getGuide(group, step);
     this.duihuaNum = 1;
-    const passed = next && askFeatures('passedWith', group, next.step);
+    const passed = next && passedWith(group, next.step);
     if (passed) this.completeGuide(undefined, group, passed);
     else this.step = next;
   }
@@ -236,4 +236,16 @@ export class GuideData extends Data.with({
     WarData.instance.pause = false;
     WarData.instance.pauseChange++;
   }
+}
+
+/**
+ * The last of the steps that are passed over from this one on, as the player can't do any more what they ask for; undefined if
+ * there are none.
+ */
+export function passedWith(group: number, step: number): number | undefined {
+  const deeds = fromFeatures('lessons', group) ?? {};
+  let at = step;
+  while (at > 0 && !deeds[at]) at--;
+  const { canDo, last = 0 } = deeds[at] ?? {};
+  return step <= last && canDo?.() === false ? last : undefined;
 }

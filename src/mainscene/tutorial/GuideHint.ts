@@ -3,7 +3,6 @@ import { MovieClip } from '../../core/anim/MovieClip';
 import { grow } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN } from '../../core/constants';
-import { askFeatures } from '../../core/feature';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { LoadManager } from '../../core/ui/LoadManager';
@@ -18,12 +17,12 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, targetOf } from './aims';
-import { GuideData } from './GuideData';
+import { GuideData, passedWith } from './GuideData';
 import { gestureAt, wordsIn } from './gesture';
-import { isPutOff } from './learned';
 import { pointOut } from './lessons';
 import { textOf } from './StoryPanel';
 import { type GuideVo, StoryDefinition } from './tables';
+import { isPutOff } from './waiting';
 
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
@@ -143,7 +142,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const { place: own = openWindow() ?? SceneManager.instance.nowSceneId } = this;
     this.home = place === SCENE_ID_MAIN && own !== SCENE_ID_MAIN ? this.home + 1 : 0;
     // What it points at may have gone with the deed.
-    const done = place === own ? askFeatures('passedWith', step.group, step.step) : undefined;
+    const done = place === own ? passedWith(step.group, step.step) : undefined;
     if (this.home > PASSING_CHECKS) {
       GuideData.instance.comeHome();
       pointOut();

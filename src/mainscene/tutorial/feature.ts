@@ -11,9 +11,9 @@ import { GuideEvent } from './GuideEvents';
 import { GuideHint } from './GuideHint';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
-import { isFound, passedWith } from './learned';
 import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
+import { isFound } from './waiting';
 
 /** Behind the last line of any talk. */
 const SILENCE = 100;
@@ -63,7 +63,6 @@ export const tutorial = feature({
     }
     return isDue;
   },
-  passedWith,
   tellStory(stage) {
     // A player who has lost to these foes knows what they say.
     if (RoleData.instance.enough) WarData.instance.duihuaNum = SILENCE;

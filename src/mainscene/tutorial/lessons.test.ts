@@ -8,6 +8,7 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { Pupil, type Spot } from '../../../test/lessons';
 import { Newcomer } from '../../../test/newcomer';
+import { Guides } from '../../config/guides';
 import { GM } from '../../console/GM';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -19,7 +20,7 @@ import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
 import { PREMIUM } from '../../player/recruit/rules';
-import { canGiveDrinks, leader } from './learned';
+import { passedWith } from './GuideData';
 
 /** Last lesson of the story that the first stages tell one after the other. */
 const LAST = 105;
@@ -158,7 +159,7 @@ const detours = {
   async raises(game: Game) {
     grant(game.player, '[lord_exp:-1:100]');
     await game.pass(200);
-    MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id: leader().id, types: 1 }));
+    MvcEventDispatcher.dispatch(UI_ID_ROLE, new RoleUpEvent({ id: RoleData.instance.leader!.id, types: 1 }));
   },
   /** Comes back from the heroes to the city, not to the main screen. */
   async strolls(game: Game) {
@@ -202,7 +203,7 @@ test('only who has enough to drink for the guest of the tavern is led there', as
     grant(game.player, some({ liqueur }));
     game.player.world.sendTold();
     await game.pass(500);
-    return canGiveDrinks();
+    return !passedWith(Guides.tavern, 1);
   };
   expect(RecruitData.instance.guest).toBeDefined();
   expect(await isLed(5)).toBe(false);

@@ -8,24 +8,26 @@ import { Lesson } from '../../core/lessons';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
 import { EquipData } from '../../player/equip/EquipData';
-import { canRaiseTeam } from '../../player/hero/teamUp';
 import { RoleData } from '../../player/RoleData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { FunOpenPanel, GUIDED, TOLD } from './FunOpenPanel';
-import { GuideData } from './GuideData';
-import { canDraw, canDrawTen, canGiveDrinks, GUEST_PLACE, isGrowthWaiting, isGuestWaiting, leader } from './learned';
+import { GuideData, passedWith } from './GuideData';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
+import { isGrowthWaiting, isGuestWaiting } from './waiting';
+
+/** The first guest is the fourth in the line-up. */
+const GUEST_PLACE = 4;
 
 /**
  * Groups of the story behind the first victory, the stage before which each comes, and whether what it teaches is still new to
- * the player.
+ * players who could do it.
  */
-const story: [group: number, stage: number, isNew: () => boolean][] = [
-  [Guides.firstDraw, 3, () => RoleData.instance.heroList.length < GUEST_PLACE && canDraw()],
-  [Guides.levels, 4, () => leader().level === 1 && canRaiseTeam()],
-  [Guides.tenDraws, 7, canDrawTen],
-  [Guides.tavern, 13, canGiveDrinks],
+const story: [group: number, stage: number, isNew?: () => boolean][] = [
+  [Guides.firstDraw, 3, () => RoleData.instance.heroList.length < GUEST_PLACE],
+  [Guides.levels, 4, () => RoleData.instance.leader?.level === 1],
+  [Guides.tenDraws, 7],
+  [Guides.tavern, 13],
 ];
 /** Players who have come further need none of these. */
 const LAST_STAGE = 16;
@@ -53,9 +55,9 @@ function noteStory(): void {
   const { dungeonId, enough } = RoleData.instance;
   // Who has lost a fight is helped before the next one.
   const reached = story.filter(([, stage]) => stage <= dungeonId + Number(enough > 0));
-  for (const [group, , isNew] of reached) {
+  for (const [group, , isNew = () => true] of reached) {
     if (guide.waiting.has(group)) continue;
-    if (guide.begun.has(group) || !isNew()) guide.passOver(group);
+    if (guide.begun.has(group) || !isNew() || passedWith(group, 1)) guide.passOver(group);
     else {
       GuideDefinition.instance.delGuide(group);
       guide.waiting.add(group);

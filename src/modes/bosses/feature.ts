@@ -1,6 +1,7 @@
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { NewsKinds } from '../../config/news';
 import { Wars } from '../../config/wars';
@@ -15,6 +16,7 @@ import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
 import { SECOND } from '../../engine/units';
+import { RoleData } from '../../player/RoleData';
 import { BossController, BossRankController } from './BossCommands';
 import { BossData, WORLD_BOSS } from './BossData';
 import { BossInfoEvent, BossPaiHInfoEvent, BossPeopleInfoEvent, BossWordInfoEvent } from './BossEvents';
@@ -35,6 +37,12 @@ const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
   ...more,
 });
 const overlay = () => new views.BossharmrankPanle();
+
+/** Before the server has told of them, there may be one. */
+function canFightAlone(): boolean {
+  const bosses = BossData.instance.updateBoss();
+  return !bosses.length || bosses.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
+}
 
 /** Bosses of the player, in the open and of the world. */
 export const bosses = feature({
@@ -62,6 +70,7 @@ export const bosses = feature({
     { gates: [Functions.soloBosses], ask: () => ask(new BossInfoEvent()) },
     { gates: [Functions.openBosses], ask: () => ask(new BossPeopleInfoEvent({ refresh: true })) },
   ],
+  lessons: { [Guides.soloBosses]: { 1: { canDo: canFightAlone, last: 3 } } },
   signals: () => [[BossData.instance, 'worldupdate']],
   icons: {
     [WORLD_BOSS]() {

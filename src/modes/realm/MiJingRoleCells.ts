@@ -75,13 +75,13 @@ const MiJingRolePic1Skin = skin(
 
 /** A place of the squad. From 8 on they wait in reserve. */
 export class MiJingRolePic1 extends skinned(FigurePlace<HeroVo>, MiJingRolePic1Skin) {
-  #front = 0;
+  private place = 0;
 
   get front(): number {
-    return this.#front;
+    return this.place;
   }
   set front(place: number) {
-    this.#front = place;
+    this.place = place;
     this.label = `dragUnit${place}`;
     this.pos.text = place;
     if (place > LAST_FRONT) this.mat = '204_json.reserve';

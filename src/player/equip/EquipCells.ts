@@ -36,14 +36,14 @@ const EquipBtnRenderSkin = skin(
 /** A slot of the hero in the window of equipment, with the growth that its tab is about. */
 export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, EquipBtnRenderSkin) {
   protected override isPlace = true;
-  #idx = 0;
+  private slot = 0;
 
   /** Slot from 0; an empty one shows what belongs there. */
   get idx(): number {
-    return this.#idx;
+    return this.slot;
   }
   set idx(idx: number) {
-    this.#idx = idx;
+    this.slot = idx;
     this.addPic.label = `addPic${idx}`;
     this.addPic.source = `ui_json.ui_${19 + idx}`;
   }

@@ -1,7 +1,9 @@
+import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { UI_ID_EQUIP } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
+import { RoleData } from '../RoleData';
 import { EquipData, type Piece } from './EquipData';
 import { EquipGetPanel } from './EquipGetPanel';
 import { EquipMessagePanel } from './EquipMessagePanel';
@@ -9,6 +11,9 @@ import { equipSteps, gainByWearing } from './steps';
 import { EquipDefinition, EquipVo } from './tables';
 
 const views = later(() => import('./EquipModule'));
+
+/** What can be done with the pieces of the hero whom the window opens with. */
+const leadersNotes = () => EquipData.instance.canupList[RoleData.instance.leader?.id ?? 0];
 
 /** The window of equipment, the list to choose it from, and what tells of a piece. */
 export const equipment = feature({
@@ -21,6 +26,10 @@ export const equipment = feature({
     },
   },
   steps: equipSteps,
+  lessons: {
+    [Guides.refining]: { 1: { canDo: () => !!leadersNotes()?.canReining, last: 3 } },
+    [Guides.gems]: { 1: { canDo: () => !!leadersNotes()?.canJewel, last: 3 } },
+  },
   showDetail(record) {
     if (record instanceof EquipVo) EquipMessagePanel.instance.show(record);
     return record instanceof EquipVo;

@@ -217,7 +217,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   private heroNow(): HeroVo | undefined {
     const role = RoleData.instance;
     const hero = this.hero ? role.getHeroByPos(this.place) : role.getHero(role.soughtHero);
-    return hero ?? role.onHeroList.find(({ id }) => id > 0);
+    return hero ?? role.leader;
   }
 
   /** The player's heroes have changed. */
@@ -332,7 +332,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
 
 /** Gets ready what the window begins with, as most players open it soon. */
 export function prepareFirstHero(): void {
-  const hero = RoleData.instance.onHeroList.find(({ id }) => id > 0);
+  const hero = RoleData.instance.leader;
   if (!hero) return;
   const pieces = Array.from({ length: SLOTS }, (_, k) => EquipData.instance.getHeroEquip(hero.id, k + 1));
   resources.prepare([...picturesOf(hero), ...pieces.flatMap((piece) => (piece ? iconOf(piece) : []))]);

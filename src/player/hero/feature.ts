@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { Guides } from '../../config/guides';
 import { LogKinds } from '../../config/logKinds';
 import { UI_ID_ROLE } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
@@ -19,6 +20,10 @@ export const heroes = feature({
   rewardKinds: { hero: (id) => newHero(id) },
   logValues: { [LogKinds.hero]: (value) => newHero(Number(value)).name },
   steps: heroSteps,
+  lessons: {
+    [Guides.levels]: { 1: { canDo: canRaiseTeam, last: 1 } },
+    [Guides.breakthrough]: { 1: { canDo: () => !!RoleData.instance.leader?.getCanAdvanced(), last: 3 } },
+  },
   useOfGoods: () => (canRaiseTeam() ? { deed: getLanguage(1009000 /* 全队提升 */), press: raiseTeam } : undefined),
   levelRises(level) {
     const { level: before } = RoleData.instance;

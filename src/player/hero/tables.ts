@@ -36,8 +36,8 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   }
 
   readonly monstermodellist: Record<number, UnitVo> = {};
-  #monsters?: Record<number, MonsterVo>;
-  #asked = 0;
+  private monsters?: Record<number, MonsterVo>;
+  private asked = 0;
   /** Heroes whom the three kinds of recruitment can bring, the best first. */
   readonly recruitHeros0: UnitVo[];
   readonly recruitHeros1: UnitVo[];
@@ -57,8 +57,8 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
 
   /** Monsters by their numbers. There are thousands. */
   get list1(): Record<number, MonsterVo> {
-    this.#monsters ??= Object.fromEntries(readRows('monster_list', MonsterVo).map((row) => [row.id, row]));
-    return this.#monsters;
+    this.monsters ??= Object.fromEntries(readRows('monster_list', MonsterVo).map((row) => [row.id, row]));
+    return this.monsters;
   }
 
   getHeroList(): UnitVo[] {
@@ -67,7 +67,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
 
   /** `heroId` is the monster's own number, `id` its model's. */
   getMonster(id: number): UnitVo {
-    const row = this.#asked++ < MOST_SINGLE_READS ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
+    const row = this.asked++ < MOST_SINGLE_READS ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
     if (!row) return new UnitVo();
     const { model_id, id: heroId, ...fields } = row;
     return Object.assign(copyOf(UnitVo, this.monstermodellist[model_id]), fields, { heroId });

@@ -183,7 +183,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     for (const [k, place] of this.places.entries()) {
       place.label = `dragUnit${k + 1}`;
       // Places further back lie below, so that no plume covers a name.
-      place.parent!.setChildIndex(place, 0);
+      this.grpMid.setChildIndex(place, 0);
     }
     spreadRows(this.grpMid);
     this.board = new FigureBoard(this, this.places, (from, to) => this.exchange(from, to));

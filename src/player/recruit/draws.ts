@@ -4,7 +4,7 @@ import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { GUIDED_TO } from '../../mainscene/tutorial/learned';
+import { GUIDED_TO } from '../../mainscene/tutorial/rules';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { Module } from '../../widgets/Module';
 import { RoleData } from '../RoleData';

@@ -5,6 +5,7 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { recruitLessons } from './lessons';
 import { RecruitData } from './RecruitData';
 import { RecruitDrawPanel } from './RecruitDrawPanel';
 import { RecruitHeroInfoEvent, RecruitInfoEvent } from './RecruitEvents';
@@ -28,6 +29,7 @@ export const recruitment = feature({
       },
     },
   ],
+  lessons: recruitLessons,
   signedIn: ({ heroesMet }) => RecruitData.instance.know(heroesMet ?? []),
   showHeroes: (heroIds, draw) => RecruitDrawPanel.instance.show(heroIds, draw),
   showLost: (reward) => RecruitLosePanel.instance.show(reward as Parameters<RecruitLosePanel['show']>[0]),

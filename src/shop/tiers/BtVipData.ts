@@ -18,12 +18,12 @@ export class BtVipData extends Data.with({ update: 0 }) {
   readonly goodsId2Config: Record<number, number> = Object.fromEntries(
     Tuning.tierGifts.map((gift, tier) => [FIRST_TIER + tier, gift]),
   );
-  #goods?: ShopVo[];
+  private goods?: ShopVo[];
 
   /** The table is large, and signing in needs none of it. */
   get shop1024Goods(): ShopVo[] {
-    this.#goods ??= ShopDefinition.instance.getShopBuyType(Halls.privileges);
-    return this.#goods;
+    this.goods ??= ShopDefinition.instance.getShopBuyType(Halls.privileges);
+    return this.goods;
   }
 
   private get record() {

@@ -66,7 +66,7 @@ const RingSkin = skin(
  * is 'still' again.
  */
 class Ring extends skinned(View, RingSkin) {
-  #prizes: ShopVo[] = [];
+  private shownPrizes: ShopVo[] = [];
   private timer = 0;
   /** How far the light has come. */
   private step = 0;
@@ -91,7 +91,7 @@ class Ring extends skinned(View, RingSkin) {
   }
 
   private get shape(): Shape {
-    return this.#prizes.length > octagon.places.length ? frame : octagon;
+    return this.shownPrizes.length > octagon.places.length ? frame : octagon;
   }
 
   /** Whether the light runs. Another tap ends that once it has gone round: the second of two quick ones doesn't. */
@@ -102,11 +102,11 @@ class Ring extends skinned(View, RingSkin) {
   }
 
   set prizes(prizes: ShopVo[]) {
-    this.#prizes = prizes.slice(0, frame.places.length);
+    this.shownPrizes = prizes.slice(0, frame.places.length);
     const ownWheel = `${this.feast}Ring_json.wheel`;
     assign(this.base, resources.knows(ownWheel) ? { source: ownWheel, ...OWN_BASE } : this.shape.base);
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
-    for (const [k, prize] of this.#prizes.entries()) {
+    for (const [k, prize] of this.shownPrizes.entries()) {
       const cell = this.cells.addChild(new GoodRender2());
       cell.position.copyFrom(this.shape.places[k]);
       cell.data = prize;
@@ -120,7 +120,7 @@ class Ring extends skinned(View, RingSkin) {
     const won = goods.map((id) => ShopDefinition.instance.getVo(id));
     this.waiting = won.map(({ reward }) => reward).join(';');
     this.isRare = won.some(isRare);
-    const found = goods.map((id) => this.#prizes.findIndex((prize) => prize.id === id)).filter((k) => k >= 0);
+    const found = goods.map((id) => this.shownPrizes.findIndex((prize) => prize.id === id)).filter((k) => k >= 0);
     if (!found.length) this.finish();
     else if (goods.length === 1) this.walk(0, found[0]);
     else {

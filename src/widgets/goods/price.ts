@@ -53,11 +53,11 @@ const CostLineSkin = skin(
 export class CostLine extends skinned(View, CostLineSkin) {
   /** Whether the player has that much. */
   isEnough = true;
-  #look: TextLook = 'onPaper';
+  private textLook: TextLook = 'onPaper';
 
   /** Text style for the ground that it lies on. */
   set look(look: TextLook) {
-    this.#look = look;
+    this.textLook = look;
   }
 
   /** Shows the first entry of a reward string; with `held` also how much of it the player has: 5/20. */
@@ -67,8 +67,8 @@ export class CostLine extends skinned(View, CostLineSkin) {
     if (!item) return;
     this.isEnough = affords(item);
     this.pic.source = iconOf(item);
-    const lacking = this.#look === 'onPaper' ? '#b3261a' : '#ff5a4a';
-    this.count.look = this.#look;
+    const lacking = this.textLook === 'onPaper' ? '#b3261a' : '#ff5a4a';
+    this.count.look = this.textLook;
     if (held) showHeld(this.count, item, [true, lacking]);
     else this.count.runs = [{ text: AutoUtil.getNumberStr(item.num), ...(!this.isEnough && { color: lacking }) }];
   }

@@ -50,7 +50,7 @@ const SeatMapSkin = skin(
     itemRenderer: () => CrossAllRoleRener,
     layout: tile({ cnum: COLUMNS, hgap: 2, vgap: 6 }),
   }),
-  plaque('img0 as startsIn', { centerY: -40, width: 420, height: 56 }),
+  plaque('img0 as startsIn', { ground: 'startsInGround', centerY: -40, width: 420, height: 56 }),
   lacquer(
     'foot',
     { bottom: TABS + 2, height: FOOT },
@@ -93,7 +93,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     this.leftBtn.enabled = seats.anNiu > 1;
     this.rightBtn.enabled = seats.anNiu < PAGES;
     this.anNiu.text = `${seats.anNiu}/${PAGES}`;
-    this.startsIn.parent!.visible = !isOpen;
+    this.startsInGround.visible = !isOpen;
     this.list.dataProvider = seats.getList(isOpen ? seats.anNiu : 1);
     this.fitCards();
     this.showTurned();
