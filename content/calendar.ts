@@ -10,7 +10,10 @@ export const lanes = [
   '26:5 92:9 114:5 50:5 93:9 107:5 115:4 94:10 108:4',
   // Windows 232 and 234
   '12+15:7 17+18:7 17:7 17+18:7',
-  ':4 21+1012:7 21+72+1013:7 :7 13+1011:7 21+72+1013:7 21+1012:7 :10',
+  ':4 1012:7 72+1013:7 :7 13+1011:7 72+1013:7 1012:7 :10',
+  // Games to find on the second day: the hill goes by how far a player has come, so nobody climbs it on the first one
+  ':1 54:3 :52',
+  ':1 21:10 21:7 :14 21:7 21:7 :10',
   // A window of their own, one after the other
   '1018:7 1026+1027:7 1030+1031:7 96+97+98+99+100+101:7 :7 1020+1021+1022:4 1015:3 1014:4 :3 1052+1053+1054+1055+1056+1057:7',
   // 1045 is a gift for players who are still there on a server's fourth day

@@ -4,12 +4,12 @@ import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
 const STAGES = 20;
-/** What the four dungeons hold. */
+/** What the four dungeons hold: enough for a day, as each is fought but once. */
 const dungeons: ((stage: number) => string)[] = [
-  (stage) => `[item:101:${4 + stage}]`,
-  (stage) => `[item:102:${2 + Math.ceil(stage / 2)}]`,
-  (stage) => `[item:301:${20 + stage * 10}]`,
-  (stage) => `[item:801:${2 + Math.ceil(stage / 2)}]`,
+  (stage) => `[item:101:${8 + stage * 2}]`,
+  (stage) => `[item:102:${4 + Math.ceil(stage / 2) * 2}]`,
+  (stage) => `[item:301:${40 + stage * 20}]`,
+  (stage) => `[item:801:${4 + Math.ceil(stage / 2) * 2}]`,
 ];
 
 /** A stage opens with the campaign. */

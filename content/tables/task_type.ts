@@ -7,7 +7,7 @@ import { type Deed, deeds } from './deeds';
 export const timed: [deed: Deed, fun: number, words: string, small: number, large: number][] = [
   ['arena', 25, '竞技挑战{0}次', 3, 10],
   ['boss', 20, '打主城首领{0}次', 2, 5],
-  ['dungeon', 16, '打每日副本{0}次', 2, 6],
+  ['dungeon', 16, '打每日副本{0}次', 2, 4],
   ['garden', 24, '药园采收{0}次', 5, 15],
   ['strengthen', 12, '强化装备{0}次', 10, 50],
   ['recruit', 29, '招募英雄{0}次', 2, 10],

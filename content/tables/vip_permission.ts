@@ -36,7 +36,7 @@ const perTier = (extra: number): Partial<Power> => Object.fromEntries(TIERS.map(
 type Line = [id: number, name: string, base: Partial<Power>, at: (level: number) => number, rest?: Partial<Power>];
 
 const lines: Line[] = [
-  ...[1, 2, 3, 4].map((id): Line => [id, '每日副本可购买{0}次', sold(2, 50, 50), more(1, 3)]),
+  ...[1, 2, 3, 4].map((id): Line => [id, '每日副本可购买{0}次', sold(1, 100, 100), more(1, 3)]),
   [6, '世界首领可购买{0}次', sold(3, 50, 50), more(1, 2)],
   [7, '快速挂机每日{0}次', sold(0, 20, 20), more(1, 2), perTier(1)],
   [8, '护送商船可购买{0}次', sold(3, 50, 50), more(1, 3), perTier(1)],

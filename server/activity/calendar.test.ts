@@ -17,8 +17,9 @@ test('each week of the first two months brings something new, one feast at a tim
       const open = halls.all.filter(({ id }) => openingOf(zone, id));
       const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
       expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
-      // Hill, beast, beach, and the wheels of festivals.
-      expect(open.filter(({ id }) => [54, 53, 33, 81, 82, 83, 112].includes(id!)).length, `day ${day}`).toBe(1);
+      // Hill, beast, beach, and the wheels of festivals. Who comes back on the second day finds the hill besides.
+      const feasts = open.filter(({ id }) => [54, 53, 33, 81, 82, 83, 112].includes(id!));
+      expect(feasts.length, `day ${day}`).toBe(day >= 2 && day <= 4 ? 2 : 1);
       if (day % 7 === 1)
         expect(
           open.some(({ id }) => !known.has(id!)),

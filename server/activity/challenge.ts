@@ -9,6 +9,7 @@ import { monsters, scaled, sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { FULL_FURY } from '../battle/unit';
 import { useAttempts } from '../core/attempts';
+import { daysBetween } from '../core/days';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
@@ -47,8 +48,11 @@ const rules: HallRules<Climb> = {
 };
 
 /** The neighbour at place i climbs five layers a day, or only one. */
-const pace = (place: number, gone: number): number => Math.min(top(), 7 * gone * Math.max(1, 5.5 - place / 15));
-const ranks = (player: Player, record: EventRecord): Standing[] => standings(player, record, Boards.climbing, pace);
+const pace = (place: number, days: number): number => Math.min(top(), days * Math.max(1, 5.5 - place / 15));
+function ranks(player: Player, record: EventRecord): Standing[] {
+  const days = daysBetween(record.startTime, record.endTime);
+  return standings(player, record, Boards.climbing, (place, gone) => pace(place, days * gone));
+}
 const climberOf = ({ value, ...one }: Standing) => ({ ...one, acsendLayer: value });
 
 /** The first player who was up in this turn. */

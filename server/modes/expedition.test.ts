@@ -5,7 +5,7 @@ import { MINUTE } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { some } from '../../test/goods';
 import { attemptsLeft } from '../core/attempts';
-import { held } from '../core/goods';
+import { grant, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { neighbours } from '../people/neighbours';
 
@@ -80,18 +80,19 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   const stages = () => client.request('COPY_INFO').map(({ id, pass }: { id: number; pass: boolean }) => [id, pass]);
   expect(stages()).toEqual([116, 216, 316, 416].map((id) => [id, false]));
   const stones = held(player, 'item', Items.advancePill);
+  grant(player, '[permission:1:2]');
   client.request('COPY_CHALLEGE', { id: 116 });
   client.take();
   server.pass(90_000);
   expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({
     type: Records.end,
     result: Ends.won,
-    rewards: some({ advancePill: 20 }),
+    rewards: some({ advancePill: 40 }),
   });
   client.request('WAR_EXIT');
   // The next one lies behind stage 830 of the campaign.
   expect(stages()[0]).toEqual([116, true]);
-  expect(held(player, 'item', Items.advancePill) - stones).toBe(20);
+  expect(held(player, 'item', Items.advancePill) - stones).toBe(40);
   player.dungeonId = 831;
   expect(stages()[0]).toEqual([117, false]);
   expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow(new Refusal(Codes.missing));
@@ -101,7 +102,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.level));
   player.level = 70;
   client.request('COPY_SWEEP', { id: 117 });
-  expect(held(player, 'item', Items.advancePill) - stones).toBe(40);
+  expect(held(player, 'item', Items.advancePill) - stones).toBe(120);
   expect(attemptsLeft(player, 1)).toBe(0);
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.noAttempts));
 });

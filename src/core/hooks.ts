@@ -1,7 +1,6 @@
 import type { Component } from '../engine/component';
 import type { LessonMode } from './lessons';
 import type { LoginReply } from './mvc/command';
-import type { Data } from './mvc/data';
 import type { CommandPair, EventClass, FrontController } from './mvc/events';
 import type { PushName } from './net/pushes';
 import type { RequestModel } from './net/RmList';
@@ -340,11 +339,6 @@ export interface MainScreen {
    * a gate that it waited behind.
    */
   firstLook?: readonly Question[];
-  /**
-   * State fields whose change may change signs or red dots of the main screen and the city, which then look again. What has
-   * none here says `HongDianData.instance.update++` after each such change.
-   */
-  signals?: () => readonly (readonly [Data, string])[];
   /** The main screen stands for the first time. */
   mainBuilt?: () => void;
   /** Called when the main screen is shown; `isQuiet`: nothing of the campaign waits for the player. */

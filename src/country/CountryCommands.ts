@@ -9,7 +9,6 @@ import { isOpen, tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
-import { HongDianData } from '../core/redDots/HongDianData';
 import { listOf } from '../core/util/listOf';
 import { assign } from '../engine/assign';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
@@ -92,7 +91,6 @@ const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
     VipData.instance.reqNum([Attempts.work]);
     SingleRoleData.instance.getsinglexx([Number(countryInfo.honorFirst)]);
     country.update++;
-    HongDianData.instance.update++;
     if (isOpen(Functions.countryTrial)) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
   },
 });
@@ -102,7 +100,6 @@ const CountryQiandRwCommand = command(RmList.WAR_COUNTRY_QIANDAORW, {
   reply(rewards) {
     tellFeatures('showRewards', rewards);
     CountryData.instance.qiandaoRW = true;
-    HongDianData.instance.update++;
   },
 });
 
@@ -111,7 +108,6 @@ const CountryLvCommand = command(RmList.WAR_COUNTRY_LVREWARD, {
     const country = CountryData.instance;
     country.countryLvRewarded = listOf(countryLvRewarded);
     assign(country, { countrylv: lv, exp });
-    HongDianData.instance.update++;
     country.lingQupdate++;
   },
 });
@@ -122,7 +118,6 @@ const CountryLvLqCommand = command(RmList.WAR_COUNTRY_LINGQUREWARD, {
     const country = CountryData.instance;
     country.countryLvRewarded.push(num);
     fly(CountryDefinition.instance.getVo(num).contry_reward);
-    HongDianData.instance.update++;
     country.lingQupdate++;
   },
 });
@@ -191,7 +186,6 @@ const CountryLingQCommand = command(RmList.WAR_COUNTRY_JUANXIANREWARD, {
     const country = CountryData.instance;
     country.signReward.push(num);
     fly(TaskBoxDefinition.instance.getVo(num, Chests.trades).reward);
-    HongDianData.instance.update++;
     country.jxianUpdate++;
   },
 });

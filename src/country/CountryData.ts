@@ -5,7 +5,6 @@ import { UI_ID_COUNTRY_DATING, UI_ID_COUNTRY_TRIAL } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
-import { HongDianData } from '../core/redDots/HongDianData';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
@@ -204,7 +203,6 @@ export class CountryData extends Data.with({
     this.playerWorkMap[trade] = job;
     this.keepTime();
     this.workUpdate++;
-    HongDianData.instance.update++;
   }
 
   /** Jobs and happenings end whichever screen is shown: the city has a sign for them. */

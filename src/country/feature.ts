@@ -11,7 +11,6 @@ import type { ResourceChange } from '../core/hooks';
 import { later } from '../core/later';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
-import { HongDianData } from '../core/redDots/HongDianData';
 import { assign } from '../engine/assign';
 import { VipPowerDefinition } from '../shop/vip/tables';
 import { VipData } from '../shop/vip/VipData';
@@ -55,12 +54,6 @@ export const country = feature({
       fights: () => isOpen(Functions.countryWar) && CountryWarData.instance.isFought,
     },
   },
-  signals: () => [
-    [CountryData.instance, 'update'],
-    [CountryData.instance, 'workUpdate'],
-    [CountryData.instance, 'trailUpdate'],
-    [CountryWarData.instance, 'stageChange'],
-  ],
   shopLists: { [Shops.country]: (goods) => goods.sort(CountryData.instance.sort) },
   wars: {
     [Wars.countryEvent]: {
@@ -90,7 +83,6 @@ export const country = feature({
     [Attempts.work]: {
       bought(count) {
         CountryData.instance.work += VipPowerDefinition.instance.getPortion(Attempts.work) * count;
-        HongDianData.instance.update++;
       },
     },
     [Attempts.countryTrial]: {

@@ -284,14 +284,15 @@ function breakAt(text: string, style: TextStyle, room: number, atStart: boolean)
 
 /** The last place up to that character where a line may end; 0 when there is none. */
 function breakBefore(text: string, last: number): number {
-  for (let count = last; count > 0; count--) if (!together.test(text.slice(count - 1, count + 1))) return count;
+  for (let count = last; count > 0; count--) if (!together.test(text.slice(count - 1, count + 2))) return count;
   return 0;
 }
 
 const newLine = /\r\n|\r|\n/;
 const closing = '，。、！？；：）》」』】”’…％,.!?;:)]}%';
 /** Pairs that stay on one line: letters of a word or number, what grows and by how much, a mark and its text, halves of one character. */
-const together = /[!-~\u00c0-\u024f]{2}|[^ ]\+|[（《「『【“‘([{].|.[，。、！？；：）》」』】”’…％\udc00-\udfff]/;
+const together =
+  /^(?:[!-~\u00c0-\u024f]{2}|[^ ][^ ]?\+|[（《「『【“‘([{].|.[，。、！？；：）》」』】”’…％\udc00-\udfff])/;
 
 /** What would stand alone on the last line of a paragraph: it takes the character before it along. */
 const alone = /^ ?[^!-~][，。、！？；：）》」』】”’…％]*$/;

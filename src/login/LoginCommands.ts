@@ -1,6 +1,5 @@
 import { command } from '../core/mvc/command';
 import { RmList } from '../core/net/RmList';
-import { HongDianData } from '../core/redDots/HongDianData';
 import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { assign } from '../engine/assign';
@@ -57,6 +56,5 @@ export const ReLoginCommand = command(RmList.RE_LOGIN, {
 export class LoginDavShopCommand {
   execute({ data: { isOpen, showNotification } }: LoginDavShopEvent): void {
     assign(LoginData.instance, { davShopBol: isOpen, davShopNote: showNotification });
-    HongDianData.instance.update++;
   }
 }

@@ -10,6 +10,7 @@ import { SCENE_ID_HOME } from '../core/constants';
 import { askFeatures, isOpen, tellFeatures } from '../core/feature';
 import { loadViews } from '../core/later';
 import { BindUtil } from '../core/mvc/data';
+import { HongDianData } from '../core/redDots/HongDianData';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -38,7 +39,7 @@ import { Pointer } from './Pointer';
 import { gapPart, PowerGap } from './PowerGap';
 import { announce, noteProgress } from './progress';
 import { STEP, StepStrip, stepPart } from './StepStrip';
-import { askIcons, watchSigns } from './signs';
+import { askIcons } from './signs';
 import { TASK, TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
@@ -200,7 +201,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const tellOrTeach = () => guideShow() || pointOut();
     const tellRest = () => role.autoFight || PopUpManager.instance.showInTurn(tellOrTeach);
     this.watch(TargetData.instance, ['update'], tellRest);
-    watchSigns(this, () => this.isWhole && this.setNotes());
+    this.watch(HongDianData.instance, ['update'], () => this.isWhole && this.setNotes());
     for (const calls of [Advice.instance, Answered.instance])
       this.watch(calls, ['update'], () => this.isWhole && this.buttons.setNotes());
     // These go on while the player is elsewhere.

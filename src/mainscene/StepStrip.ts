@@ -2,6 +2,7 @@ import { Guides } from '../config/guides';
 import { isRaisedTogether } from '../config/together';
 import { askFeatures } from '../core/feature';
 import type { GrowthStep } from '../core/hooks';
+import { HongDianData } from '../core/redDots/HongDianData';
 import { getLanguage } from '../core/text/LanguageManager';
 import { LoadManager } from '../core/ui/LoadManager';
 import { Buttons } from '../core/ui/places';
@@ -19,7 +20,6 @@ import { frameOf } from '../widgets/goods/itemCells';
 import { follow } from '../widgets/visit';
 import { eveningsUntil } from './evenings';
 import type { MainScenePanel } from './MainScenePanel';
-import { watchSigns } from './signs';
 import { GuideData } from './tutorial/GuideData';
 
 /** Milliseconds after the last change until the strip looks for the next step, as changes come in bursts. */
@@ -81,7 +81,7 @@ export class StepStrip {
     };
     screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust', 'enough', 'autoFight'], look);
     screen.watch(EquipData.instance, ['noteChange'], look);
-    watchSigns(screen, look);
+    screen.watch(HongDianData.instance, ['answers'], look);
     screen.stepGroup.touchChildren = false;
     screen.stepGroup.on(TAP, () => this.follow());
   }

@@ -104,12 +104,8 @@ test('icons come, count and go as their features say; one that fails keeps no ot
   // Ten changes, one look.
   looks = 0;
   sign = -1;
-  for (let k = 0; k < 10; k++) {
-    HongDianData.instance.update++;
-    await game.pass(100);
-  }
-  expect(looks).toBe(0);
-  await game.pass(100);
+  for (let k = 0; k < 10; k++) HongDianData.instance.lookAgain();
+  await game.pass(200);
   expect(looks).toBe(1);
   expect(icons(game)).toEqual(['活动']);
   takeErrors();

@@ -1,27 +1,9 @@
 import { features, gateOf, isOpen } from '../core/feature';
-import type { Data } from '../core/mvc/data';
-import { HongDianData } from '../core/redDots/HongDianData';
 import type { Sign, TopIcon } from '../core/ui/places';
-import type { UIComponent } from '../core/ui/UIComponent';
 import { guard } from '../engine/report';
-import { RoleData } from '../player/RoleData';
 import { TopIconData, type TopVo } from './TopIconData';
 
 const GONE = -1;
-/** Milliseconds after the last change until red dots are looked at, as changes come in bursts. */
-const SETTLING_TIME = 150;
-
-/** Looks again, once, when something has changed that red dots or icons tell, for as long as the view is shown. */
-export function watchSigns(view: UIComponent, look: () => void): void {
-  const sources: (readonly [Data, string])[] = [
-    [HongDianData.instance, 'update'],
-    [RoleData.instance, 'noteChange1'],
-    ...features().flatMap(({ signals }) => signals?.() ?? []),
-  ];
-  for (const [data, field] of sources)
-    view.watch(data, [field as keyof Data], () => view.after(SETTLING_TIME, look, look));
-}
-
 /** What isn't open yet has no icon. */
 const signNow = (icon?: TopIcon): Sign => (icon && !isOpen(gateOf(icon)) ? GONE : icon?.sign());
 

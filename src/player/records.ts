@@ -118,8 +118,6 @@ export const counters = {
   update: 0,
   /** Red dots of heroes and bag. */
   noteChange: 0,
-  /** Red dots of the main screen. */
-  noteChange1: 0,
   /** The day. */
   updateInfo: 0,
   /** A hero has grown: shows it. */

@@ -9,7 +9,6 @@ import { tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
 import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
-import { HongDianData } from '../core/redDots/HongDianData';
 import { heroesIn } from '../player/hero/HeroVo';
 import { ShopData } from './ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './ShopEvents';
@@ -21,7 +20,6 @@ const ShopInfoCommand = command(RmList.WAR_SHOP, {
   reply(shop) {
     if (!shop) return;
     ShopData.instance.fill(shop);
-    HongDianData.instance.update++;
   },
   inTurn: true,
 });
@@ -38,7 +36,6 @@ const ShopExchangeInfoCommand = command(RmList.WAR_SHOPEXCHANGE, {
     }
     const heroes = heroesIn(reward);
     if (!gain && heroes.length) tellFeatures('showHeroes', heroes);
-    HongDianData.instance.update++;
     ShopData.instance.count(shopId, goodsId, num);
   },
 });
@@ -50,7 +47,6 @@ const ShopUpdateInfoCommand = command(RmList.WAR_SHOPUPDATE, {
     const shop = ShopData.instance;
     shop.resetNum1 = Math.min(shop.resetNum1 + 1, VipData.instance.getTimesBuy(Attempts.pedlar));
     shop.roll(id, goods);
-    HongDianData.instance.update++;
   },
 });
 

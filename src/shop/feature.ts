@@ -32,7 +32,6 @@ export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
   // The shop opens in the first town without a word: there its button calls until the player has looked.
   buttons: { [Buttons.shop]: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
-  signals: () => [[ShopData.instance, 'update']],
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
     // The opening sale has new goods each day.

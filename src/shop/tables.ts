@@ -53,7 +53,7 @@ export class ShopVo extends record({
 /** Shops that stand by their goods' numbers, whatever `sort` says: always, and where a group is asked for. */
 const BY_ID = [27];
 
-const KINDS_BY_ID: number[] = [HallKinds.rechargeSteps, HallKinds.pickedSales, HallKinds.groupPacks];
+const KINDS_BY_ID: (number | undefined)[] = [HallKinds.rechargeSteps, HallKinds.pickedSales, HallKinds.groupPacks];
 
 const GROUPS_BY_ID = [27, 1014, 1015, 1016, 1017, 1018, 1051];
 
@@ -66,15 +66,22 @@ export class ShopDefinition extends table('shop_list', ShopVo, 'id') {
     return single(ShopDefinition);
   }
 
+  /** The rows of each shop: red dots ask for them again and again. */
+  private readonly shops: Record<number, ShopVo[]> = {};
+
+  constructor() {
+    super();
+    for (const row of this.rows) (this.shops[row.shop_id] ??= []).push(row);
+  }
+
   /** What a shop has, as far as the channel lets it be sold. */
   getShopBuyType(shop: number): ShopVo[] {
-    const halls = ShopHallDefinition.instance;
-    const isById = BY_ID.includes(shop) || KINDS_BY_ID.some((kind) => halls.getShopBuyType(kind).includes(shop));
-    return this.rows.filter((row) => row.shop_id === shop && isSoldHere(row)).sort(isById ? byId : bySort);
+    const isById = BY_ID.includes(shop) || KINDS_BY_ID.includes(ShopHallDefinition.instance.kindOf(shop));
+    return (this.shops[shop] ?? []).filter(isSoldHere).sort(isById ? byId : bySort);
   }
 
   getShopBuyType1(shop: number, group: number): ShopVo[] {
-    const rows = this.rows.filter((row) => row.shop_id === shop && row.group === group);
+    const rows = (this.shops[shop] ?? []).filter((row) => row.group === group);
     return rows.sort(GROUPS_BY_ID.includes(shop) ? byId : bySort);
   }
 }
@@ -129,10 +136,14 @@ export class ShopHallDefinition {
     return Math.max(this.list[id]?.function ?? 0, 0);
   }
 
+  /** Undefined for what has a place of its own. */
+  kindOf(id: number): number | undefined {
+    return APART.includes(id) ? undefined : this.list[id]?.s_type;
+  }
   /** The activities of a kind. */
   getShopBuyType(kind: number): number[] {
     return Object.values(this.list)
-      .filter(({ id, s_type }) => s_type === kind && !APART.includes(id))
+      .filter(({ id }) => this.kindOf(id) === kind)
       .map(({ id }) => id);
   }
 }

@@ -1,5 +1,4 @@
 import { type BonusPeriod, HdAddData } from '../activity/hub/HdAddData';
-import { HongDianData } from '../core/redDots/HongDianData';
 import { getLanguage } from '../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../core/time/countdown';
 import { TimeUtil } from '../core/time/TimeUtil';
@@ -30,7 +29,7 @@ const HdAddTimeRenderSkin = skin(
   well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 21, ...filling(4) })),
 );
 
-/** A feature gives more for a while: how long still. A tap tells what. Red dots are looked at again when it is over. */
+/** A feature gives more for a while: how long still. A tap tells what. */
 export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefined>, HdAddTimeRenderSkin) {
   protected override isPlace = true;
 
@@ -51,7 +50,6 @@ export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefine
     if (!this.data) return;
     countDown(this.time, this.data.endTime, {
       text: (left) => (left > DAY ? TimeUtil.getLastDayHour(left) : TimeUtil.format(left, true)),
-      done: () => HongDianData.instance.update++,
     });
   }
 }

@@ -1,5 +1,4 @@
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
@@ -31,7 +30,6 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   take(kind: number, game: CardGame): void {
     this.games[kind] = game;
     this.update++;
-    HongDianData.instance.update++;
   }
 
   getNum(kind: number, { id }: ShopVo): number {

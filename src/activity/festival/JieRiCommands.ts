@@ -5,7 +5,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ActivityData } from '../hub/ActivityData';
 import { JieRiDrawEvent, type JieRiHdChangeEvent, JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
@@ -34,7 +33,6 @@ const JieRiDrawCommand = command(({ kind }: JieRiDrawEvent) => wheels[kind].spin
     }
     JieRiHdData.instance.rewards = won;
     JieRiHdData.instance.spinUpdate++;
-    HongDianData.instance.update++;
   },
 });
 
@@ -52,7 +50,6 @@ const JieRiHdRwCommand = command(
     reply(_, { hall, num, gained = (rewards: string) => tellFeatures('showRewards', rewards) }) {
       JieRiHdData.instance.claimed(hall, num);
       gained(JieRitaskDefinition.instance.getVo(num).reward);
-      HongDianData.instance.update++;
     },
     inTurn: true,
   },
@@ -62,7 +59,6 @@ const taking = (hall: number) =>
   class {
     execute({ data }: JieRiHdChangeEvent): void {
       JieRiHdData.instance.takeTasks(hall, data);
-      HongDianData.instance.update++;
     }
   };
 export const JieRiHdChangeCommand = taking(Halls.festivalTasks);

@@ -1,15 +1,9 @@
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import type { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
-
-const changed = (): void => {
-  JieRiRBHdData.instance.taskUpdate++;
-  HongDianData.instance.update++;
-};
 
 export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
   body: ({ id }: JieRiRBHdEvent) => ({ id }),
@@ -21,7 +15,7 @@ export const JieRiRBHdCommand = command(RmList.WAR_RBFANLICHAX, {
       rewardwclqs: [...rewardwclqs1],
       endTime,
     });
-    changed();
+    JieRiRBHdData.instance.taskUpdate++;
   },
 });
 
@@ -29,7 +23,7 @@ export const JieRiRBHdGmCommand = command(RmList.WAR_RBFANLIGOUM, {
   body: ({ num }: JieRiRBHdGmEvent) => ({ goodsId: num }),
   reply(_, { num }) {
     JieRiRBHdData.instance.rewardList[num] ??= 0;
-    changed();
+    JieRiRBHdData.instance.taskUpdate++;
   },
 });
 
@@ -40,6 +34,6 @@ export const JieRiRBHdRwCommand = command(RmList.WAR_RBREWARDLQ, {
     rewardList[id] = (rewardList[id] ?? 0) + 1;
     rewardwclqs.push(id);
     tellFeatures('showRewards', reward);
-    changed();
+    JieRiRBHdData.instance.taskUpdate++;
   },
 });

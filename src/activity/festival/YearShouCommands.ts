@@ -5,7 +5,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
@@ -76,7 +75,6 @@ export class YearShouChangeCommand {
   execute({ data }: YearShouChangeEvent): void {
     if (!Array.isArray(data)) return;
     for (const { type, number } of data) assign(RoleData.instance, { [type]: number });
-    HongDianData.instance.update++;
   }
 }
 

@@ -6,7 +6,6 @@ import type { HallDeeds } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
 import { Marks } from '../../player/records';
@@ -38,7 +37,6 @@ export class ActiveChangeCommand {
       deedsOf(activity.shopId).told?.(activity.shopId);
     }
     activities.update++;
-    HongDianData.instance.update++;
   }
 }
 
@@ -48,7 +46,6 @@ export class ActiveChangeCommand2 {
     const activities = ActivityData.instance;
     for (const offer of data) activities.takeOffer({ ...offer });
     activities.update++;
-    HongDianData.instance.update++;
   }
 }
 
@@ -62,7 +59,6 @@ export class ActiveDelCommand {
   execute({ data }: ActiveDelEvent): void {
     if (!Array.isArray(data)) return;
     ActivityData.instance.close(data);
-    HongDianData.instance.update++;
   }
 }
 
@@ -79,7 +75,6 @@ function claimed(hall: number, goods: number, rewards: string): void {
   activities.draw(hall, goods);
   deedsOf(hall).claimed?.(goods);
   activities.claims++;
-  HongDianData.instance.update++;
   const { gain } = deedsOf(hall);
   if (gain === 'flies') flyRewards(getRewards(rewards));
   else if (!gain) tellFeatures('showRewards', rewards);

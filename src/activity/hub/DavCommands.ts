@@ -2,7 +2,6 @@ import { Halls } from '../../config/halls';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { listOf } from '../../core/util/listOf';
 import { ActivityData, Marks } from './ActivityData';
 import type { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ActivityEvents';
@@ -46,6 +45,5 @@ export const HuoDongRwCommand = command(RmList.WAR_DAVLENREWARD, {
     record.goodsMap = { ...record.goodsMap, [id]: Marks.claimed };
     tellFeatures('showRewards', reward);
     activities.claims++;
-    HongDianData.instance.update++;
   },
 });

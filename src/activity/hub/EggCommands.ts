@@ -2,7 +2,6 @@ import { UI_ID_HUODONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import {
   HuoDong5Event,
@@ -36,7 +35,6 @@ const HuoDong5Command = command(askBoard, {
     hub.bool = mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
     if (Array.isArray(goodsRewarded)) hub.takeEggs(goodsRewarded);
     hub.zajindan++;
-    HongDianData.instance.update++;
   },
 });
 
@@ -50,7 +48,6 @@ function smashed(place: number, goods: number[] | undefined): void {
   hub.freeUpdate = SPENT;
   hub.bool = hub.isRenewed = false;
   hub.shopList20 = HuoDongData.eggsOf(goods);
-  HongDianData.instance.update++;
 }
 
 const smashOne = ({ hall }: HuoDong5OneEvent) => (hall ? RmList.WAR_ZAJINDANFRIST : RmList.WAR_HUODONGWUFRIST);

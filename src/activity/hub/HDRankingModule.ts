@@ -2,15 +2,16 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_HDRANKING } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { cellWith } from '../../core/ui/ListRenderer';
 import {
+  cards,
   clockWell,
   downTo,
+  GAP,
   HEADER,
   MARGIN,
   moreBelow,
@@ -108,15 +109,45 @@ class PrizePlace extends skinned(
 }
 const prizePlace = part(PrizePlace);
 
+interface Prize {
+  board: HDRankingVo;
+  tier: HDRankRewardVo;
+  isOwn: boolean;
+  /** What it says to the player. */
+  note: string;
+}
+
+/** All prizes of a ranking. The player's own one says so, and the next better one what it takes. */
+function prizesOf(board: HDRankingVo): Prize[] {
+  const { list, myPaiMing } = HDRankingData.instance;
+  const { nickName: name } = RoleData.instance;
+  const ownRow = list.find(({ rank }) => rank === myPaiMing) ?? { rank: Number.POSITIVE_INFINITY, name, value: 0 };
+  const tiers = HDRankRewardDefinition.instance.getListVo(board.id);
+  const own = tiers.findIndex((tier) => tierOf(tier).first <= ownRow.rank && ownRow.rank <= tierOf(tier).last);
+  const next = (own < 0 ? tiers.length : own) - 1;
+  const wayTo = (tier: HDRankRewardVo) => {
+    const holders = list.filter(({ rank }) => rank <= tierOf(tier).last);
+    return wayPast(holders, ownRow, ({ value }) => value, 1004330 /* 再升{0}级就有… */ + placeOf(board));
+  };
+  return tiers.map((tier, k) => {
+    const isOwn = k === own;
+    const note = isOwn ? getLanguage(1004329 /* 你的奖励 */) : k === next && !isOver(board) ? wayTo(tier) : '';
+    return { board, tier, isOwn, note };
+  });
+}
+
+/** Top of the way to the list of all, alone and above a note. */
+const WAY = { alone: 36, aboveNote: 18 };
+
 /** The holder of a place, or the way to the list of all. */
 class TierRow extends cellWith(
   skin(
     'HDRankingRenderSkin',
     RANKED_ROW,
     rankedRow,
-    label('way', { look: 'noteOnPaper', color: '#1f5a94', x: 94, y: 36, width: 160, underline: true, textId: 1004317 }),
+    label('way', { look: 'noteOnPaper', color: '#1f5a94', x: 94, width: 160, underline: true, textId: 1004317 }),
   ),
-)<{ board: HDRankingVo; tier: HDRankRewardVo }> {
+)<Prize> {
   protected override childrenCreated(): void {
     this.way.on(TAP, () => HDRankingPanle.instance.show(this.data.board));
     this.nameLb.on(TAP, () => {
@@ -132,13 +163,16 @@ class TierRow extends cellWith(
   }
 
   protected refresh(): void {
-    const { board, tier } = this.data;
+    const { board, tier, isOwn, note } = this.data;
     const { first, last, reward } = tierOf(tier);
     const { holder } = this;
+    this.ground.source = isOwn ? cards.chosen : cards.open;
     this.mark.show(first, last);
     this.way.visible = !holder;
+    this.way.y = note ? WAY.aboveNote : WAY.alone;
     this.nameLb.text = holder?.name;
-    this.value.text = holder && valueText(board, holder.value);
+    this.value.look = holder ? 'noteOnPaper' : 'gainOnPaper';
+    this.value.text = holder ? valueText(board, holder.value) : note;
     this.gifts.dataProvider = getRewards(reward);
   }
 }
@@ -200,10 +234,12 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
 
   /** `ended` is called when its time runs out before the player's eyes. */
   showBoard(board: HDRankingVo, ended: () => void): void {
-    const tiers = HDRankRewardDefinition.instance.getListVo(board.id);
+    const prizes = prizesOf(board);
     this.intro.text = board.intro;
-    for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(tiers[k]);
-    this.list.dataProvider = tiers.map((tier) => ({ board, tier }));
+    for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(prizes[k].tier);
+    this.list.dataProvider = prizes;
+    // The first three stand on the podium as well: what is within the player's reach comes into view.
+    this.bar.scrollV = prizes.findIndex(({ note }) => note) * (RANKED_ROW.height + GAP);
     this.moreMark.visible = this.list.height > this.bar.height;
     this.board = board;
     this.own.show(ownPlace(board));
@@ -263,6 +299,5 @@ export class HDRankingModule extends TabWindow {
     const board = this.boards.find((board) => placeOf(board) === Module.curIdx);
     if (!board) return;
     this.panel.showBoard(board, () => this.showPanel());
-    HongDianData.instance.update++;
   }
 }

@@ -1,4 +1,3 @@
-import { HongDianData } from '../../core/redDots/HongDianData';
 import type { HdAddEvent } from './ActivityEvents';
 import { HdAddData } from './HdAddData';
 import { HdAddDefinition } from './tables';
@@ -9,6 +8,5 @@ export class HdAddCommand {
     HdAddData.instance.addList = kinds.map((kind) =>
       Object.assign(HdAddDefinition.instance.getVo(kind), { endTime: Number(data[kind]) }),
     );
-    HongDianData.instance.update++;
   }
 }

@@ -1,7 +1,6 @@
 import { Halls } from '../../config/halls';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { ActivityData } from './ActivityData';
 import type { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
@@ -17,7 +16,6 @@ function drawn(hall: number, count: number, goods: unknown): void {
   const record = ActivityData.instance.actList[hall];
   if (record) assign(record, { useCnt: (record.useCnt ?? 0) + count, cnt: (record.cnt ?? 0) - count });
   hub.update2Draw++;
-  HongDianData.instance.update++;
 }
 
 export const Huodong2DrawCommand = command(RmList.HUODONG2_DRAW, {

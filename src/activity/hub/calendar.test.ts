@@ -11,8 +11,8 @@ import { ActivityData } from './ActivityData';
 import { firstTab, nameOf, type Offered, offered } from './OfferedData';
 
 const TIMED = '247';
-/** Windows that only a feast opens, the ones with a game of their own first. */
-const FEASTS = ['255', '256', '260', '261'];
+/** Windows that only a feast opens. The hill comes last: newcomers find it beside their first feast, too. */
+const FEASTS = ['255', '260', '261', '256'];
 const windows = ['234', '232', TIMED, ...FEASTS, '276', '277', '278'];
 const SEASONS = { winter: 11, spring: 2, summer: 5, autumn: 8 };
 const CYCLE = 56;

@@ -15,7 +15,6 @@ import { feature, isOpen } from '../../core/feature';
 import type { TabEntry } from '../../core/hooks';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
@@ -73,7 +72,6 @@ function callToSale(): void {
   const activities = ActivityData.instance;
   if (activities.active3Bol || !activities.getActState([Halls.openingSale])) return;
   activities.active3Bol = RoleData.instance[Marks.openingSale] = true;
-  HongDianData.instance.update++;
 }
 
 const ranking = (kind: number, gate: number): TabEntry => ({
@@ -273,7 +271,6 @@ export const activityHub = feature({
       note: isDayDue,
     },
   },
-  signals: () => [[ActivityData.instance, 'update']],
   halls: {
     [Halls.dailyPacks]: { told: callToPacks, gain: 'flies' },
     [Halls.weekPacks]: { gain: 'flies' },

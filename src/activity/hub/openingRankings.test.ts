@@ -71,6 +71,20 @@ test('rankings of the first days show everybody’s place, end one after the oth
   expect(hasIcon()).toBe(false);
 });
 
+test('a ranking says what the next better prize takes, and which one is the player’s', async () => {
+  const game = await play({ account: 'day2' });
+  const data = HDRankingData.instance;
+  await game.open(UI_ID_HDRANKING);
+  expect(data.myPaiMing).toBeGreaterThan(100);
+  expect(game.texts()).not.toContain('你的奖励');
+  game.player.dungeonId += Number(/再过(\d+)关就有/.exec(game.texts().join())![1]);
+  await game.open(SCENE_ID_MAIN);
+  await game.open(UI_ID_HDRANKING);
+  expect(data.myPaiMing).toBeLessThanOrEqual(100);
+  expect(game.texts()).toContain('你的奖励');
+  expect(game.texts().join()).toMatch(/再过\d+关就有/);
+});
+
 test('if two rankings are chosen one right after the other, the second is shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_HDRANKING);

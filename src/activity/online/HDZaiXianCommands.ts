@@ -4,7 +4,6 @@ import { UI_ID_HDZAIXIAN } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
@@ -36,7 +35,6 @@ const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
     online.lingQuList.push(num);
     flyRewards(getRewards(HDZaiXianDefinition.instance.getVo(num).reward));
     online.lingQupdate++;
-    HongDianData.instance.update++;
   },
   inTurn: true,
   once: true,

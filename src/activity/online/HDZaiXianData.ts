@@ -1,7 +1,5 @@
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { RunningTime } from '../../core/time/RunningTime';
-import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
@@ -16,8 +14,6 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
 
   private played = new RunningTime('up');
   private toldSeconds = 0;
-  /** How many rewards the time was enough for when it was last looked at. */
-  private due = 0;
   /** Rewards that were claimed. */
   lingQuList: number[] = [];
 
@@ -25,18 +21,8 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   take(seconds: number, claimed: number[]): void {
     this.time = seconds;
     this.lingQuList = claimed;
-    TimerUtil.addFun(this.secondPassed);
-    HongDianData.instance.update++;
     this.update++;
   }
-
-  private secondPassed = (): void => {
-    const { rows } = HDZaiXianDefinition.instance;
-    const due = rows.filter(({ time }) => 60 * time <= this.time).length;
-    if (due !== this.due) HongDianData.instance.update++;
-    this.due = due;
-    if (this.time >= MOST_COUNTED) TimerUtil.delFun(this.secondPassed);
-  };
 
   /** Seconds that the player was there today. */
   get time(): number {

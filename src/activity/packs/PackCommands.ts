@@ -4,7 +4,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ShopDefinition } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
 import { HuodLibEvent, WuxianHaolEvent, WuxianHaolEvent1, wuxBTGMEvent } from './PackEvents';
@@ -14,7 +13,6 @@ export const HuodLibCommand = command(RmList.ACTIVE_HUODLIBHONGD, {
   body: ({ type1 }: HuodLibEvent) => ({ type: type1 }),
   reply({ p }) {
     RedEquipData.instance.isTrue = !!p;
-    HongDianData.instance.update++;
   },
 });
 
@@ -39,7 +37,6 @@ const claimed = (_: unknown, { num }: { num: number }): void => {
   const record = recordOf(shop_id);
   if (record) record.awards = [...(record.awards ?? []), num];
   ActivityData.instance.claims++;
-  HongDianData.instance.update++;
   tellFeatures('showRewards', reward);
 };
 

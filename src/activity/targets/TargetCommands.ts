@@ -7,7 +7,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
@@ -91,7 +90,6 @@ const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
     assign(targets, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
     targets.active = ac;
     targets.taskInfoChange++;
-    HongDianData.instance.update++;
   },
 });
 
@@ -108,7 +106,6 @@ const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
     if (!rewards.length) return;
     flyRewards(rewards);
     targets.rwupdate++;
-    HongDianData.instance.update++;
   },
   inTurn: true,
   once: true,

@@ -2,7 +2,6 @@ import { Halls } from '../../config/halls';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { RBchongzhData } from './RBchongzhData';
 import type { BtChangeEvent, BtDrawEvent, RBchongzh1Event, TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
@@ -12,7 +11,6 @@ const taking = (hall: number) =>
     execute({ data }: BtChangeEvent): void {
       const { gawards, oawards, slaward = gawards, olaward = oawards } = data;
       RBchongzhData.instance.take(hall, slaward, olaward, data);
-      HongDianData.instance.update++;
     }
   };
 export const BtChangeCommand = taking(Halls.rechargeOfDay);
@@ -26,7 +24,6 @@ const queries = {
 export const RBchongzh1Command = command(({ hall }: RBchongzh1Event) => queries[hall as keyof typeof queries], {
   reply(data: { ids?: number[]; draw?: Record<number, number>; award?: Record<number, number> }, { hall }) {
     RBchongzhData.instance.take(hall, data.draw, data.award ?? data.ids);
-    HongDianData.instance.update++;
   },
 });
 
@@ -42,7 +39,6 @@ export const BtDrawCommand = command(({ step }: BtDrawEvent) => claims[step.shop
   reply(_, { step }) {
     RBchongzhData.instance.claimed(step);
     tellFeatures('showRewards', step.reward);
-    HongDianData.instance.update++;
   },
 });
 
@@ -50,7 +46,6 @@ export const TimeHd7Command = command(RmList.WAR_XUYUANSHUXY, {
   body: ({ num }: TimeHd7Event) => ({ num }),
   reply(rewards, { gained }) {
     if (rewards) gained(rewards);
-    HongDianData.instance.update++;
     TimeHdData.instance.timeHd7update++;
   },
   refused: () => void TimeHdData.instance.timeHd7update++,

@@ -84,7 +84,6 @@ const TimeHdController = controller(
 export const timedEvents = feature({
   controllers: () => [TimeHdController.instance],
   kinds: { [HallKinds.luckyWheel]: { milestones: true } },
-  signals: () => [[RoleData.instance, 'hd_xuyuan']],
   adverts,
   core: [
     [BtDrawEvent, BtDrawCommand],

@@ -1,6 +1,5 @@
 import { Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
@@ -58,7 +57,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
     });
     assign(this, { rewardId: [...rid], rewardIds: [...lid], rewardId1: [...rmdIds], rewardIds1: [...mid] });
     assign(this, { rewards: reward, jindut: ll, jindutNum: l, vipNum: num ?? this.vipNum });
-    this.tell();
+    this.update++;
   }
 
   /** All that waited of a task was claimed. */
@@ -73,12 +72,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
       due.splice(at, 1);
       if (!had.includes(id)) had.push(id);
     }
-    this.tell();
-  }
-
-  tell(): void {
     this.update++;
-    HongDianData.instance.update++;
   }
 
   /** Time until the event ends, in milliseconds; 0 while it isn't on. */

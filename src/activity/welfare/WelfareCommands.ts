@@ -38,15 +38,11 @@ const flyAndTell = (rewards: string): void => {
   getRewards(rewards).forEach(tellGain);
 };
 const show = (rewards: string): void => tellFeatures('showRewards', rewards);
-const changed = (counter: 'lingQupdate' | 'qianDaoupdate' | 'ziyuanUpdate' | 'active1Update'): void => {
-  state()[counter]++;
-  HongDianData.instance.update++;
-};
 
 const LevelRewardCommand = command(RmList.WAR_WELFARELEVEL, {
   reply({ lvRewarded }: { lvRewarded?: number[] }) {
     state().lingQuList = listOf(lvRewarded);
-    changed('lingQupdate');
+    state().lingQupdate++;
   },
 });
 const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
@@ -54,7 +50,7 @@ const LevelRewardLQCommand = command(RmList.WAR_WELFARELEVELCHAXUN, {
   reply(_, { num, gained = fly }) {
     state().lingQuList.push(num);
     gained(LevelRewardDefinition.instance.getVo(num).reward);
-    changed('lingQupdate');
+    state().lingQupdate++;
   },
   inTurn: true,
   once: true,
@@ -66,7 +62,7 @@ const QianDaoCommand = command(RmList.WAR_SIGNREWARDCHAXUN, {
   reply({ signSet, signReward, ...calendar }: Calendar) {
     state().takeCalendar({ coming: undefined, ...calendar, signSet: listOf(signSet), signReward: listOf(signReward) });
     HongDianData.instance.delHongdian(RedDots.signIn);
-    changed('qianDaoupdate');
+    state().qianDaoupdate++;
   },
 });
 const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
@@ -75,7 +71,7 @@ const QianDaoLQCommand = command(RmList.WAR_SIGNREWARDDAY, {
     state().signSet.push(num);
     const { vip, reward } = EveryDayDefinition.instance.getVo(num);
     gained(addAllRewards(reward, vip && RoleData.instance.vip >= vip ? 2 : 1));
-    changed('qianDaoupdate');
+    state().qianDaoupdate++;
   },
 });
 const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
@@ -83,7 +79,7 @@ const QianDaoRWLQCommand = command(RmList.WAR_SIGNREWARD, {
   reply(_, { num, gained = flyAndTell }) {
     state().signReward.push(num);
     gained(EveryDayRewardDefinition.instance.getVo(num).reward);
-    changed('qianDaoupdate');
+    state().qianDaoupdate++;
   },
   inTurn: true,
   once: true,
@@ -93,7 +89,7 @@ const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
   reply({ signDays, signGiftReward }: { signDays: number; signGiftReward?: number[] }) {
     ActivityData.instance.signDays = signDays;
     state().signGiftReward = listOf(signGiftReward);
-    changed('active1Update');
+    state().active1Update++;
   },
 });
 /** Heroes among the gifts come in person. */
@@ -107,7 +103,7 @@ const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
   reply(_, { num, gained = welcome }) {
     state().signGiftReward.push(num);
     gained(ShopDefinition.instance.getVo(num).reward);
-    changed('active1Update');
+    state().active1Update++;
   },
   inTurn: true,
   once: true,
@@ -126,7 +122,7 @@ const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
     const all = Object.entries(canBackReward).map(([id, reward]): [number, string] => [Number(id), reward]);
     const open = all.filter(([id]) => !taken.includes(id));
     assign(state(), { canBackReward: open, resBackCost, resBackUpdateTime });
-    changed('ziyuanUpdate');
+    state().ziyuanUpdate++;
   },
 });
 const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
@@ -137,7 +133,7 @@ const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
     for (const item of gained) if (!code1) item.num = Math.ceil(item.num / 2);
     flyRewards(gained);
     state().canBackReward = state().canBackReward.filter(([id]) => !taken.includes(id));
-    changed('ziyuanUpdate');
+    state().ziyuanUpdate++;
   },
 });
 
@@ -152,7 +148,6 @@ const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
     const record = (ActivityData.instance.actList[num] ??= { shopId: num });
     record.goodsMap = { ...record.goodsMap, [num1]: Marks.claimed };
     ActivityData.instance.claims++;
-    HongDianData.instance.update++;
     gained(ShopDefinition.instance.getVo(num1).reward);
   },
   inTurn: true,

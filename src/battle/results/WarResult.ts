@@ -43,7 +43,10 @@ const looks = {
   true: { title: 0xfed38a, band: 2, ribbon: 12, noteBand: 10, sound: 'win_mp3' },
   false: { title: 0x8ad1fe, band: 3, ribbon: 13, noteBand: 9, sound: 'lose_mp3' },
 };
-/** Seconds until the result closes by itself: players who watched a fight want to read what it brought, if that is much. */
+/**
+ * Seconds until the result closes by itself, and leads on to the next fight of the kind, if there is one: players who
+ * watched a fight want to read what it brought, if that is much.
+ */
 const SECONDS = { much: 5, little: 3, skipped: 2 };
 
 /**
@@ -61,12 +64,10 @@ const SHARE_OF_SPARE = 0.5;
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
 const GIFTS_HEIGHT = { usual: 218, belowNote: 160 };
 const NOTE_TOP = 66;
-/**
- * The buttons of the statistics, of the way back and of the next fight, where there are these: the countdown is so far to the
- * right of the way back.
- */
+/** The buttons of the statistics, of the way back and of the next fight, where there are these. */
 const BUTTONS = { both: [117, 357], alone: [0, 237], all: [22, 200, 452], next: [0, 117, 369] };
-const CLOCK_STEP = 171;
+/** Distance from the button that is tapped by itself to its countdown: to the right of the way back, to the left of the way on. */
+const CLOCK_STEP = { back: 171, on: -65 };
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
 const RIBBON = { usual: 300, long: 440 };
 /** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
@@ -166,10 +167,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     super.childrenCreated();
     this.okBtn.on(TAP, () => this.showStatistics());
     this.exitBtn.on(TAP, () => this.leave());
-    this.nextBtn.on(TAP, () => {
-      WarData.instance.next = this.next;
-      this.exit();
-    });
+    this.nextBtn.on(TAP, () => this.goOn());
     this.statistics.closes = () => this.leave();
     this.btn.on(TAP, () => {
       this.war.stop?.();
@@ -270,8 +268,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
       return;
     }
     const isLittle = isStage && !BattleDefinition.instance.getVo(RoleData.instance.dungeonId1)?.story_id;
-    const seconds = SECONDS[isPast ? 'skipped' : isLittle ? 'little' : 'much'];
-    this.cdLb.start(seconds, () => this.exit(true), isPast ? 0 : READING_TIME);
+    const seconds = SECONDS[isPast ? 'skipped' : isLittle || this.next ? 'little' : 'much'];
+    this.cdLb.start(seconds, () => this.goOn(true), isPast ? 0 : READING_TIME);
   }
 
   /** Whether a low paper leaves room above the heroes. */
@@ -404,13 +402,13 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private placeButtons(isSeen: boolean, won: boolean): void {
     this.next = won ? this.war.goesOn?.() : undefined;
     this.nextBtn.visible = !!this.next;
-    // One button calls: the way on, if there is one.
+    // One button calls, and is tapped by itself: the way on, if there is one.
     if (this.next) this.exitBtn.kind = 'second';
     const [ok, exit, next = 0] = BUTTONS[this.next ? (isSeen ? 'all' : 'next') : isSeen ? 'both' : 'alone'];
     this.okBtn.x = ok;
     this.exitBtn.x = exit;
     this.nextBtn.x = next;
-    this.cdLb.x = exit + CLOCK_STEP;
+    this.cdLb.x = this.next ? next + CLOCK_STEP.on : exit + CLOCK_STEP.back;
   }
 
   private showStatistics(): void {
@@ -424,6 +422,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const battle = WarData.instance;
     if (battle.isPast && battle.pastType === WarType.TYPE1) this.war.stop?.();
     this.exit();
+  }
+
+  /** To the next fight of the kind, or back where there is none. */
+  private goOn(byItself = false): void {
+    if (this.next) WarData.instance.next = this.next;
+    this.exit(byItself);
   }
 
   /** Behind a fight that was seen it covers the field until the player is back. */

@@ -2,6 +2,7 @@ import { single } from '../../engine/single';
 import { COMMON, CORE } from '../constants';
 import { type Feature, features } from '../feature';
 import { controller, event, FrontController, type MvcEvent, MvcEventDispatcher } from '../mvc/events';
+import { HongDianData } from '../redDots/HongDianData';
 import {
   GoodsChangeCommand,
   GoodsChangeEvent,
@@ -29,6 +30,8 @@ class UpdateEvent extends event<{
 /** Hands an answer of the server to the command that has asked, or sends a push on its way. */
 class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
+    // By then it has been taken in.
+    HongDianData.instance.lookAgain();
     if (state === State.push) {
       MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
       return;
@@ -38,6 +41,7 @@ class SocketDataProcessCommand {
       return;
     }
     const asked = SocketService.instance.callback(state === State.success, data.data, commond, token);
+    if (asked && asked.kind !== 'aside') HongDianData.instance.answers++;
     if (state !== State.failure || !data.data) return;
     const { errorCode } = data.data;
     // A screen that reads something again by itself may hear that it is over since midnight. It shows that; the player

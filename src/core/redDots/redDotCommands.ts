@@ -18,9 +18,8 @@ export class HongDianCommand {
     const store = HongDianData.instance;
     for (const id of data) {
       for (const { redDots } of features()) redDots?.[id]?.();
-      if (!store.getState(id)) store.hongDianList.push(id);
+      store.addHongdian(id);
     }
-    store.update++;
   }
 }
 
@@ -33,7 +32,6 @@ export class IconInfoCommand {
       for (const { icons } of features()) icons?.[icon.id]?.();
       store.list.push(icon);
     }
-    store.iconUpdate++;
   }
 }
 
@@ -41,7 +39,6 @@ export class GoodsChangeCommand {
   execute({ data }: GoodsChangeEvent): void {
     if (!Array.isArray(data)) return;
     for (const change of data) takeTotal(change);
-    HongDianData.instance.update++;
   }
 }
 

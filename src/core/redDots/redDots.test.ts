@@ -1,10 +1,14 @@
-import { expect, test } from 'vitest';
-import { play } from '../../../test/game';
+import { describe, expect, test, vi } from 'vitest';
+import { type Game, play } from '../../../test/game';
+import { Periods } from '../../config/periods';
 import { CountryData } from '../../country/CountryData';
+import { MINUTE, SECOND } from '../../engine/units';
+import { BottomUiModule } from '../../mainscene/bars/BottomUiModule';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { VipDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
+import { SCENE_ID_HOME } from '../constants';
 import { feature, features, setFeatures } from '../feature';
 import { BindUtil } from '../mvc/data';
 import type { PushName } from '../net/pushes';
@@ -17,42 +21,63 @@ test('the server sets red dots, and features take them back', async () => {
   for (const lit of store.hongDianList) store.delHongdian(lit);
   const asked: number[] = [];
   setFeatures([...features(), feature({ redDots: { 21: () => asked.push(21) }, icons: { 6: () => asked.push(6) } })]);
-  const seen: number[][] = [];
-  BindUtil.bindSetter(() => seen.push([...store.hongDianList]), store, 'update');
   const hear = async (event: PushName, data: unknown) => {
     game.hear(event, data);
     await game.pass(20);
+    return store.hongDianList;
   };
-  await hear('HongDianEvent', [3, 21, 3]);
-  await hear('HongDianEvent', [5]);
-  await hear('HongDianEvent', []);
-  await hear('HongDianEvent', { 7: 7 });
-  store.delHongdian(21);
+  expect(await hear('HongDianEvent', [3, 21, 3])).toEqual([3, 21]);
+  expect(await hear('HongDianEvent', [5])).toEqual([3, 21, 5]);
+  expect(await hear('HongDianEvent', [])).toEqual([3, 21, 5]);
+  expect(await hear('HongDianEvent', { 7: 7 })).toEqual([3, 21, 5]);
   store.delHongdian(21);
   store.addHongdian(3);
   store.addHongdian(28);
-  expect(seen).toEqual([
-    [3, 21],
-    [3, 21, 5],
-    [3, 21, 5],
-    [3, 5],
-    [3, 5, 28],
-  ]);
-  expect(store.getState(21)).toBe(false);
-  expect(store.getState(28)).toBe(true);
+  expect(store.hongDianList).toEqual([3, 5, 28]);
 
-  const before = store.iconUpdate;
   await hear('IconInfoEvent', [{ id: 9, status: 1 }]);
   await hear('IconInfoEvent', [{ id: 6, status: -1 }]);
   expect(store.getIconInfo(9)).toBeUndefined();
   expect(store.getIconInfo(6)?.status).toBe(-1);
-  expect(store.iconUpdate - before).toBe(2);
   expect(asked).toEqual([21, 6]);
+});
+
+describe('dots are looked at again without any feature having to say so', () => {
+  const bonusOf = (game: Game) => !!game.find(BottomUiModule).recruitBtn.getChildByLabel('bonus');
+
+  test('after a message, also while others keep coming, and when the time that it told is up', async () => {
+    const game = await play();
+    await game.open(SCENE_ID_HOME);
+    expect(bonusOf(game)).toBe(false);
+    game.hear('HdAddEvent', { [Periods.recruitment]: Date.now() + 10 * SECOND });
+    for (let k = 0; k < 6; k++) {
+      await game.pass(50);
+      game.hear('HongDianEvent', []);
+    }
+    expect(bonusOf(game)).toBe(true);
+    await game.pass(8 * SECOND);
+    expect(bonusOf(game)).toBe(true);
+    await game.pass(4 * SECOND);
+    expect(bonusOf(game)).toBe(false);
+  });
+
+  test('once for what comes together, and not at all while nothing happens', async () => {
+    const game = await play({ account: 'day14' });
+    await game.open(SCENE_ID_HOME);
+    await game.pass(5 * SECOND);
+    const looks = vi.fn();
+    BindUtil.bindSetter(looks, HongDianData.instance, 'update');
+    for (let k = 0; k < 10; k++) game.hear('HongDianEvent', []);
+    await game.pass(100);
+    expect(looks).toHaveBeenCalledOnce();
+    await game.pass(MINUTE);
+    // The server's clock is asked every half minute.
+    expect(looks.mock.calls.length).toBeLessThanOrEqual(5);
+  });
 });
 
 test('totals that the server changes without a toast reach the features that keep them', async () => {
   const game = await play();
-  const { update } = HongDianData.instance;
   const change = (type: string, itemId: number, number: number) => ({ pid: 1, type, itemId, number });
   game.hear('GoodsChangeEvent', [
     change('gold', 0, 77),
@@ -74,7 +99,6 @@ test('totals that the server changes without a toast reach the features that kee
   expect(country.fishLv).toBe(3);
   expect(country.fishExp).toBe(40);
   expect(country.ziyunUpdate).toBe(1);
-  expect(HongDianData.instance.update).toBe(update + 1);
   expect(game.toasts()).toEqual([]);
 });
 

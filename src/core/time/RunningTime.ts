@@ -1,3 +1,5 @@
+import { SECOND } from '../../engine/units';
+import { HongDianData } from '../redDots/HongDianData';
 import { ServerClock } from './ServerClock';
 
 /** Seconds that run by themselves, whatever the screen and the app do meanwhile: down to 0, or up. */
@@ -10,6 +12,7 @@ export class RunningTime {
   get seconds(): number {
     if (this.zero === undefined) return 0;
     const passed = ServerClock.instance.ran - this.zero;
+    if (this.way === 'down') HongDianData.instance.lookAtEnd(-passed * SECOND);
     return Math.max(0, this.way === 'up' ? passed : -passed);
   }
   set seconds(seconds: number) {

@@ -2,6 +2,7 @@ import { closest } from '../../engine/component';
 import type { Label } from '../../engine/label';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
+import { HongDianData } from '../redDots/HongDianData';
 import { getLanguage } from '../text/LanguageManager';
 import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
@@ -13,8 +14,11 @@ const FIRST_IN_MILLISECONDS = 100_000_000_000;
 /** Milliseconds until then by the server's clock, 0 once it is past. Activities end in seconds or in milliseconds. */
 export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
 /** Milliseconds until then by the server's clock, below 0 once it is past. */
-export const timeUntil = (end = 0): number =>
-  (end < FIRST_IN_MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
+export function timeUntil(end = 0): number {
+  const left = (end < FIRST_IN_MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
+  HongDianData.instance.lookAtEnd(left);
+  return left;
+}
 
 interface CountdownLooks {
   /** What the label shows of the milliseconds that are left. */

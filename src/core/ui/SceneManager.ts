@@ -15,6 +15,7 @@ import {
   UI_ID_TOP_UI,
 } from '../constants';
 import { fromFeatures } from '../feature';
+import { HongDianData } from '../redDots/HongDianData';
 import { SoundManager } from '../sound/SoundManager';
 import { LoadManager } from './LoadManager';
 import type { Scene } from './Scene';
@@ -91,7 +92,10 @@ export class SceneManager {
   showNowScene(): void {
     Picture.keep();
     if (this.nowScene) this.nowScene.visible = true;
-    if (!this.sceneVisible) this.nowScene?.uncover();
+    if (!this.sceneVisible) {
+      this.nowScene?.uncover();
+      HongDianData.instance.lookAgain();
+    }
     this.sceneVisible = true;
   }
   hideNowScene(): void {

@@ -3,7 +3,6 @@ import { Tuning } from '../../config/tuning';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
@@ -105,6 +104,5 @@ export class CrossAllCommand {
       seats.startsAt = ServerClock.instance.mvcTime + startTime;
     }
     seats.allType = type;
-    HongDianData.instance.update++;
   }
 }

@@ -55,12 +55,6 @@ export const contest = feature({
     },
   },
   firstLook: [{ gates: [Functions.contest], ask: askStanding }],
-  signals: () => [
-    [state(), 'update'],
-    [state(), 'openState'],
-    [state(), 'allType'],
-    [state(), 'startsAt'],
-  ],
   mainBuilt: watchFinal,
   newDay: askStanding,
   contests: finalAim,

@@ -27,7 +27,6 @@ export const beasts = feature({
   windows: { [UI_ID_MAIN_SKILL]: { view: () => new views.MainSkillModule() } },
   steps: beastSteps,
   lessons: { [Guides.beasts]: { 2: { canDo: canTrain, last: 2 } } },
-  signals: () => [[MainSkillData.instance, 'noteChange']],
   core: [[ShengShTuiEvent, ShengShTuiCommand]],
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },

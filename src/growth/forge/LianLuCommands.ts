@@ -4,7 +4,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -30,7 +29,6 @@ const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
   reply() {
     ErrorCode.addLanguage(getLanguage(1003245 /* 分解成功 */));
     LianLuData.instance.fenJieupdate++;
-    HongDianData.instance.update++;
   },
   inTurn: true,
   once: true,
@@ -89,7 +87,6 @@ const LianLuJichCommand1 = command(RmList.EQUIP_JICHENG_TWO, {
 const mark = (stages: number[]): void => {
   LianLuData.instance.numAll = [...new Set(stages)];
   LianLuData.instance.fenJieupdate++;
-  HongDianData.instance.update++;
 };
 const LianLuDzaoCchCommand = command(RmList.WAR_TUZHIFENGJ, {
   body: ({ targetPid: ids }: LianLuDzaoCchEvent) => ({ ids }),

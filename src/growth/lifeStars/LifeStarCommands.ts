@@ -4,7 +4,6 @@ import { UI_ID_LIFESTAR } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { LifeStarData } from './LifeStarData';
 import {
   LifeStarAstrilogyEvent,
@@ -29,21 +28,14 @@ export class LifeStarChangeCommand {
     }
     stars.hasInit = true;
     stars.update++;
-    HongDianData.instance.update++;
   }
-}
-
-/** Called when stars lie elsewhere. */
-function moved(): void {
-  LifeStarData.instance.upChange++;
-  HongDianData.instance.update++;
 }
 
 const LifeStarOnCommand = command(RmList.LIFESTAR_ON, {
   body: ({ starPid, heroPid, pose }: LifeStarOnEvent) => ({ starPid, heroPid, pose }),
   reply(_, { starPid, heroPid, pose }) {
     LifeStarData.instance.changePos(starPid, heroPid, pose);
-    moved();
+    LifeStarData.instance.upChange++;
   },
 });
 
@@ -51,7 +43,7 @@ const LifeStarOffCommand = command(RmList.LIFESTAR_OFF, {
   body: ({ starPid, heroPid, pose }: LifeStarOffEvent) => ({ starPid, heroPid, pose }),
   reply(_, { starPid }) {
     LifeStarData.instance.changePos(starPid, 0, 0);
-    moved();
+    LifeStarData.instance.upChange++;
   },
 });
 
@@ -59,7 +51,7 @@ const LifeStarOffAllCommand = command(RmList.LIFESTAR_OFF_ALL, {
   body: ({ starPid: starPids }: LifeStarOffAllEvent) => ({ starPids }),
   reply(_, { starPid }) {
     for (const pid of starPid) LifeStarData.instance.changePos(pid, 0, 0);
-    moved();
+    LifeStarData.instance.upChange++;
   },
 });
 
@@ -70,7 +62,7 @@ const LifeStarOnAllCommand = command(RmList.LIFESTAR_ON_ALL, {
     worn.forEach((pid, k) => {
       LifeStarData.instance.changePos(pid, heroPid, k + 1);
     });
-    moved();
+    LifeStarData.instance.upChange++;
   },
 });
 
@@ -78,7 +70,6 @@ const LifeStarUpCommand = command(RmList.LIFESTAR_UPGRADE, {
   body: ({ starPid, num }: LifeStarUpEvent) => ({ starPid, num }),
   reply(level, { starPid }) {
     LifeStarData.instance.changeLv(starPid, level);
-    HongDianData.instance.update++;
   },
 });
 

@@ -3,7 +3,6 @@ import { UI_ID_SHENCHONG } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { PetSteps, ShenChongData } from './ShenChongData';
 import {
@@ -25,11 +24,6 @@ function petOf(id: number, fields: object): ShenChongVo {
   return pet;
 }
 
-function changed(): void {
-  ShenChongData.instance.update++;
-  HongDianData.instance.update++;
-}
-
 const PET = 6;
 
 export class ShenChongBagCommand {
@@ -38,7 +32,6 @@ export class ShenChongBagCommand {
     pets.shenChBagList = [];
     if (!Array.isArray(data)) return;
     for (const stack of data) if (stack.bagType === PET) pets.addList(petOf(stack.itemId, stack));
-    HongDianData.instance.update++;
   }
 }
 
@@ -46,7 +39,7 @@ const ShenChongCommand = command(RmList.WAR_SHENCHONG, {
   reply(answer) {
     const all = answer?.petInfoDtoList;
     ShenChongData.instance.shenChList = Array.isArray(all) ? all.map((pet) => petOf(pet.petId, pet)) : [];
-    changed();
+    ShenChongData.instance.update++;
   },
 });
 
@@ -55,7 +48,7 @@ const ShenChongJHCommand = command(RmList.WAR_SHENCHONGJIHUO, {
   reply(_, { pid }) {
     ShenChongData.instance.shenchId = pid;
     ShenChongData.instance.getjihuonum(pid);
-    changed();
+    ShenChongData.instance.update++;
   },
 });
 

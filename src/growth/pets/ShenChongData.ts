@@ -2,7 +2,6 @@ import { type Attribute, addAtt, getAttributesArray } from '../../config/formats
 import { entriesOf } from '../../config/formats/entries';
 import { MAIN } from '../../config/growth';
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
@@ -206,6 +205,5 @@ export class ShenChongData extends Data.with({
     if (kind === PetSteps.level) this.lvUpdate++;
     else this.peiyUpdate++;
     this.update++;
-    HongDianData.instance.update++;
   }
 }

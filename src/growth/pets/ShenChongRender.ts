@@ -1,6 +1,6 @@
 import { getLanguage, levelText } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { redDot } from '../../core/ui/style';
+import { redDot, well } from '../../core/ui/style';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
@@ -35,14 +35,17 @@ export class ShenChongRender1 extends skinned(ListRenderer<[group: number, name:
 }
 
 const FRAME = { x: 25, y: 4, width: 84, height: 84 };
+const atEnd = { align: 'right', fit: true } as const;
 
 const ShenChongRenderSkin = skin(
   'ShenChongRenderSkin',
   { width: 134, height: 118 },
   image('bg as frame', FRAME),
   image('pic', FRAME),
-  label('lv0 as cultivation', { look: 'count', color: '#8ee04a', size: 18, x: 31, y: 7 }),
-  label('lv as level', { look: 'count', size: 18, x: 30, y: 63, width: 74, align: 'right', fit: true }),
+  // Pets are as light as letters.
+  well('steps', { x: FRAME.x, y: 62, width: FRAME.width, height: 26 }),
+  label('lv as level', { look: 'count', size: 18, x: 31, y: 63, width: 36, fit: true }),
+  label('lv0 as cultivation', { look: 'count', color: '#8ee04a', size: 18, x: 67, y: 63, width: 36, ...atEnd }),
   label('nameLb', { look: 'count', y: 92, width: 134, align: 'center', fit: true }),
   redDot('note', { right: 18, top: 0 }),
   image('bg0 as chosen', {
@@ -73,6 +76,7 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
     this.nameLb.text = held ? held.name : getLanguage(1005712 /* 未激活 */);
     tint(this.nameLb, held ? held.quality : 0);
     this.cultivation.text = held?.enhance ? `+${held.enhance}` : '';
+    this.steps.visible = !!held;
     this.level.text = held ? levelText(held.level) : '';
     showGlow(this, { ...ownGlow, x: 67, y: 46 }, held ? held.quality : 0);
     this.chosen.visible = place === pets.anNiu3;

@@ -23,7 +23,6 @@ export const pets = feature({
   windows: { [UI_ID_SHENCHONG]: { view: () => new views.ShenChongModule() } },
   steps: petSteps,
   lessons: { [Guides.pets]: { 3: { canDo: () => ShenChongData.instance.setNote(), last: 3 } } },
-  signals: () => [[ShenChongData.instance, 'update']],
   core: [[ShenChongBagEvent, ShenChongBagCommand]],
   pushes: { ShenChongBagEvent },
   controllers: () => [ShenChongController.instance],

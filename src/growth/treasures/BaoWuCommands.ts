@@ -4,7 +4,6 @@ import { UI_ID_BAOWU } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { BaoWuData } from './BaoWuData';
 import { type BaoWuChangeEvent, BaoWuEvent, BaoWuLvEvent, BaoWuOffEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { BaoWuDefinition } from './tables';
@@ -22,7 +21,6 @@ export class BaoWuChangeCommand {
     treasures.getFenlBao();
     treasures.hasInit = true;
     treasures.update++;
-    HongDianData.instance.update++;
   }
 }
 
@@ -35,7 +33,6 @@ const BaoWuCommand = command(RmList.WAR_BAOWU, {
       treasures.curUpTypeChange++;
     }
     treasures.changeBelong1(bid, hid, pos);
-    HongDianData.instance.update++;
   },
 });
 
@@ -43,7 +40,6 @@ const BaoWuOffCommand = command(RmList.WAR_BAOWUTUOXIA, {
   body: ({ eid: treasurePid }: BaoWuOffEvent) => ({ treasurePid }),
   reply(_, { eid }) {
     BaoWuData.instance.changeBelong(eid, 0);
-    HongDianData.instance.update++;
   },
 });
 
@@ -51,7 +47,6 @@ const BaoWuLvCommand = command(RmList.WAR_BAOWULV, {
   body: ({ bid: treasurePid }: BaoWuLvEvent) => ({ treasurePid }),
   reply(level, { bid }) {
     BaoWuData.instance.upBaowu(bid, level, 0);
-    HongDianData.instance.update++;
   },
 });
 
@@ -59,7 +54,6 @@ const BaoWuZhuLvCommand = command(RmList.WAR_BAOWUZHULV, {
   body: ({ bid: treasurePid, num }: BaoWuZhuLvEvent) => ({ treasurePid, num }),
   reply(level, { bid }) {
     BaoWuData.instance.upBaowu(bid, level, 1);
-    HongDianData.instance.update++;
   },
 });
 

@@ -6,7 +6,6 @@ import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
-import { RoleData } from '../../player/RoleData';
 import { ShenBingDefinition, type ShenBingVo } from './tables';
 
 type Levels = Record<string, number | undefined>;
@@ -177,7 +176,6 @@ export class ShenBingData extends Data.with({
     this.isrefiningInfo = shenbingList.some((weapon) => this.canRefine(weapon));
     this.isstarInfo = shenbingList.some((weapon) => this.canAddStar(weapon));
     this.istrue = this.isenhanceInfo || this.isrefiningInfo || this.setNote2() || this.isstarInfo;
-    RoleData.instance.noteChange1++;
     this.Chaangeupdate++;
   }
 }

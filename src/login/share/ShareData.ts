@@ -3,7 +3,6 @@ import { UI_ID_SHARE } from '../../core/constants';
 import { isOpen, tellFeatures } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -74,7 +73,6 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
   }
   override set update(count: number) {
     this.derive();
-    HongDianData.instance.update++;
     super.update = count;
   }
 

@@ -24,7 +24,6 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { SIGHT, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { SECOND } from '../../engine/units';
 import { overlookedBox } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { Answered } from '../../widgets/Answered';
@@ -93,8 +92,6 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     this.mainBtn.visible = !this.fireBtn.visible;
     this.showChosen();
     this.showLocks();
-    // Draws become free, and tokens come, without a word from recruitment.
-    this.repeat(SECOND, () => this.showNotes());
   }
 
   /**

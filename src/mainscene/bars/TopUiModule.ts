@@ -3,6 +3,7 @@ import { TargetData } from '../../activity/targets/TargetData';
 import { TitleDefinition } from '../../activity/targets/tables';
 import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
@@ -102,7 +103,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     BindUtil.bindProperty(this.head, 'lv', role, 'level', true);
     BindUtil.bindProperty(this.head, 'sex', role, 'pictureId', true);
     BindUtil.bindSetter(this.showVip, role, 'vip', this, true);
-    BindUtil.bindSetter(this.showVip, role, 'noteChange1', this);
+    BindUtil.bindSetter(this.showVip, HongDianData.instance, 'update', this);
     BindUtil.bindSetter(this.showTitle, TargetData.instance, 'titleUpdata', this, true);
     BindUtil.bindSetter(this.showExperience, role, 'level', this);
     BindUtil.bindSetter(this.showExperience, role, 'exp', this, true);

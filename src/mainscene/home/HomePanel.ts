@@ -1,5 +1,6 @@
 import { tellFeatures } from '../../core/feature';
 import { Lesson } from '../../core/lessons';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import type { BuildingId } from '../../core/ui/places';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIComponent } from '../../core/ui/UIComponent';
@@ -9,7 +10,7 @@ import { TAP, TAP_FIRST, type Touch } from '../../engine/component';
 import { group, image, list, row, scroller } from '../../engine/kit';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { TopUi1Module } from '../../widgets/TopUi1Module';
-import { askIcons, watchSigns } from '../signs';
+import { askIcons } from '../signs';
 import { TopIconData } from '../TopIconData';
 import { TopIconRender } from '../TopIconRender';
 import { GuideData } from '../tutorial/GuideData';
@@ -76,7 +77,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     UIUtil.showMc(this.streets, 'homemc_3', { x: 540, y: 568 });
     this.streets.addChild(this.strollers, ...this.buildings.map(({ board }) => board));
     this.display(TopIconData.instance, ['listUpdate2', 'listUpdate3'], this.showIcons);
-    watchSigns(this, () => this.setNotes());
+    this.watch(HongDianData.instance, ['update'], this.setNotes);
   }
 
   override onResizePanel(): void {

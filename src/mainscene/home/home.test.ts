@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import type { MovieClip } from '../../core/anim/MovieClip';
-import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BACKPACK } from '../../core/constants';
 import { feature, features, setFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import type { Building } from '../../core/ui/places';
@@ -60,13 +60,21 @@ test('houses stand there for all, with names and locks where a feature fills the
   expect(entered).toEqual(['boss', 'boss']);
 });
 
-test('dots, bonus periods and wars show a moment after something has changed', async () => {
+test('what was new in a window no longer calls once that is closed', async () => {
+  waits = true;
+  HongDianData.instance.update++;
+  const { note } = house('boss').board;
+  await game.open(UI_ID_BACKPACK);
+  expect(note.visible).toBe(true);
+  waits = false;
+  await game.tap('backBtn');
+  expect(note.visible).toBe(false);
+});
+
+test('dots, bonus periods and wars follow what has changed', async () => {
   waits = true;
   HdAddData.instance.addList = [{ type: 6, endTime: Date.now() + MINUTE } as any];
   HongDianData.instance.update++;
-  await game.pass(100);
-  expect(look('boss')[2]).toBe(false);
-  await game.pass(100);
   const signs = (id: string) => [!!house(id).board.getChildByLabel('bonus'), !!house(id).getChildByLabel('fight')];
   expect(look('boss')[2]).toBe(true);
   expect(look('arena')[2]).toBe(false);
@@ -74,7 +82,6 @@ test('dots, bonus periods and wars show a moment after something has changed', a
   expect(signs('siege')).toEqual([false, false]);
   RoleData.instance.dungeonId = 1000;
   HongDianData.instance.update++;
-  await game.pass(200);
   expect(look('arena')[2]).toBe(true);
   expect(signs('siege')).toEqual([false, true]);
 });

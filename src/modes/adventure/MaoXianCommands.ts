@@ -4,7 +4,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { assign } from '../../engine/assign';
@@ -80,7 +79,6 @@ const MaoXianChaXCommand = command(RmList.WAR_FRIENDCHAXUN, {
     const adventure = MaoXianData.instance;
     assign(adventure, { arrNum: [...recvPidSet], arrNum1: [...sendPidSet], arrNum2: [...pidsLog] });
     adventure.liwupdate++;
-    HongDianData.instance.update++;
   },
 });
 
@@ -108,7 +106,6 @@ const MaoXianLingQCommand = command(RmList.WAR_FRIENDLINGQU, {
     adventure.arrNum2 = [...new Set([...adventure.arrNum2, ...pidSet])];
     ErrorCode.addCode(Codes.giftReceived);
     adventure.songliwupdate++;
-    HongDianData.instance.update++;
   },
   inTurn: true,
 });

@@ -5,7 +5,6 @@ import { Periods } from '../../config/periods';
 import { Tuning } from '../../config/tuning';
 import { tellFeatures } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { assign } from '../../engine/assign';
@@ -100,13 +99,11 @@ export class MaoXianData extends Data.with({
 
   /** Takes over the energy that the server has told. */
   takeEnergy(energy: number): void {
-    const had = this.tilinum;
     this.tilinum = energy;
     if (energy >= this.most) this.nextAt = 0;
     else if (timeLeft(this.nextAt) <= 0)
       this.nextAt = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.adventureEnergyBack);
     this.numchangeupdate++;
-    if (had >= WALK !== energy >= WALK) HongDianData.instance.update++;
   }
   /** The most energy that the player can have, which is more during a bonus period. */
   get most(): number {

@@ -8,7 +8,6 @@ import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { UIManager } from '../../core/ui/UIManager';
@@ -56,7 +55,6 @@ export const adventure = feature({
       told: () => state().update++,
       bought(count) {
         state().takeEnergy(state().tilinum + VipPowerDefinition.instance.getPortion(Attempts.energy) * count);
-        HongDianData.instance.update++;
       },
     },
     [Attempts.energyGifts]: { gate: Functions.friends, told: () => state().liwupdate++ },

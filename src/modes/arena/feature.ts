@@ -76,7 +76,6 @@ export const arena = feature({
       note: () => HongDianData.instance.getState(RedDots.arenaNews),
     },
   },
-  signals: () => [[ArenaData.instance, 'countUpdate']],
   attempts: {
     [Attempts.arena]: { ...tries, gate: Functions.arena },
     [Attempts.ladder]: { ...tries, gate: Functions.ladder },

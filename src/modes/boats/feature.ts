@@ -35,7 +35,6 @@ export const boats = feature({
       note: () => HongDianData.instance.getState(RedDots.boatRobbed) || state().isHome,
     },
   },
-  signals: () => [[state(), 'update']],
   firstLook: [{ gates: [Functions.boats], ask: () => MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent()) }],
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.boat, UI_ID_BOAT);

@@ -4,7 +4,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { VipData } from '../../shop/vip/VipData';
 import { BossData } from './BossData';
 import {
@@ -21,7 +20,6 @@ const BossInfoCommand = command(RmList.WAR_SINGLEBOSS, {
     if (!reply) return;
     BossData.instance.takeSingles(reply.dailySingleBoss, reply.singleBossId);
     BossData.instance.singleupdate++;
-    HongDianData.instance.update++;
   },
 });
 
@@ -34,7 +32,6 @@ const BossMopInfoCommand = command(RmList.WAR_SINGLEMOPBOSS, {
     if (refresh) {
       bosses.useUp(id);
       bosses.singleupdate++;
-      HongDianData.instance.update++;
     } else {
       bosses.swept = id;
       bosses.singleOneMopupdate++;
@@ -50,7 +47,6 @@ const BossPeopleInfoCommand = command(RmList.WAR_PEOPLEBOSS, {
     const bosses = BossData.instance;
     bosses.takeOpen(reply);
     bosses[refresh ? 'peopleupdate' : 'peoplechangeupdate']++;
-    HongDianData.instance.update++;
   },
 });
 

@@ -35,7 +35,7 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.watch(HongDianData.instance, ['update', 'iconUpdate'], this.showNotes);
+    this.watch(HongDianData.instance, ['update'], this.showNotes);
   }
 
   override showPanel(index?: number): void {

@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_BOSS } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { rowList, SCREEN } from '../../core/ui/style';
@@ -97,6 +96,5 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
 
   protected override closed(): void {
     BossData.instance.singleupdate++;
-    HongDianData.instance.update++;
   }
 }

@@ -11,7 +11,6 @@ import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { type RequestModel, RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { signOf } from '../../core/ui/places';
 import type { War } from '../../core/war';
 import { assign } from '../../engine/assign';
@@ -71,7 +70,6 @@ export const bosses = feature({
     { gates: [Functions.openBosses], ask: () => ask(new BossPeopleInfoEvent({ refresh: true })) },
   ],
   lessons: { [Guides.soloBosses]: { 1: { canDo: canFightAlone, last: 3 } } },
-  signals: () => [[BossData.instance, 'worldupdate']],
   icons: {
     [WORLD_BOSS]() {
       if (isOpen(Functions.worldBoss)) ask(new BossWordInfoEvent({ refresh: true }));
@@ -81,12 +79,10 @@ export const bosses = feature({
     [Attempts.worldBoss]: {
       told() {
         BossData.instance.worldupdate++;
-        HongDianData.instance.iconUpdate++;
         tellOfWorldBoss();
       },
       bought() {
         BossData.instance.worldChangeupdate++;
-        HongDianData.instance.update++;
       },
     },
   },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { attemptsLeft } from '../../../server/core/attempts';
-import { held } from '../../../server/core/goods';
+import { grant, held } from '../../../server/core/goods';
 import { leaveFight, untilResult } from '../../../test/fights';
 import { play } from '../../../test/game';
 import { Items } from '../../config/items';
@@ -61,6 +61,8 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
 test('a daily dungeon is fought, then swept with what is left, and a victory tells what it has opened', async () => {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = 900;
+  const FIRST = 2;
+  grant(game.player, `[permission:${FIRST}:1]`);
   await game.restart();
   await game.open(SCENE_ID_HOME);
   await game.pass(500);
@@ -70,52 +72,49 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   const first = () => game.findAll(CopyRender)[0];
   expect(game.findAll(CopyRender).map(({ data }) => data.type)).toEqual([2, 3, 4, 1]);
   expect(first().nameLb.text).toBe('第16层');
-  expect(first().count.text).toBe('今日剩余：2/2');
+  expect(first().count.text).toBe('今日剩余：2/1');
   expect(first().fightDot.visible).toBe(true);
   const stones = held(game.player, 'item', Items.starStone);
   await game.tap(first().fightBtn);
   await leaveFight(game);
-  expect(held(game.player, 'item', Items.starStone) - stones).toBe(10);
+  expect(held(game.player, 'item', Items.starStone) - stones).toBe(20);
   expect(game.texts()).toContain('第17关副本开放了，去试试吧');
   await game.tap('确定');
   expect(game.findAll(CopyPanel)).toHaveLength(1);
   expect(first().nameLb.text).toBe('第17层');
-  expect(first().count.text).toBe('今日剩余：1/2');
+  expect(first().count.text).toBe('今日剩余：1/1');
   await game.tap(first().sweepBtn);
   await game.pass(300);
-  expect(held(game.player, 'item', Items.starStone) - stones).toBe(20);
+  expect(held(game.player, 'item', Items.starStone) - stones).toBe(40);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   await game.tap('确定');
-  expect(first().count.text).toBe('今日剩余：0/2');
+  expect(first().count.text).toBe('今日剩余：0/1');
   expect(first().fightDot.visible).toBe(false);
   game.toasts();
   await game.tap(first().fightBtn);
   expect(game.toasts()).toEqual(['今日次数已用完']);
 });
 
-test('one tap after each victory leads through all fights of the day, also where a stage has just opened', async () => {
+test('a victory leads on to the next fight of the day, by a tap or by itself', async () => {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = 900;
   await game.restart();
   await game.open(UI_ID_DUNGEONS);
   await game.pass(1000);
   const left = () => [2, 3, 4, 1].map((type) => attemptsLeft(game.player, type));
-  expect(left()).toEqual([2, 2, 2, 2]);
+  expect(left()).toEqual([1, 1, 1, 1]);
   const { stage } = game.findAll(CopyRender)[0].data;
   await game.tap(game.findAll(CopyRender)[0].fightBtn);
-  for (const after of [
-    [1, 2, 2, 2],
-    [0, 2, 2, 2],
-    [0, 1, 2, 2],
-  ]) {
-    await untilResult(game);
-    expect(left()).toEqual(after);
-    await game.tap('下一场');
-    await game.pass(1500);
-  }
+  await untilResult(game);
+  expect(left()).toEqual([0, 1, 1, 1]);
+  await game.tap('下一场');
+  await game.pass(1500);
+  await untilResult(game);
+  expect(left()).toEqual([0, 0, 1, 1]);
+  await game.pass(6000);
   await leaveFight(game);
-  expect(left()).toEqual([0, 0, 2, 2]);
-  expect(CopyData.instance.list[0].stage).toBe(stage + 2);
+  expect(left()).toEqual([0, 0, 0, 1]);
+  expect(CopyData.instance.list[0].stage).toBe(stage + 1);
 });
 
 test('a dungeon calls to the fight that leads on, else to the sweep', async () => {
@@ -146,17 +145,17 @@ test.each([0, 300])(
     const rows = game.findAll(CopyRender);
     const goods = rows.map(({ item }) => (item.data as ItemVo).itemId);
     const inBag = () => goods.map((id) => held(game.player, 'item', id) ?? 0);
-    const twice = rows.map(({ perSweep }) => 2 * Number(/\d+/.exec(perSweep.text)));
+    const swept = rows.map(({ perSweep }) => Number(/\d+/.exec(perSweep.text)));
     const before = inBag();
     game.device.delay = delay;
     const left = () => [1, 2, 3, 4].map((type) => attemptsLeft(game.player, type));
-    expect(left()).toEqual([2, 2, 2, 2]);
+    expect(left()).toEqual([1, 1, 1, 1]);
     await game.tap('一键扫荡');
     await game.pass(1500 + 10 * delay);
     expect(left()).toEqual([0, 0, 0, 0]);
-    expect(inBag().map((count, k) => count - before[k])).toEqual(twice);
+    expect(inBag().map((count, k) => count - before[k])).toEqual(swept);
     const shown = game.find(ShowRwPanel).list.dataProvider.source as ItemVo[];
-    expect(goods.map((id) => shown.find(({ itemId }) => itemId === id)?.num)).toEqual(twice);
+    expect(goods.map((id) => shown.find(({ itemId }) => itemId === id)?.num)).toEqual(swept);
     await game.tap('确定');
     expect(game.texts()).not.toContain('一键扫荡');
   },

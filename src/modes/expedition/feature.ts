@@ -59,7 +59,6 @@ export const expedition = feature({
       gate: Functions.dungeons,
     },
   },
-  signals: () => [[CopyData.instance, 'update']],
   controllers: () => [CopyController.instance],
   attempts: {
     ...Object.fromEntries(SHOWN.map((type) => [type, dungeonTries])),

@@ -35,7 +35,6 @@ function renew(): void {
   const garden = YaoyuanData.instance;
   garden.update++;
   garden.timeUpdate++;
-  HongDianData.instance.update++;
 }
 
 const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
@@ -54,7 +53,6 @@ const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
     if (opens) VipData.instance.reqNum([Attempts.garden]);
     else garden.numupdate++;
     garden.timeUpdate++;
-    HongDianData.instance.update++;
   },
 });
 

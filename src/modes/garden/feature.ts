@@ -7,7 +7,6 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
@@ -38,7 +37,6 @@ export const garden = feature({
       told: () => YaoyuanData.instance.update++,
       bought() {
         YaoyuanData.instance.countpdate++;
-        HongDianData.instance.update++;
       },
     },
   },

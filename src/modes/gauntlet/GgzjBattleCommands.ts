@@ -24,7 +24,6 @@ const GgzjBattleCommand = command(RmList.WAR_GGZJBATTLE, {
     GgzjBattleData.instance.tell(reply, num === 0);
     // The window shows both together.
     if (bol) VipData.instance.reqNum([Attempts.gauntlet]);
-    HongDianData.instance.update++;
   },
   inTurn: true,
 });
@@ -49,7 +48,6 @@ const GgzjBattleLingQuCommand = command(RmList.WAR_GGZJBATTLELINGQU, {
     gauntlet.state = ChestState.claimed;
     gauntlet.lingqUpdate++;
     HongDianData.instance.delHongdian(RedDots.gauntletChest);
-    HongDianData.instance.update++;
   },
 });
 
@@ -60,7 +58,6 @@ const GgzjBattleSaoDangCommand = command(RmList.WAR_GGZJBATTLESAODANG, {
     if (used) used[0] += num;
     GgzjBattleData.instance.saodangNum += num;
     GgzjBattleData.instance.saodangUpdate++;
-    HongDianData.instance.update++;
   },
 });
 

@@ -4,7 +4,6 @@ import { Guides } from '../../config/guides';
 import { UI_ID_GGZJBATTLE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import {
   atTop,
@@ -207,7 +206,6 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     this.showSweeps();
     this.showChapter();
     this.showChest();
-    HongDianData.instance.update++;
   }
 
   private showSweeps(): void {

@@ -2,9 +2,8 @@ import { UI_ID_RANK } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { RoleData } from '../../player/RoleData';
-import { type BillVo, BOARDS, PaiHangData } from './PaiHangData';
+import { type BillVo, PaiHangData } from './PaiHangData';
 import { PaiHangEvent, PaiHangLevelEvent } from './PaiHangEvents';
 import { Rankings } from './rules';
 
@@ -31,9 +30,7 @@ const PaiHangCommand = command(RmList.WAR_RANK, {
 const PaiHangLevelCommand = command(RmList.WAR_RANKLEVEL, {
   body: ({ num: type }: PaiHangLevelEvent) => ({ type }),
   reply(_, { num }) {
-    const { worships } = RoleData.instance;
-    worships.push(num);
-    if (worships.length >= BOARDS.length) HongDianData.instance.update++;
+    RoleData.instance.worships.push(num);
     PaiHangData.instance.moBaiupdate++;
   },
   inTurn: true,

@@ -27,7 +27,6 @@ export const realm = feature({
   buildings: {
     copy: { way: `1,${UI_ID_COPY},0` },
   },
-  signals: () => [[MiJingData.instance, 'startNum']],
   wars: {
     [Wars.realm]: {
       begin: () => {

@@ -65,8 +65,6 @@ export const siege = feature({
     },
   },
   buttons: { addPic: { way: '', isShown: () => SeigeData.instance.hasAuth(IDLE_TIME), says: tellBlessing } },
-  signals: () =>
-    (['authChange', 'update', 'countUpdate'] as const).map((field) => [SeigeData.instance, field] as const),
   logValues: {
     [LogKinds.town]: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
     [LogKinds.land]: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,

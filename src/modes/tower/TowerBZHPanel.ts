@@ -106,7 +106,6 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     this.zdl.text = `${getLanguage(1003307 /* 我的战力 */)} ${powerText(RoleData.instance.power)}`;
     this.showRest();
     this.after(100, () => this.scroll(), 'scroll');
-    HongDianData.instance.update++;
   }
 
   private get seats(): TowerBaZHRender[] {

@@ -24,7 +24,6 @@ const TowerCommand = command(RmList.WAR_STAGETOWER, {
     const tower = TowerData.instance;
     tower.myTower = Object.assign(TowerDefinition.instance.getVo(reply.level), reply);
     tower.update++;
-    HongDianData.instance.update++;
   },
 });
 

@@ -2,7 +2,6 @@ import { getRewards } from '../../config/formats/rewards';
 import { Guides } from '../../config/guides';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { tellFeatures } from '../../core/feature';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { helpButton, inMiddle, lacquer, redDot, SCREEN, veil } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -138,6 +137,5 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     this.recordBtn.visible = this.note.visible = rewardState === 1;
     const [drop] = getRewards(TowerDefinition.instance.getVo(top).reward);
     this.list.dataProvider = drop instanceof DropVo ? getRewards(drop.client_reward) : [];
-    HongDianData.instance.update++;
   }
 }

@@ -10,7 +10,6 @@ import { later } from '../../core/later';
 import { BindUtil } from '../../core/mvc/data';
 import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
@@ -53,7 +52,6 @@ export const wilds = feature({
       told: () => state().update++,
       bought() {
         state().countpdate++;
-        HongDianData.instance.update++;
       },
     },
     [Attempts.hunting]: {

@@ -13,7 +13,6 @@ import type { ResourceChange } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { takeTotal } from '../../core/redDots/redDotCommands';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -47,8 +46,6 @@ export class BagChangeCommand {
       const gain = passed + change.number - (takeTotal(change) ?? change.number);
       if (gain > 0 && change.show !== 1) tellChange(change, gain);
     }
-    HongDianData.instance.update++;
-    RoleData.instance.noteChange1++;
     if (data.some(({ type }) => things.includes(type))) BagData.instance.update++;
   }
 }

@@ -44,7 +44,6 @@ const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
 function takeFormations(formations: number[]): void {
   if (!Array.isArray(formations)) return;
   FormationData.instance.fill(formations);
-  RoleData.instance.noteChange1++;
   FormationData.instance.update++;
 }
 
@@ -63,7 +62,6 @@ const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
   reply(_, { pid }) {
     const formation = FormationData.instance;
     formation.raise(pid);
-    RoleData.instance.noteChange1++;
     formation.istrue++;
   },
 });

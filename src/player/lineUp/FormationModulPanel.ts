@@ -2,6 +2,7 @@ import { Guides } from '../../config/guides';
 import { UI_ID_FORMATION } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
@@ -15,7 +16,6 @@ import { part, skin, skinned } from '../../engine/skin';
 import { tween } from '../../engine/tween';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import { TacticalUSEInfoEvent } from './FormationEvents';
 import { FormationtacticalPanel, levelText } from './FormationtacticalPanel';
@@ -116,7 +116,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     this.list.on(TAP, this.tapped, this);
     this.hear(FormationData.instance, ['update'], () => this.showFormations());
     this.hear(FormationData.instance, ['istrue'], () => this.showGrowth());
-    this.hear(RoleData.instance, ['noteChange1'], () => this.showPrices());
+    this.hear(HongDianData.instance, ['update'], () => this.showPrices());
   }
 
   override show(): void {

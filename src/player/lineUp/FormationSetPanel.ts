@@ -6,6 +6,7 @@ import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_FORMATION } from '../../core/constants';
 import { isOpen, mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -194,7 +195,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.display(RoleData.instance, ['noteChange'], this.showJoiner);
     this.hear(FormationData.instance, ['changePos'], () => this.fill());
     this.hear(RoleData.instance, ['update'], () => this.fill());
-    this.hear(RoleData.instance, ['noteChange1'], () => this.showNote());
+    this.hear(HongDianData.instance, ['update'], () => this.showNote());
     this.hear(OutlookData.instance, ['update'], () => this.showWarning());
   }
 

@@ -4,9 +4,6 @@ import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Buttons } from '../../core/ui/places';
-import { MainSkillData } from '../../growth/beasts/MainSkillData';
-import { RoleData } from '../RoleData';
-import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
 import { lineUpSteps } from './steps';
 
@@ -16,12 +13,6 @@ export const lineUp = feature({
   windows: { [UI_ID_FORMATION]: { view: () => new views.FormationModule(), gate: Functions.lineUp } },
   firstLook: [{ gates: [Functions.lineUp], ask: () => MvcEventDispatcher.dispatch(CORE, new TacticalInfoEvent()) }],
   steps: lineUpSteps,
-  // Formation and beasts may answer what the next foe asks.
-  signals: () => [
-    [RoleData.instance, 'update'],
-    [FormationData.instance, 'update'],
-    [MainSkillData.instance, 'skillChange1'],
-  ],
   buttons: {
     [Buttons.lineUp]: { way: `1,${UI_ID_FORMATION},0` },
     [Buttons.formations]: { way: `1,${UI_ID_FORMATION},1` },

@@ -4,7 +4,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { assign } from '../../engine/assign';
 import { VipData } from '../vip/VipData';
 import { ShenMiShopData } from './ShenMiShopData';
@@ -14,7 +13,6 @@ const ShenMiShopCommand = command(RmList.WAR_SHENMISHOP, {
   reply() {
     VipData.instance.deleteOnece(Attempts.mysteryShop);
     ShenMiShopData.instance.update++;
-    HongDianData.instance.update++;
   },
 });
 

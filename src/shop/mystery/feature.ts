@@ -30,7 +30,6 @@ export const mysteryShop = feature({
       sells: true,
     },
   },
-  signals: () => [[state(), 'update']],
   shopLists: {
     [Halls.cabinet]: (goods) => goods.filter(({ group }) => group === state().groupId),
     [Halls.curiosities]: (goods, today) => goods.filter(({ group }) => group === today),

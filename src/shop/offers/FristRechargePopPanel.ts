@@ -2,7 +2,6 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { getRewards } from '../../config/formats/rewards';
 import { UI_ID_FIRST_RECHARGE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { popup } from '../../core/ui/popup';
 import { linkButton } from '../../core/ui/SignButton';
@@ -87,11 +86,6 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
   protected override init(): void {
     const left = TIERS.filter((tier) => !this.state.getOver(tier));
     this.showTier(left.find((tier) => this.state.getNote(tier)) ?? left[0] ?? 0);
-  }
-
-  override hide(): void {
-    super.hide();
-    HongDianData.instance.update++;
   }
 
   private showTier(tier: number): void {

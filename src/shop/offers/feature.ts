@@ -25,7 +25,6 @@ export const offers = feature({
   },
   popups: { [UI_ID_FIRST_RECHARGE]: () => new views.FristRechargePopPanel() },
   controllers: () => [FristRechargeController.instance, GuaGualeController.instance],
-  signals: () => [[FristRechargeData.instance, 'drawChange']],
   topIcons: {
     '1.1': {
       sign: () => signOf(FristRechargeData.instance.getBolAll(), FristRechargeData.instance.getNoteAll()),

@@ -5,7 +5,6 @@ import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
@@ -72,14 +71,5 @@ export class Bt8HdData extends Data {
   }
   getNote3(): boolean {
     return timeLeft(this.onlineEnd) <= 0 && !this.isOnlineClaimed;
-  }
-
-  private wasDue = false;
-  /** Called each second, as the server doesn't tell when the player has stayed long enough. */
-  getNote4(): void {
-    const isDue = this.isOn && this.getNote3();
-    if (isDue === this.wasDue) return;
-    this.wasDue = isDue;
-    HongDianData.instance.update++;
   }
 }

@@ -5,7 +5,6 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { BtVipData } from './BtVipData';
 import { BtVipRwEvent } from './BtVipEvents';
 
@@ -17,7 +16,6 @@ const BtVipRwCommand = command(RmList.BT_VIPLIBAOLINGQ, {
     record.dayAwards = [...new Set([...(record.dayAwards ?? []), goodsId])];
     record.gameconfigAwards = [...new Set([...(record.gameconfigAwards ?? []), goodsId])];
     BtVipData.instance.update++;
-    HongDianData.instance.update++;
   },
 });
 

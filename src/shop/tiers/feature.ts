@@ -23,8 +23,6 @@ export const tiers = feature({
   popups: { [POP_ID_HD_BIMTQ]: () => new views.BtVipPanel() },
   controllers: () => [BtVipController.instance],
   halls: { [Halls.privileges]: { told: () => void BtVipData.instance.update++ } },
-  signals: () => [[BtVipData.instance, 'update']],
-  clockSet: () => Bt8HdData.instance.getNote4(),
   topIcons: {
     '0.13': {
       sign: () => signOf(true, BtVipData.instance.getNoteAll()),

@@ -3,11 +3,9 @@ import { fromFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
-import { RoleData } from '../../player/RoleData';
 import { VipData } from './VipData';
 import { VipBuyNumInfoEvent, VipNumInfoEvent, VipShopInfoEvent, VipUseInfoEvent } from './VipEvents';
 
@@ -18,7 +16,6 @@ const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
     for (const { type, useNum, vipBuyNum } of counts) VipData.instance.timesList[type] = [useNum, vipBuyNum];
     // A feature that owns several kinds is told once.
     for (const tell of new Set(counts.map(({ type }) => fromFeatures('attempts', type)?.told))) tell?.();
-    HongDianData.instance.update++;
   },
   inTurn: true,
 });
@@ -43,7 +40,6 @@ export const VipInfoCommand = command(RmList.WAR_VIP, {
   reply(vip) {
     if (!vip) return;
     VipData.instance.tell(vip);
-    RoleData.instance.noteChange1++;
   },
 });
 
@@ -54,7 +50,6 @@ const VipUseInfoCommand = command(RmList.WAR_VIPUSE, {
     vip.vipId = vipLv;
     if (!vip.list1.includes(vipLv)) vip.list1.push(vipLv);
     vip.useupdate++;
-    RoleData.instance.noteChange1++;
   },
 });
 

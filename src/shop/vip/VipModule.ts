@@ -6,7 +6,6 @@ import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { button, image, progressBar, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { RoleData } from '../../player/RoleData';
 import { Module } from '../../widgets/Module';
 import { vipBadge } from '../../widgets/vipBadge';
 import { VipData } from './VipData';
@@ -49,10 +48,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     this.imgBg.visible = tab === RECHARGE;
     this.turnBtn.text = getLanguage(tab === RECHARGE ? 1007023 /* 特权 */ : 1007021 /* 充值 */);
     this.note.visible = tab === RECHARGE && !bol;
-    if (!bol) {
-      VipData.instance.bol = true;
-      RoleData.instance.noteChange1++;
-    }
+    VipData.instance.bol = true;
     this.showHead();
     MvcEventDispatcher.dispatch(CORE, new VipInfoEvent());
     this.askRecharged();

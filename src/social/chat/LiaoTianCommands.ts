@@ -5,7 +5,6 @@ import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -122,7 +121,6 @@ export class LiaoTianSingleCommand {
     const isFighting = SceneManager.instance.nowSceneId === SCENE_ID_WAR;
     if (!Array.isArray(data) && isOpenHere && !isFighting && !chat.bol) chat.letter = data;
     chat.singleBol = true;
-    HongDianData.instance.update++;
     chat.singleUpdate++;
     chat.liaotianWduChange++;
     // If the list of conversations is open, it shows the new line.

@@ -90,8 +90,6 @@ export class LiaoTianData extends Data.with({
   timeChange: 0,
   /** The player follows a call for help: the chat closes. */
   delUpdate: 0,
-  /** Seconds for which a call for help is still shown. */
-  time: 0,
   /** The last line that has come while the chat was closed. */
   letter: undefined as BaseChartInfo | undefined,
 }) {
@@ -135,6 +133,14 @@ export class LiaoTianData extends Data.with({
   /** Number of the system's next tip. */
   tiaonum = 0;
 
+  /** Seconds for which a call for help is still shown. */
+  get time(): number {
+    return this.calls.seconds;
+  }
+  set time(seconds: number) {
+    this.calls.seconds = seconds;
+  }
+
   /** Seconds until the next tip. */
   get endSec(): number {
     return this.untilTip.seconds;
@@ -172,14 +178,8 @@ export class LiaoTianData extends Data.with({
 
   /** Shows a call for help for a while. */
   call(): void {
-    this.time = this.calls.seconds = CALL_SECONDS;
-    TimerUtil.addFun(this.fade);
+    this.time = CALL_SECONDS;
   }
-  private fade = (): void => {
-    // The player may have looked already.
-    if (this.time > 0) this.time = this.calls.seconds;
-    else TimerUtil.delFun(this.fade);
-  };
 
   /** Counts down to the next tip; `timeChange` goes up when it is due. */
   hdzaiXianupdate(): void {

@@ -143,7 +143,6 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
     if (!chat.singleBol) return;
     chat.singleBol = false;
-    HongDianData.instance.update++;
   }
 
   private showDots(): void {

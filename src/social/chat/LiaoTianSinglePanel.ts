@@ -2,7 +2,6 @@ import { Functions } from '../../config/functions';
 import { UI_ID_CHAT } from '../../core/constants';
 import { mayEnter, tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Dialog } from '../../core/ui/Dialog';
 import { lacquer, SCREEN, scrollList } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
@@ -122,7 +121,6 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
     if (chat.singlexxBol) return;
     chat.singlexxBol = true;
-    HongDianData.instance.update++;
   }
 
   private clear(): void {

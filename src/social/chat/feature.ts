@@ -79,10 +79,6 @@ export const chat = feature({
       calls: () => LiaoTianData.instance.time > 0,
     },
   },
-  signals: () => [
-    [LiaoTianData.instance, 'liaotianWduChange'],
-    [LiaoTianData.instance, 'time'],
-  ],
   signedIn() {
     const chat = LiaoTianData.instance;
     assign(chat, { endSec: BETWEEN, tiaonum: 0 });

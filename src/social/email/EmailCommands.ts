@@ -5,7 +5,6 @@ import { UI_ID_EMAIL } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { listOf } from '../../core/util/listOf';
 import { EmailData, type Letter } from './EmailData';
@@ -45,7 +44,6 @@ const EmailReadInfoCommand = command(RmList.WAR_EMAILREAD, {
     letters.sort();
     if (reward) flyRewards(getRewards(reward));
     letters.clearNote();
-    HongDianData.instance.update++;
     letters.update++;
   },
 });

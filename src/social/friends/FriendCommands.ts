@@ -132,13 +132,11 @@ interface Gifts {
 
 const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
   reply({ pp, log = [], sendPids = [], aw = [] }: Gifts = {}) {
-    const dots = HongDianData.instance;
-    dots.delHongdian(RedDots.friendGifts);
+    HongDianData.instance.delHongdian(RedDots.friendGifts);
     if (pp !== undefined) RoleData.instance.friendly = pp;
     assign(FriendData.instance, { arrNum: [...log], arrNum1: [...sendPids], arrNum2: [...aw] });
     if (isOpen(Functions.adventure)) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChaXEvent());
     else MaoXianData.instance.liwupdate++;
-    dots.update++;
   },
   // Several friends may send something at the same time.
   inTurn: true,
@@ -152,7 +150,6 @@ const FriendLingQCommand = command(RmList.FRIEND_LINGQU, {
     if (!friends.arrNum2.includes(pid)) friends.arrNum2.push(pid);
     ErrorCode.addCode(Codes.giftReceived);
     MaoXianData.instance.songliwupdate++;
-    HongDianData.instance.update++;
   },
   inTurn: true,
 });

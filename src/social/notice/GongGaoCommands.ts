@@ -4,7 +4,6 @@ import { UI_ID_GONGGAO } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { platform } from '../../engine/platform';
@@ -19,7 +18,6 @@ const GongGaoCommand = command(RmList.SHARE_GONGGAO, {
   reply(_, { id }) {
     const notices = GongGaoData.instance;
     notices.rewardedId = id;
-    HongDianData.instance.update++;
     notices.update++;
     ShopBuyShowPanel.show1('gold_png', GOLD, 2);
   },

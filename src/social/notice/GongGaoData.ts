@@ -1,7 +1,5 @@
 import { Data } from '../../core/mvc/data';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { RunningTime } from '../../core/time/RunningTime';
-import { TimerUtil } from '../../core/time/TimerUtil';
 import { single } from '../../engine/single';
 
 /** What the operators tell all players. */
@@ -25,8 +23,6 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
   myVo?: GongGaoInfo;
   /** The notice whose reward the player has. */
   rewardedId = 0;
-  /** The main screen offers it. */
-  bol = false;
   /** Whether the notice shows its reward; opened before the login, it has none. */
   rewardbol = false;
   private rest = new RunningTime('down');
@@ -36,6 +32,11 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
     return this.rest.seconds;
   }
 
+  /** The main screen offers it. */
+  get bol(): boolean {
+    return this.time > 0;
+  }
+
   /** Whether the notice's reward waits. */
   get isNew(): boolean {
     return !!this.myVo && this.myVo.id !== this.rewardedId;
@@ -43,20 +44,6 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
 
   /** The server's clock is known, or tells the time anew. */
   setTime(now: number): void {
-    if (!this.myVo || now <= 0) return;
-    this.rest.seconds = (this.myVo.endMsec - now) / 1000;
-    if (this.time <= 0) return;
-    this.bol = true;
-    this.timeupdate();
+    if (this.myVo && now > 0) this.rest.seconds = (this.myVo.endMsec - now) / 1000;
   }
-
-  timeupdate(): void {
-    TimerUtil.addFun(this.countDown);
-  }
-  private countDown = (): void => {
-    if (this.time > 0) return;
-    TimerUtil.delFun(this.countDown);
-    this.bol = false;
-    HongDianData.instance.update++;
-  };
 }

@@ -1,7 +1,6 @@
 import { Functions } from '../../config/functions';
 import { UI_ID_GONGGAO } from '../../core/constants';
 import { feature, isOpen } from '../../core/feature';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { Buttons } from '../../core/ui/places';
@@ -24,7 +23,6 @@ class GongGaoChangeCommand {
     assign(notices, { rewardedId, myVo: notice });
     if (isOpen(Functions.notice) && notices.isNew) PopUpManager.instance.showInTurn(showNotice);
     notices.setTime(ServerClock.instance.mvcTime);
-    HongDianData.instance.update++;
   }
 }
 
@@ -39,9 +37,6 @@ export const notice = feature({
       note: () => GongGaoData.instance.isNew,
       isShown: () => GongGaoData.instance.bol,
     },
-  },
-  signedIn() {
-    GongGaoData.instance.bol = false;
   },
   clockSet: (now) => GongGaoData.instance.setTime(now),
 });

@@ -108,7 +108,6 @@ export class EventWindow extends TabWindow {
     ActivityData.instance.shownIn = this.id;
     this.showTabs(this.list);
     this.putEvent(tab);
-    HongDianData.instance.update++;
   }
 
   private putEvent(tab: Offered | undefined): void {

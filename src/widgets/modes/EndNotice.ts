@@ -1,5 +1,4 @@
 import { SCENE_ID_WAR } from '../../core/constants';
-import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -28,6 +27,5 @@ export class EndNotice {
     TimerUtil.delFun(this.second);
     const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(this.window);
     if (!isBusy) GetGameTishiPanel.instance.show(0, this.kind);
-    HongDianData.instance.update++;
   };
 }

@@ -37,7 +37,6 @@ function ends(endSec: number): void {
   const wilds = YewaiData.instance;
   wilds.endSec = endSec;
   wilds.timeUpdate++;
-  HongDianData.instance.update++;
 }
 
 const YewaiCommand = command(RmList.WAR_YEWAI, {
@@ -107,7 +106,6 @@ const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
     wilds.lingqUpdate++;
     // An answer from before may still come, and shall not offer it again.
     assign(wilds, { myKuang: undefined, reward: '' });
-    HongDianData.instance.update++;
   },
 });
 
