@@ -9,9 +9,9 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-/** Top of the board: it hangs below the player's purse, and hides the awning's edge behind it. */
-const BOARD_TOP = 72;
-const BAND_HEIGHT = 36;
+/** Top of the board: it hangs below the player's purses, above the first icons, and hides the awning's edge behind it. */
+const BOARD_TOP = 82;
+const BAND_HEIGHT = 30;
 /** Width of what is seen of the line, within the board's frame. */
 const VIEW_WIDTH = 428;
 const FRAME_BORDER = 14;
@@ -28,7 +28,7 @@ const LiaoTianXTPanelSkin = skin(
   scroller(
     'bar',
     { x: 106, height: BAND_HEIGHT, width: VIEW_WIDTH, horizontal: false, vertical: false, bars: false },
-    group('view', { width: VIEW_WIDTH, height: BAND_HEIGHT }, richLabel('line', { look: 'note', y: 7 })),
+    group('view', { width: VIEW_WIDTH, height: BAND_HEIGHT }, richLabel('line', { look: 'note', y: 4 })),
   ),
 );
 
