@@ -12,7 +12,7 @@ import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/waiting';
 /** First and last stage at which the hand helps. */
 const FIRST_STAGE = 2;
 const LAST_STAGE = 35;
-const SIZE = 0.6;
+const HAND_SCALE = 0.6;
 
 /**
  * The hand that shows new players what to do next, one thing at a time: a promised hero joins, an empty place is filled, the
@@ -53,7 +53,7 @@ export class Pointer {
   }
   private pointAt(part: Component): void {
     const frame = placeOf(part);
-    this.hand = (part.parent as Component).addChild(new Hand(SIZE));
+    this.hand = (part.parent as Component).addChild(new Hand(HAND_SCALE));
     this.hand.shine(frame);
     this.hand.tap(frame);
   }

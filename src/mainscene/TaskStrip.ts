@@ -1,6 +1,6 @@
 import { CLAIMABLE, UNDER_WAY, WEEKLY } from '../activity/targets/rules';
 import { LAST_GUIDE } from '../activity/targets/TargetCommands';
-import { STAGE, TargetData } from '../activity/targets/TargetData';
+import { STAGES_TARGET, TargetData } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
 import { TaskDefinition, type TaskVo } from '../activity/targets/tables';
 import type { EveryDayVo } from '../activity/welfare/tables';
@@ -21,9 +21,12 @@ import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
+/** Its place on the other side of that button. */
+export const TASK = { x: 4, y: 212 };
+
 export const taskPart = lacquer(
   'taskGroup',
-  { x: 4, y: 212, width: 226, height: 62, visible: false },
+  { ...TASK, width: 226, height: 62, visible: false },
   richLabel('taskName', {
     size: 20,
     x: 14,
@@ -115,7 +118,7 @@ export class TaskStrip {
     tellFeatures('guideStep', Guides.firstTask, 1);
     tellFeatures('guideStep', Guides.levels, 5);
     if (task.taskState === UNDER_WAY && !isTaught) {
-      if (task.target === STAGE) this.fight();
+      if (task.target === STAGES_TARGET) this.fight();
       else visit(task.guide);
     }
     if (task.taskState === CLAIMABLE) this.claim(task);
@@ -146,4 +149,4 @@ const claimOf = ({ along }: TaskVo): string =>
 
 /** The road names places: beside them stands how far it is. */
 const progressOf = ({ target, judge, value }: TaskVo): string =>
-  target === STAGE ? getLanguage(1013840 /* 还差{0}关 */, value - judge) : `${judge}/${value}`;
+  target === STAGES_TARGET ? getLanguage(1013840 /* 还差{0}关 */, value - judge) : `${judge}/${value}`;

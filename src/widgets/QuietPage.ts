@@ -31,21 +31,27 @@ const lanterns = [
   [238, 96, 72],
 ];
 /** Free of a panel's edge. */
-const EDGE = 10;
+const PANEL_MARGIN = 10;
 
 const QuietPageSkin = skin(
   'QuietPageSkin',
   { width: 616, height: 650, touchThrough: true },
-  image('picture', { left: EDGE, right: EDGE, top: EDGE, bottom: EDGE, touchEnabled: false }),
+  image('picture', {
+    left: PANEL_MARGIN,
+    right: PANEL_MARGIN,
+    top: PANEL_MARGIN,
+    bottom: PANEL_MARGIN,
+    touchEnabled: false,
+  }),
   group(
     'sky',
-    { left: EDGE, right: EDGE, ...SKY, touchThrough: true },
+    { left: PANEL_MARGIN, right: PANEL_MARGIN, ...SKY, touchThrough: true },
     ...lanterns.map(([x, y, size]) =>
       image({ source: 'skyLantern_png', centerX: x, centerY: y, width: size, height: size, touchEnabled: false }),
     ),
     paper(
       'says',
-      { width: 460, centerY: 0 },
+      { width: 460, bottom: 0 },
       label('title', { look: 'headingOnPaper', ...line, y: 26 }),
       label('note', { look: 'noteOnPaper', ...line, y: 72 }),
       progressBar('bar', { centerX: 0, y: 112, width: 380, height: 34 }),

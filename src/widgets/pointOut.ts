@@ -19,8 +19,8 @@ import { visit } from './visit';
 const MOST_LOOKS = 50;
 /** Milliseconds between two of these checks. */
 const CHECK_INTERVAL = 100;
-const PULSE = 500;
-const EDGE = 5;
+const PULSE_TIME = 500;
+const RIM_WIDTH = 5;
 
 /** Tells whether a part is the one that is looked for. */
 type Test = (part: Container) => boolean;
@@ -64,12 +64,12 @@ class Pointer {
   private shine(button: Component, words: string): void {
     const { width, height } = button;
     const rim = new Graphics()
-      .roundRect(-EDGE, -EDGE, width + 2 * EDGE, height + 2 * EDGE, 18)
-      .stroke({ color: 0xf08c00, width: 2 * EDGE });
+      .roundRect(-RIM_WIDTH, -RIM_WIDTH, width + 2 * RIM_WIDTH, height + 2 * RIM_WIDTH, 18)
+      .stroke({ color: 0xf08c00, width: 2 * RIM_WIDTH });
     const light = button.addChild(new Component());
     assign(light, { label: 'pointer', touchEnabled: false, touchChildren: false });
     draw(light, rim);
-    tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
+    tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE_TIME).to({ alpha: 1 }, PULSE_TIME).forever();
     if (words) light.addChild(new Note(words)).position.copyFrom(placeBeside(button));
     this.light = light;
     button.once(TAP, () => this.light === light && this.end());
@@ -90,24 +90,24 @@ class Pointer {
   }
 }
 
-const NOTE = { width: 164, height: 40 };
+const NOTE_SIZE = { width: 164, height: 40 };
 /** How much worse it is to be cut by the screen's edge than to hide something. */
 const OFF_SCREEN = 10;
 
 /** Left of a button, unless the note hides less above or below it. */
 function placeBeside(button: Component): PointData {
   const { width, height } = button;
-  const flush = width / 2 < button.toGlobal({ x: 0, y: 0 }).x ? width - NOTE.width : 0;
+  const flush = width / 2 < button.toGlobal({ x: 0, y: 0 }).x ? width - NOTE_SIZE.width : 0;
   const spots = [
-    { x: -NOTE.width - 3 * EDGE, y: (height - NOTE.height) / 2 },
-    { x: flush, y: -NOTE.height - 3 * EDGE },
-    { x: flush, y: height + 3 * EDGE },
+    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2 },
+    { x: flush, y: -NOTE_SIZE.height - 3 * RIM_WIDTH },
+    { x: flush, y: height + 3 * RIM_WIDTH },
   ];
   const taken = takenPlaces();
   const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
   const costs = spots.map((spot) => {
     const { x, y } = button.toGlobal(spot);
-    const note: Box = [x, y, x + NOTE.width, y + NOTE.height];
+    const note: Box = [x, y, x + NOTE_SIZE.width, y + NOTE_SIZE.height];
     return covered(note, taken) - OFF_SCREEN * shared(note, screen);
   });
   return spots[costs.indexOf(Math.min(...costs))];
@@ -115,7 +115,7 @@ function placeBeside(button: Component): PointData {
 
 class Note extends skinned(
   View,
-  skin('NoteSkin', NOTE, well(NOTE, label('words', { look: 'gain', size: 22, ...filling(10) }))),
+  skin('NoteSkin', NOTE_SIZE, well(NOTE_SIZE, label('words', { look: 'gain', size: 22, ...filling(10) }))),
 ) {
   constructor(words: string) {
     super();

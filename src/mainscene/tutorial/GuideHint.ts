@@ -30,24 +30,26 @@ type Spot = [x: number, y: number];
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
-/** Who says it: at the tip of the bubble, and how far below it and to its left. */
+/** The face of who says it, at the tip of the bubble. */
 const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
-const [BELOW, ASIDE] = [SPEAKER.y + SPEAKER.height - WORDS.height, -SPEAKER.x];
+/** How far the face reaches out of the bubble: below it, and to its left. */
+const FACE_BELOW = SPEAKER.y + SPEAKER.height - WORDS.height;
+const FACE_ASIDE = -SPEAKER.x;
 /** Least distance of the words from the edge of the screen. */
 const EDGE = 8;
 /** Least distance from the screen's upper edge, for the header. */
-const HEADER = 84;
+const HEADER_HEIGHT = 84;
 /** Distance from what they are about. */
 const GAP = 14;
 /** How far up the buttons of the main screen reach: words about them stand above the fight. */
-const BUTTONS = 416;
+const BUTTONS_HEIGHT = 416;
 /** Places in its sky, between the icons and the small map, and below the icons of later days. */
-const SKY: Spot[] = [
+const SKY_SPOTS: Spot[] = [
   [112, 112],
   [112, 262],
 ];
 /** In windows: how much farther away they may stand, to hide nothing. */
-const STEPS = Array.from({ length: 16 }, (_, k) => 40 * k);
+const DETOURS = Array.from({ length: 16 }, (_, k) => 40 * k);
 
 const GuideHintSkin = skin(
   'GuideHintSkin',
@@ -87,8 +89,8 @@ const READING_TIME = 3500;
 /** Milliseconds for which the main screen points at one thing, before it goes on to the next fight. */
 const POINTING_TIME = 16_000;
 /** What is gone for so long doesn't come again: the player has done by another way what it was to teach. */
-const GONE = 4000;
-const GROWING = 250;
+const GONE_TIME = 4000;
+const GROWING_TIME = 250;
 
 /** Shows the way and holds nobody: a small hand, and what companions say about it. */
 export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
@@ -172,7 +174,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.seen += CHECK_INTERVAL;
     this.missed = target ? 0 : this.missed + CHECK_INTERVAL;
     const isSeen = step.step === 1 && this.seen > POINTING_TIME;
-    if (this.missed <= GONE && !isSeen) {
+    if (this.missed <= GONE_TIME && !isSeen) {
       this.pointAt(target, step);
       return;
     }
@@ -215,20 +217,20 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const hidden = ([x, y]: Spot) =>
       covered([x, y, x + WORDS.width, y + WORDS.height], taken) +
       covered([x + SPEAKER.x, y + SPEAKER.y, x, y + SPEAKER.y + SPEAKER.height], taken);
-    const isButton = this.place === SCENE_ID_MAIN && target.top > height - BUTTONS;
+    const isButton = this.place === SCENE_ID_MAIN && target.top > height - BUTTONS_HEIGHT;
     if (isSaid && (isButton || !hidden([bubble.x, bubble.y]))) return;
     const [above, below] = [
       target.top - (isHandAbove ? HAND_REACH : 0),
       target.bottom + (isHandAbove ? 0 : HAND_REACH),
     ];
-    const highest = above - GAP - WORDS.height - BELOW;
+    const highest = above - GAP - WORDS.height - FACE_BELOW;
     const middle = target.x + (target.width - WORDS.width) / 2;
-    const x = Math.min(Math.max(middle, EDGE + ASIDE), width - WORDS.width - EDGE);
-    const beside: Spot[] = STEPS.flatMap((far) => [[x, highest - far] as Spot, [x, below + GAP + far] as Spot]);
-    const isOn = ([, y]: Spot) => y >= HEADER && y + WORDS.height + BELOW <= height - EDGE;
-    const spots = isButton ? SKY : beside.filter(isOn);
+    const x = Math.min(Math.max(middle, EDGE + FACE_ASIDE), width - WORDS.width - EDGE);
+    const beside: Spot[] = DETOURS.flatMap((far) => [[x, highest - far] as Spot, [x, below + GAP + far] as Spot]);
+    const isOn = ([, y]: Spot) => y >= HEADER_HEIGHT && y + WORDS.height + FACE_BELOW <= height - EDGE;
+    const spots = isButton ? SKY_SPOTS : beside.filter(isOn);
     const costs = spots.map(hidden);
-    bubble.position.set(...(spots[costs.indexOf(Math.min(...costs))] ?? SKY[0]));
+    bubble.position.set(...(spots[costs.indexOf(Math.min(...costs))] ?? SKY_SPOTS[0]));
   }
 
   /** One line after the other; the last one stays. */
@@ -240,7 +242,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     if (words === this.said) return;
     this.said = this.words.markup = words;
     this.speaker.source = line && `${line.npc_pic}_png`;
-    grow(this.bubble, 0.6, { ms: GROWING });
+    grow(this.bubble, 0.6, { ms: GROWING_TIME });
   }
 
   private hideParts(): void {

@@ -14,11 +14,11 @@ const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
   [8, 12, 0xffe27a, 0.42],
   [2, 6, 0xffb428, 1],
 ];
-const CORNER = 16;
-const PULSE = 600;
+const CORNER_RADIUS = 16;
+const PULSE_TIME = 600;
 
 /** The hand around and behind the tip of its finger. */
-const [WIDTH, LENGTH] = [104, 150];
+const [HAND_WIDTH, HAND_LENGTH] = [104, 150];
 /** How far above or below the middle of a part the finger lies, in parts of its height: what is written there stays free. */
 const DEPTHS = [0.3, 0.45];
 /** Most of it: on tall parts the finger lies near the middle. */
@@ -50,7 +50,7 @@ export class Hand extends Component {
   constructor(private size: number) {
     super();
     assign(this, { touchEnabled: false, touchChildren: false });
-    tween(this.light).to({ alpha: 0.55 }, PULSE).to({ alpha: 1 }, PULSE).forever();
+    tween(this.light).to({ alpha: 0.55 }, PULSE_TIME).to({ alpha: 1 }, PULSE_TIME).forever();
   }
 
   /** Lets the part shine that stands there on the stage. */
@@ -61,7 +61,7 @@ export class Hand extends Component {
     for (const [most, stroke, color, alpha] of rims) {
       const grow = most * this.size;
       this.light
-        .roundRect(x - grow, y - grow, width + 2 * grow, height + 2 * grow, CORNER + grow)
+        .roundRect(x - grow, y - grow, width + 2 * grow, height + 2 * grow, CORNER_RADIUS + grow)
         .stroke({ width: stroke * this.size, color, alpha });
     }
   }
@@ -105,7 +105,7 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
-    const lost = WIDTH * LENGTH * scale ** 2 - shared(hand, screen);
+    const lost = HAND_WIDTH * HAND_LENGTH * scale ** 2 - shared(hand, screen);
     const cost = OFF_SCREEN * lost + (way.isAbove ? COST_FROM_ABOVE * scale : 0);
     return cost + ON_WORDS * covered(hand, words) + ON_OTHERS * covered(hand, neighbours);
   });
@@ -113,6 +113,6 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
 }
 
 function handOf({ x, y, isAbove }: Gesture, scale: number): Box {
-  const [half, length] = [(WIDTH / 2) * scale, LENGTH * scale];
+  const [half, length] = [(HAND_WIDTH / 2) * scale, HAND_LENGTH * scale];
   return [x - half, isAbove ? y - length : y, x + half, isAbove ? y : y + length];
 }

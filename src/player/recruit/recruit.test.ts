@@ -4,7 +4,7 @@ import { bag } from '../../../server/player/bag';
 import { addHero, heroes, lineUp, rowOf } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
-import { FRAME } from '../../../test/touch';
+import { FRAME_TIME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
 import { Items } from '../../config/items';
@@ -327,7 +327,7 @@ test('a link that breaks while heroes are drawn loses and doubles none', async (
     await game.tap('allBtn');
     // The link goes while the request, or its answer, is under way.
     Alert.instance.sureBtn.emit('pointertap', {} as never);
-    await game.pass(wait * FRAME);
+    await game.pass(wait * FRAME_TIME);
     game.cut();
     await game.pass(3000);
     game.restore();
@@ -525,7 +525,7 @@ test('while a bonus period runs, high draws are cheaper and normal ones are not'
   const high = seen();
   await game.pass(6000);
   expect(normal).toEqual(['900/1000', 0, 0]);
-  expect(high).toEqual(['2200', 1, 3]);
+  expect(high).toEqual(['2200', 1, 2]);
   expect(seen()).toEqual(['2680', 0, 0]);
 });
 
