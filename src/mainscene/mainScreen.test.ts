@@ -343,6 +343,23 @@ test('automatic fights wait before a talk until a team has grown that could grow
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 
+test('before a boss automatic fights wait for a strong hero in later cities, too, until the player goes on without him', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 45, level: 30 });
+  addHero(game.player, 1026);
+  await game.restart();
+  const role = RoleData.instance;
+  TargetData.instance.hasRewardId = 40;
+  const { autoBtn, stepName } = game.find(MainScenePanel);
+  await game.pass(1000);
+  role.heldFights = true;
+  await game.pass(6000);
+  expect([stepName.text, autoBtn.text]).toEqual([expect.stringMatching(/^让.+上阵$/), '先请人上阵']);
+  await game.tap('autoBtn');
+  await game.pass(4000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+});
+
 test('an empty place of the line-up calls before all else, and automatic fights wait until it is filled', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 16, level: 30 });

@@ -19,12 +19,26 @@ const PULSE_TIME = 600;
 
 /** The hand around and behind the tip of its finger. */
 const [HAND_WIDTH, HAND_LENGTH] = [104, 150];
-/** How far above or below the middle of a part the finger lies, in parts of its height: what is written there stays free. */
-const DEPTHS = [0.3, 0.45];
-/** Most of it: on tall parts the finger lies near the middle. */
+/**
+ * Where on a part the finger lies, in parts of the way to its sides, and of its height towards the hand: what is written in the
+ * middle stays free.
+ */
+const SPOTS = [
+  [0, 0.3],
+  [0, 0.45],
+];
+/** On wide parts it also lies deep beside the words, as the hand then reaches out less. */
+const SPOTS_BESIDE = [
+  [-1, -0.25],
+  [1, -0.25],
+];
+const LEAST_WIDTH_BESIDE = 150;
+/** Most pixels between the finger and the middle's height: on tall parts it lies near the middle. */
 const MOST_DEPTH = 60;
 /** What it costs the hand to come from above. */
 const COST_FROM_ABOVE = 2400;
+/** What it costs not to point at the middle. */
+const COST_ASIDE = 1600;
 /** What each of its pixels costs that lies on words. */
 const ON_WORDS = 3;
 /** What each of them costs that lies on something else that can be tapped. */
@@ -41,7 +55,7 @@ interface Gesture {
 
 /**
  * Points at something that can't be mistaken for what lies beside it: light runs around it, and the finger stands upright on
- * its middle, from below or above.
+ * it, from below or above.
  */
 export class Hand extends Component {
   private light = draw(this, new Graphics());
@@ -91,10 +105,13 @@ export class Hand extends Component {
 
 /** The hand comes from where it hides least; from below it may hide a little more, as it looks like the player's own. */
 function gestureAt(part: Rectangle, scale: number): Gesture {
+  const [x, y] = [part.x + part.width / 2, part.y + part.height / 2];
+  const side = (part.width - HAND_WIDTH * scale) / 2;
+  const spots = part.width < LEAST_WIDTH_BESIDE ? SPOTS : [...SPOTS, ...SPOTS_BESIDE];
   const ways = [false, true].flatMap((isAbove) =>
-    DEPTHS.map((share): Gesture => {
+    spots.map(([aside, share]): Gesture => {
       const depth = Math.min(share * part.height, MOST_DEPTH);
-      return { x: part.x + part.width / 2, y: part.y + part.height / 2 + (isAbove ? -depth : depth), isAbove };
+      return { x: x + aside * side, y: y + (isAbove ? -depth : depth), isAbove };
     }),
   );
   const words = framesOf((each) => each instanceof Text && !!each.text);
@@ -106,7 +123,8 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const costs = ways.map((way) => {
     const hand = handOf(way, scale);
     const lost = HAND_WIDTH * HAND_LENGTH * scale ** 2 - shared(hand, screen);
-    const cost = OFF_SCREEN * lost + (way.isAbove ? COST_FROM_ABOVE * scale : 0);
+    const cost =
+      OFF_SCREEN * lost + (way.isAbove ? COST_FROM_ABOVE * scale : 0) + (way.x === x ? 0 : COST_ASIDE * scale);
     return cost + ON_WORDS * covered(hand, words) + ON_OTHERS * covered(hand, neighbours);
   });
   return ways[costs.indexOf(Math.min(...costs))];
