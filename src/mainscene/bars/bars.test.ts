@@ -162,9 +162,21 @@ test.each([
   expect(bar.vipDot.x).toEqual(x);
 });
 
+test('who taps twice on the way home keeps the sound', async () => {
+  const { soundBtn } = game.find(TopUiModule);
+  await game.pass(3000);
+  await game.tap('bagBtn');
+  await game.tap('mainBtn');
+  await game.pass(1500);
+  await game.tap(game.placeOf(soundBtn)!);
+  expect(SoundManager.instance.bgState).toBe(true);
+  await game.pass(1500);
+  await game.tap(soundBtn);
+  expect(SoundManager.instance.bgState).toBe(false);
+});
+
 test('in a battle the top bar only tells', async () => {
-  // Who has come home doesn't hit the loudspeaker by a hasty tap.
-  await game.pass(2000);
+  await game.pass(3000);
   await game.tap('soundBtn');
   expect(SoundManager.instance.bgState).toBe(false);
   await game.open(SCENE_ID_WAR);

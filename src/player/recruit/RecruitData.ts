@@ -139,6 +139,8 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
           : Main.is_nak && type === PREMIUM
             ? dragon_coin
             : gold,
+      /** The item that pays for a draw, too, and how many of it there are. */
+      token: tokens[type],
       tokens: BagData.instance.getCount(tokens[type]),
     };
   }

@@ -186,6 +186,18 @@ test('ten hurried taps draw once', async () => {
   expect(held(game, 107)).toBe(20);
 });
 
+test.each([
+  [8, 200, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。\n积分商店也卖：差的2枚只要200积分。'],
+  [8, 199, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。'],
+  [0, 2000, '要花费 2680元宝招募吗？'],
+])('with %d tokens and %d points the question says what becomes of both', async (highToken, hero_point, question) => {
+  const game = await start(some({ highToken, hero_point, gold: 2680 }));
+  await game.tap('allBtn');
+  expect(game.find(Alert).txt.text).toBe(question);
+  await game.tap('sureBtn');
+  expect(held(game, Items.highToken) ?? 0).toBe(highToken);
+});
+
 test('a rare hero keeps the other cards waiting, and ten more cost what is written there', async () => {
   const game = await start('[gold:-1:3000]');
   luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
