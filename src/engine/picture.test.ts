@@ -1,9 +1,10 @@
 import { Container, type GlRenderingContext, type GlTexture, Sprite, Texture } from 'pixi.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { SECOND } from './units';
 import '../../test/headless';
+import { clock } from './clock';
 import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
+import { SECOND } from './units';
 
 /** Side of each picture: two of them find room on the graphics card. */
 const SIDE = 3300;
@@ -62,15 +63,19 @@ test('pictures that were out of sight for a minute go when something else comes,
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false]);
 });
 
-test('a picture stays until others have come that are shown together with it, though there is no room', async () => {
+test('a picture that is to be shown together with others stays until they have come', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
-  const [seen, hero, hall] = pictures;
+  const [hall, seen, hero] = pictures;
   await Promise.all(pictures.map((picture) => picture.wake()));
-  draw(seen, 300 * SECOND);
-  seen._gcLastUsed = 301 * SECOND;
-  draw(hero, 302 * SECOND);
-  draw(hall, 305 * SECOND);
-  expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false, false]);
+  draw(hall, 300 * SECOND);
+  draw(seen, 301 * SECOND);
+  await hall.expect();
+  draw(hero, 305 * SECOND);
+  expect(pictures.map(({ sleeps }) => sleeps)).toEqual([false, true, false]);
+  clock.tick(5 * SECOND);
+  await seen.wake();
+  draw(seen, 310 * SECOND);
+  expect(hall.sleeps).toBe(true);
 });
 
 test('pictures on the screen stay in memory, however many they are', async () => {

@@ -8,6 +8,7 @@ import {
   Sprite,
   TextureSource,
 } from 'pixi.js';
+import { clock } from './clock';
 import { Decoder, type Pixels } from './decoder';
 import { report } from './report';
 import { MINUTE } from './units';
@@ -19,8 +20,8 @@ import { MINUTE } from './units';
 const MOST_BYTES = 90e6;
 /** Milliseconds for which a drawn picture may still be on the screen. */
 const RECENT = 1000;
-/** Milliseconds for which a picture that isn't drawn yet may wait for others that are shown together with it. */
-const AWAITED = 5000;
+/** Milliseconds for which a picture stays that will be shown together with others, once they have come. */
+const PATIENCE = 5000;
 
 /**
  * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: the
@@ -41,8 +42,8 @@ export class Picture extends TextureSource {
   private pixels?: Pixels;
   private texture?: GlTexture;
   private bytes = 0;
-  /** When it came to the graphics card, by the library's clock. */
-  private arrived = 0;
+  /** When it was last said to be shown soon, by the clock. */
+  private expectedAt = Number.NEGATIVE_INFINITY;
 
   /** Smaller copies take a third more. */
   private get room(): number {
@@ -67,6 +68,12 @@ export class Picture extends TextureSource {
 
   get sleeps(): boolean {
     return !this.pixels && !Picture.shown.has(this);
+  }
+
+  /** It will be shown soon, as soon as others have come. */
+  expect(): Promise<void> {
+    this.expectedAt = clock.now;
+    return this.wake();
   }
 
   /** Settles when it can be drawn. */
@@ -132,7 +139,6 @@ export class Picture extends TextureSource {
       pixels.upload(gl);
       this.texture = texture;
       this.bytes = 4 * pixels.width * pixels.height;
-      this.arrived = this._gcLastUsed;
       pixels.close();
       this.pixels = undefined;
       Picture.shown.add(this);
@@ -156,8 +162,7 @@ export class Picture extends TextureSource {
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
       const unseen = now - picture._gcLastUsed;
       if (unseen < (bytes > MOST_BYTES ? RECENT : MINUTE)) return;
-      const isAwaited = picture._gcLastUsed === picture.arrived && unseen < AWAITED;
-      if (isAwaited || Picture.kept.has(picture)) continue;
+      if (clock.now < picture.expectedAt + PATIENCE || Picture.kept.has(picture)) continue;
       bytes -= picture.room;
       picture.unload();
     }

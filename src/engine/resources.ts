@@ -155,7 +155,7 @@ export class Resources extends EventEmitter<Notices> {
 
   /** Makes what may be needed soon ready to be shown. Nobody waits for it, and it may be gone from the pack. */
   prepare(keys: string[]): void {
-    for (const key of keys) if (this.knows(key)) void this.bring(key).then(() => this.wake(key));
+    for (const key of keys) if (this.knows(key)) void this.bring(key).then(() => this.expect(key));
   }
 
   /**
@@ -238,9 +238,16 @@ export class Resources extends EventEmitter<Notices> {
   }
 
   private async wake(key: string): Promise<void> {
+    const picture = this.pictureOf(key);
+    if (sleeps(picture)) await this.try(this.entryOf(key)!, picture.wake());
+  }
+  private async expect(key: string): Promise<void> {
+    const picture = this.pictureOf(key);
+    if (picture instanceof Picture) await this.try(this.entryOf(key)!, picture.expect());
+  }
+  private pictureOf(key: string): TextureSource | undefined {
     const entry = this.entryOf(key);
-    const picture = entry && this.pictures.get(entry.name);
-    if (sleeps(picture)) await this.try(entry!, picture.wake());
+    return entry && this.pictures.get(entry.name);
   }
 
   /** Files for later come one by one: what is asked for meanwhile has most of the network. */

@@ -2,11 +2,13 @@ import { grow } from '../core/anim/motion';
 import { fromFeatures } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
+import type { IconId } from '../core/ui/places';
 import { bubble, filling } from '../core/ui/style';
 import { label } from '../engine/kit';
 import { ease } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
+import { iconIdOf, TopIconData } from './TopIconData';
 import type { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
@@ -14,8 +16,6 @@ const ICON_PAUSE = 450;
 /** Milliseconds for which a line about an icon can be read. */
 const READING_TIME = 3500;
 const GROWING = 300;
-/** Alpha of a part that nobody sees, but that takes taps. */
-const FAINT = 0.01;
 
 const [WIDTH, HEIGHT] = [300, 52];
 
@@ -42,6 +42,7 @@ export class Arrivals {
     private screen: MainScenePanel,
     private cells: () => TopIconRender[],
   ) {
+    TopIconData.instance.isAwaited = (icon) => this.hasWon && !this.known.has(iconIdOf(icon));
     // One speaks at a time: the companion with the hand comes first.
     screen.watch(GuideData.instance, ['step'], () => (isTaught() ? this.hush() : this.wait()));
     screen.watch(RoleData.instance, ['autoFight'], () => this.wait());
@@ -49,10 +50,7 @@ export class Arrivals {
 
   /** The icons have changed. */
   update(): void {
-    for (const cell of this.cells()) {
-      if (!this.hasWon) this.known.add(cell.id);
-      cell.alpha = this.known.has(cell.id) ? 1 : FAINT;
-    }
+    if (!this.hasWon) for (const { id } of this.cells()) this.known.add(id);
     this.wait();
   }
 
@@ -76,17 +74,18 @@ export class Arrivals {
 
   private welcome(): void {
     const { next } = this;
-    const says = next && fromFeatures('topIcons', next.id)?.says;
+    const says = next && fromFeatures('topIcons', next)?.says;
     const { autoFight } = RoleData.instance;
     // The cards of fights that go on by themselves leave the icons free.
     const isSeen = (GuideData.instance.isTrue && !says) || autoFight || !PopUpManager.instance.isBusy;
     if (next && isSeen) {
-      this.known.add(next.id);
-      next.alpha = 1;
-      grow(next.btn, 0.2, { ms: GROWING, easing: ease.backOut });
+      this.known.add(next);
+      TopIconData.instance.addMainPanel();
+      const cell = this.cells().find(({ id }) => id === next);
+      if (cell) grow(cell.btn, 0.2, { ms: GROWING, easing: ease.backOut });
       // Beside a lesson and below those cards there is room for it, but not for its words.
-      if (says && (autoFight || isTaught())) this.unsaid.set(next.id, getLanguage(says));
-      else if (says) this.tell(next, getLanguage(says));
+      if (says && (autoFight || isTaught())) this.unsaid.set(next, getLanguage(says));
+      else if (says && cell) this.tell(cell, getLanguage(says));
     }
     if (!this.screen.iconNews.visible) this.wait();
   }
@@ -109,8 +108,11 @@ export class Arrivals {
     this.wait();
   }
 
-  private get next(): TopIconRender | undefined {
-    return this.cells().find(({ id }) => !this.known.has(id));
+  /** The first icon that waits for its place. */
+  private get next(): IconId | undefined {
+    const { list, list1, isAwaited } = TopIconData.instance;
+    const next = [...list, ...list1].find((icon) => !icon.sells && isAwaited(icon));
+    return next && iconIdOf(next);
   }
 }
 

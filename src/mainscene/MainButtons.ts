@@ -54,14 +54,28 @@ const all = [...row, ...fold, ...column];
 /** Letters and words of friends call until they are read. */
 const messages: ButtonId[] = [Buttons.mail, Buttons.chat];
 
-const sign = <N extends string>(name: N, x: number, y: number, textId?: number): SkinNode<Record<N, SceneSign>> =>
-  sceneSign(name, { up: `2_json.${name}`, textId, x, y, width: SIZE, height: SIZE });
+const sign = <N extends string>(name: N, x: number, y: number): SkinNode<Record<N, SceneSign>> =>
+  sceneSign(name, { up: `2_json.${name}`, x, y, width: SIZE, height: SIZE });
+
+/** Scale of the buttons at the right edge: they keep quiet beside the fight. */
+const ASIDE = 0.84;
+const aside = <N extends string>(name: N, k: number, textId: number) =>
+  sceneSign(name, {
+    up: `2_json.${name}`,
+    textId,
+    x: 565,
+    y: 424 + 72 * k,
+    width: SIZE,
+    height: SIZE,
+    scaleX: ASIDE,
+    scaleY: ASIDE,
+  });
 
 export const columnParts = bundle(
-  sign(Buttons.mail, 556, 420, 1011411 /* 邮件 */),
-  sign(Buttons.friends, 556, 504, 1011412 /* 好友 */),
-  sign(Buttons.chat, 556, 588, 1011413 /* 聊天 */),
-  sign(Buttons.notice, 556, 672, 1011414 /* 公告 */),
+  aside(Buttons.mail, 0, 1011411 /* 邮件 */),
+  aside(Buttons.friends, 1, 1011412 /* 好友 */),
+  aside(Buttons.chat, 2, 1011413 /* 聊天 */),
+  aside(Buttons.notice, 3, 1011414 /* 公告 */),
 );
 
 /** Within the lower part, whose upper edge lies at 540. */

@@ -14,7 +14,7 @@ import { HongDianData } from '../core/redDots/HongDianData';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
-import { atBottom, atTop } from '../core/ui/style';
+import { atBottom, atTop, GAP } from '../core/ui/style';
 import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import { clock } from '../engine/clock';
@@ -38,9 +38,9 @@ import { Market, marketParts, marketShade } from './Market';
 import { Pointer } from './Pointer';
 import { gapPart, PowerGap } from './PowerGap';
 import { announce, noteProgress } from './progress';
-import { STEP_X, StepStrip, stepPart } from './StepStrip';
+import { STEP, StepStrip, stepPart } from './StepStrip';
 import { askIcons } from './signs';
-import { TaskStrip, taskPart } from './TaskStrip';
+import { TASK, TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
@@ -69,6 +69,8 @@ const ICON_WIDTH = 78;
 /** How many icons a row has. More of them stand closer together, as far as the map. */
 const FULL_ROW = 7;
 const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
+/** Place of the one strip that says what comes next: below the icons, and no higher than the words below the map. */
+const NEXT = { x: 4, y: 278 };
 /** With this many icons in the first row, the shade behind them is as dark as it gets. */
 const ICONS_FOR_DARKEST = 6;
 /** How many frames show the fight and take taps before anything else is made. */
@@ -122,6 +124,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
+  private next = { ...NEXT };
   /** The features know that the screen stands. */
   private isBuilt = false;
   /** All of it is shown. Before that, nobody looks at red dots: they come with the rest. */
@@ -155,14 +158,17 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   /**
-   * Newcomers see what to do and what to raise beside each other. Later one place says what comes next: a reward that waits,
-   * then growth, then the task under way.
+   * Newcomers see what to do and what to raise on both sides of the button to the boss. Later one place says what comes next, away
+   * from the fight: a reward that waits, then growth, then the task under way.
    */
   showStrips(): void {
     const { step, task, stepGroup, taskGroup } = this;
     const wasStep = stepGroup.visible;
     const isOne = !isGuided();
-    stepGroup.x = isOne ? taskGroup.x : STEP_X;
+    const host = isOne ? this.grpTop : this.grpBot;
+    if (stepGroup.parent !== host) for (const strip of [stepGroup, taskGroup]) host.addChildAt(strip, 0);
+    stepGroup.position.copyFrom(isOne ? this.next : STEP);
+    taskGroup.position.copyFrom(isOne ? this.next : TASK);
     stepGroup.visible = step.isThere && !(isOne && task.isDone);
     taskGroup.visible = task.isThere && !(isOne && stepGroup.visible);
     // Nobody taps what has just taken the other's place.
@@ -328,6 +334,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const hgap = gapOf(Math.max(place + 1, ...counts));
     for (const list of rows) list.layout = row({ hgap });
     this.market.update(icons.x + place * (ICON_WIDTH + hgap), FIRST_ROW + line * ROW_HEIGHT);
+    this.next.y = Math.max(NEXT.y, FIRST_ROW + ROW_HEIGHT * (line + 1) + GAP);
+    this.showStrips();
     this.dusk.height = 148 + ROW_HEIGHT * counts.length;
     // A few icons leave the day bright.
     const [count = 0] = counts;

@@ -67,6 +67,8 @@ export class Market {
     stalls.dataProvider.refresh();
     marketBtn.visible = icons.length > 0;
     if (!icons.length) this.close();
+    // A finger may be on its way to the icon that comes to its place.
+    if (x !== marketBtn.x || y !== marketBtn.y) marketBtn.holdTaps();
     marketBtn.position.set(x, y);
     this.showNote();
     board.y = y + SIZE.height + 4;

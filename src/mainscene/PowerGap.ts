@@ -85,7 +85,7 @@ export class PowerGap {
     const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= FEW_EVENINGS;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     this.place(isAsked ? RIDDLE_WIDTH : isSoon ? EVENING_WIDTH : USUAL_WIDTH, isAsked);
-    // After a defeat the strip beside it says what to change.
+    // After a defeat the strip says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (isAlmost) gapLb.text = getLanguage(1016301 /* 就差一口气！ */);
     else if (isEven) gapLb.text = getLanguage(EVEN);

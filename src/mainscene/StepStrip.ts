@@ -28,12 +28,12 @@ const SETTLING_TIME = 200;
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
 const line = { x: 66, width: 146, fit: true, touchEnabled: false };
 
-/** Its place, as long as the task has one of its own. */
-export const STEP_X = 410;
+/** Its place beside the button to the boss, as long as the task has one of its own. */
+export const STEP = { x: 410, y: 212 };
 
 export const stepPart = lacquer(
   'stepGroup',
-  { x: STEP_X, y: 216, width: 226, height: 62, visible: false },
+  { ...STEP, width: 226, height: 62, visible: false },
   image('stepFrame', picture),
   image('stepPic', picture),
   label('stepName', { look: 'body', size: 20, y: 6, ...line }),

@@ -21,9 +21,12 @@ import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
+/** Its place on the other side of that button. */
+export const TASK = { x: 4, y: 212 };
+
 export const taskPart = lacquer(
   'taskGroup',
-  { x: 4, y: 212, width: 226, height: 62, visible: false },
+  { ...TASK, width: 226, height: 62, visible: false },
   richLabel('taskName', {
     size: 20,
     x: 14,

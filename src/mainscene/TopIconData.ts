@@ -1,4 +1,5 @@
 import { Data } from '../core/mvc/data';
+import type { IconId } from '../core/ui/places';
 import { single } from '../engine/single';
 
 /** An icon of the main screen (kinds 0 and 1, in this order) or of the city (2). */
@@ -10,6 +11,9 @@ export interface TopVo {
   /** Whether it has nothing but offers. */
   sells?: boolean;
 }
+
+/** The name by which its feature knows an icon. */
+export const iconIdOf = ({ idx, id }: TopVo): IconId => `${idx}.${id}`;
 
 /** News of an icon: a status of -1 removes it. */
 type News = Omit<TopVo, 'status'> & { status: TopVo['status'] | -1 };
@@ -47,6 +51,8 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   readonly mainPanelList3: TopVo[] = [];
   /** What stands in the market instead. */
   readonly stalls: TopVo[] = [];
+  /** Whether an icon is still to be welcomed. It takes no place in the rows until then. */
+  isAwaited: (icon: TopVo) => boolean = () => false;
 
   /** Shows an icon, with a red dot where `status` is 1, or takes it away where it is -1. */
   addIcon(id: number, status: News['status'] = 0): void {
@@ -86,8 +92,8 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
       };
       icons.sort((a, b) => placeOf(a) - placeOf(b));
       for (const icon of icons) {
-        const row = icon.sells ? this.stalls : rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k]);
-        row?.push(icon);
+        if (icon.sells) this.stalls.push(icon);
+        else if (!this.isAwaited(icon)) rows.find(({ length }, k) => length < rooms[kind as 0 | 1][k])?.push(icon);
       }
     }
     this.listUpdate++;

@@ -17,7 +17,7 @@ import { Answered } from '../widgets/Answered';
 import { tag } from '../widgets/goods/Tag';
 import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
-import type { TopVo } from './TopIconData';
+import { iconIdOf, type TopVo } from './TopIconData';
 
 /** For each row how its pictures begin, and the texts that name them. */
 const kinds = [
@@ -75,7 +75,7 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
   }
 
   get id(): IconId {
-    return `${this.data.idx}.${this.data.id}`;
+    return iconIdOf(this.data);
   }
 
   protected refresh(): void {

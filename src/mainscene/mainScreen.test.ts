@@ -121,8 +121,7 @@ test('the functions that a won stage opens come one icon after the other, while 
   let hasWon = false;
   const late = { sign: (): Sign => (hasWon ? 0 : -1), way: '' };
   await join(game, { topIcons: { '0.1': { sign: () => 0, way: '' }, '0.2': late, '0.4': late } });
-  const seen = () => game.findAll(TopIconRender).filter(({ alpha }) => alpha === 1).length;
-  expect(seen()).toBe(1);
+  expect(icons(game)).toHaveLength(1);
   const popup = new FunOpenPanel();
   Stage.instance.addChild(popup);
   hasWon = true;
@@ -130,13 +129,13 @@ test('the functions that a won stage opens come one icon after the other, while 
   await game.pass(2000);
   HongDianData.instance.update++;
   await game.pass(2000);
-  expect(icons(game)).toHaveLength(3);
-  expect(seen()).toBe(1);
+  // Nothing keeps a place free meanwhile.
+  expect(icons(game)).toHaveLength(1);
   popup.removeFromParent();
   await game.pass(500);
-  expect(seen()).toBe(2);
+  expect(icons(game)).toHaveLength(2);
   await game.pass(500);
-  expect(seen()).toBe(3);
+  expect(icons(game)).toHaveLength(3);
 });
 
 test('below an icon stands once a visit what can be played today for nothing, as long as it can', async () => {

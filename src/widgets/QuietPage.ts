@@ -45,7 +45,7 @@ const QuietPageSkin = skin(
     ),
     paper(
       'says',
-      { width: 460, centerY: 0 },
+      { width: 460, bottom: 0 },
       label('title', { look: 'headingOnPaper', ...line, y: 26 }),
       label('note', { look: 'noteOnPaper', ...line, y: 72 }),
       progressBar('bar', { centerX: 0, y: 112, width: 380, height: 34 }),

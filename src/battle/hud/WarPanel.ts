@@ -404,11 +404,11 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
       tween<Component>(part).to({ alpha: 0 }, SETTING_TIME);
     }
   }
-  /** Makes room for who announces a great skill. Players' plates lie higher. */
+  /** Makes room for who announces a great skill. Players' plates lie higher, and a boss's lives stand beside the own heroes. */
   private stepAside(): void {
-    const { isPvp, warEnd } = WarData.instance;
+    const { isPvp, warEnd, skillCamp } = WarData.instance;
     if (isPvp || warEnd) return;
-    for (const part of this.sky) {
+    for (const part of skillCamp === 0 ? [this.corner, this.clock] : this.sky) {
       stopTweens(part);
       tween<Component>(part).to({ alpha: 0 }, SETTING_TIME).wait(ANNOUNCING_TIME).to({ alpha: 1 }, SETTING_TIME);
     }

@@ -53,9 +53,12 @@ export class PopUpManager {
 
   /** Whether something lies over the scene: what comes by itself would fall in between. */
   get isBusy(): boolean {
+    return this.hasPopup || !SceneManager.instance.sceneVisible;
+  }
+  /** Whether something lies over scene and windows that has the player's eyes. */
+  get hasPopup(): boolean {
     const isOver = (panel: unknown) => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);
-    const hasPopup = Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
-    return hasPopup || !SceneManager.instance.sceneVisible;
+    return Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
   }
 
   /**

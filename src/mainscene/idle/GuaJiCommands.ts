@@ -58,7 +58,8 @@ async function isDrawn(award?: string): Promise<void> {
   const icons = getRewards(award).map(({ pic }) => resources.load(`${pic}_png`));
   await Promise.race([Promise.all(icons), new Promise<void>((over) => clock.after(MOST_WAIT, over))]);
 }
-const showIdleRewards = () => tellFeatures('showIdleRewards');
+/** The player may have found and claimed them while other news were shown. */
+const showIdleRewards = () => void (RoleData.instance.guajiReward && tellFeatures('showIdleRewards'));
 
 export class GuaJiRwCommand {
   execute({ data }: GuaJiRwEvent): void {

@@ -1,11 +1,13 @@
+import { SCENE_ID_WAR } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { beams } from '../../core/ui/Beams';
 import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { lightBand, ribbonTitle, SCREEN } from '../../core/ui/style';
+import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -16,8 +18,10 @@ import { RoleData } from '../RoleData';
 import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
-/** Milliseconds for which its lines can be read. */
+/** Milliseconds for which it offers to raise the team. */
 const READING_TIME = 6000;
+/** Milliseconds for which it stays where there is nothing to do: newcomers rise behind nearly every fight. */
+const PASSING_TIME = 2500;
 /** Milliseconds between two checks whether the player has gone on to something else. */
 const CHECK_INTERVAL = 100;
 /** Distance of the panel from the middle of the screen, up to where no buttons are. */
@@ -45,8 +49,8 @@ const LevelUpPanelSkin = skin(
 );
 
 /**
- * Tells for a moment, and once the player is free, that the player's own level has risen, and what that brings. One that brings
- * nothing to do is told in a line: newcomers rise behind nearly every fight.
+ * Tells for a moment that the player's own level has risen, and what that brings: newcomers at once, also over a window, others
+ * once they are back on the main screen, where its button raises the team.
  */
 export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
   static get instance(): LevelUpPanel {
@@ -55,6 +59,7 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
 
   /** The level that the player was last told of; 0 while there is nothing to tell. */
   private before = 0;
+  private timer = 0;
 
   constructor() {
     super();
@@ -82,7 +87,10 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
 
   /** Waits, so that several levels are told of at once, and none while fights follow each other. */
   private wait(): void {
-    if (this.before && !RoleData.instance.autoFight) PopUpManager.instance.showInTurn(this.tell);
+    clock.cancel(this.timer);
+    if (!this.before || RoleData.instance.autoFight) return;
+    if (isNewcomer()) this.timer = clock.after(CHECK_INTERVAL, () => (isFree() ? this.tell() : this.wait()));
+    else PopUpManager.instance.showInTurn(this.tell);
   }
 
   private tell = (): void => {
@@ -91,19 +99,13 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     if (!before || autoFight) return;
     this.before = 0;
     SoundManager.instance.play('lv_mp3');
-    const { hasOpened, brings, next } = newsOfLevel(before, level);
-    const words = getLanguage(1009001 /* 主公升到{0}级 */, level);
-    const isNewcomer = RoleData.instance.dungeonId <= STAGES;
-    if (isNewcomer || (!hasOpened && !canRaiseTeam())) {
-      ErrorCode.addLanguage(words);
-      return;
-    }
+    const { brings, next } = newsOfLevel(before, level);
     this.show();
-    this.level.text = words;
+    this.level.text = getLanguage(1009001 /* 主公升到{0}级 */, level);
     this.brings.text = brings;
     this.next.text = next;
-    this.btn.visible = canRaiseTeam();
-    this.after(READING_TIME, () => this.leave());
+    this.btn.visible = !isNewcomer() && canRaiseTeam();
+    this.after(this.btn.visible ? READING_TIME : PASSING_TIME, () => this.leave());
     this.makeWay();
   };
 
@@ -115,7 +117,11 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
 
   /** Hides the panel as soon as another window opens or a message comes, so that those are seen whole. */
   private makeWay(): void {
-    if (PopUpManager.instance.isBusy) this.hide();
+    if (isNewcomer() ? !isFree() : PopUpManager.instance.isBusy) this.hide();
     else this.after(CHECK_INTERVAL, () => this.makeWay());
   }
 }
+
+const isNewcomer = (): boolean => RoleData.instance.dungeonId <= STAGES;
+/** Whether neither a fight nor a popup has the player's eyes. */
+const isFree = (): boolean => SceneManager.instance.nowSceneId !== SCENE_ID_WAR && !PopUpManager.instance.hasPopup;

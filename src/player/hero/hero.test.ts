@@ -7,7 +7,7 @@ import { addHero, type Hero, heroes, lineUp, tellHero } from '../../../server/pl
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { PowerChange } from '../../core/anim/PowerChange';
-import { CORE, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
+import { CORE, UI_ID_EMAIL, UI_ID_FORMATION, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { resources } from '../../engine/resources';
@@ -21,6 +21,7 @@ import { TabRender } from '../../widgets/TabRender';
 import { FormationOnEvent } from '../lineUp/FormationEvents';
 import { RoleData } from '../RoleData';
 import { newHero } from './HeroVo';
+import { LevelUpPanel } from './LevelUpPanel';
 import { RoleAdvancedPanel } from './RoleAdvancedPanel';
 import { RoleModule } from './RoleModule';
 import { RoleRefiningPanel } from './RoleRefiningPanel';
@@ -194,6 +195,16 @@ test('a new level of the player is told of once the player is free, with what it
   expect(game.texts()).toContainEqual(expect.stringContaining(`英雄可升到${level}级`));
   await game.pass(5000);
   expect(told()).toEqual([]);
+});
+
+test('a newcomer reads of a new level at once, over a window too', async () => {
+  const game = await play();
+  await game.open(UI_ID_EMAIL);
+  grant(game.player, '[lord_exp:-1:2000]');
+  game.player.sendTold();
+  await game.pass(500);
+  expect(game.texts()).toContain(`主公升到${game.player.level}级`);
+  expect(game.find(LevelUpPanel).btn.visible).toBe(false);
 });
 
 test('a refused level is no success, and says why', async () => {

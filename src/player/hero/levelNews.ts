@@ -28,15 +28,14 @@ function openings(): Opening[] {
   ];
 }
 
-/** What levels behind `before`, up to `now`, have opened to the player, if anything, and what opens next. */
-export function newsOfLevel(before: number, now: number): { hasOpened: boolean; brings: string; next: string } {
+/** What levels behind `before`, up to `now`, have brought the player, and what opens next. */
+export function newsOfLevel(before: number, now: number): { brings: string; next: string } {
   const all = openings();
   const opened = all.filter(({ level }) => level > before && level <= now).sort((a, b) => b.level - a.level);
   const next = all
     .filter(({ level }) => level > now && level <= now + LEVELS_AHEAD)
     .sort((a, b) => a.level - b.level)[0];
   return {
-    hasOpened: opened.length > 0,
     brings: [getLanguage(1009002 /* 英雄可升到{0}… */, now), ...opened.slice(0, 1).map(({ says }) => says)].join('  '),
     next: next ? getLanguage(1009005 /* {0}级：{1} */, next.level, next.says) : '',
   };

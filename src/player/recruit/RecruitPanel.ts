@@ -114,12 +114,13 @@ const PINK = '#F773FF';
 const LACKING = '#b3261a';
 /** Recruitment points from which the shop for them is worth a visit. */
 const POINTS_FOR_SHOP = 50;
-/** Places of a bonus period's marks in `vip`, and of the time that it still lasts. */
+/** Places of a bonus period's marks in `vip`. */
 const marks = [
   { x: 76, y: 80, scale: 0.6 },
   { x: 76 + HALF, y: 80, scale: 0.6 },
 ];
-const BADGE = { x: 530, y: -217 };
+/** Place of the time that it still lasts, below the signs at the right edge. */
+const BADGE = { x: 532, y: 296 };
 /** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
 const CARDS = { x: 14, y: 38 };
 /** Height of the hall in which they have their own size. */
@@ -241,7 +242,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     else {
       this.badge ??= new HdAddTimeRender();
       this.badge.position.copyFrom(BADGE);
-      this.vip.addChild(this.badge);
+      this.grpTop.addChild(this.badge);
       this.badge.data = bonus;
     }
   }

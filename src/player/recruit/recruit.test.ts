@@ -537,7 +537,7 @@ test('while a bonus period runs, high draws are cheaper and normal ones are not'
   const high = seen();
   await game.pass(6000);
   expect(normal).toEqual(['900/1000', 0, 0]);
-  expect(high).toEqual(['2200', 1, 3]);
+  expect(high).toEqual(['2200', 1, 2]);
   expect(seen()).toEqual(['2680', 0, 0]);
 });
 

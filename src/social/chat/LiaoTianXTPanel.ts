@@ -9,9 +9,9 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-/** Top of the board: it hangs below the player's purse, and hides the awning's edge behind it. */
-const BOARD_TOP = 72;
-const HEIGHT = 36;
+/** Top of the board: it hangs below the player's purses, above the first icons, and hides the awning's edge behind it. */
+const BOARD_TOP = 82;
+const HEIGHT = 30;
 /** Width of what is seen of the line, within the board's frame. */
 const VIEW = 428;
 const FRAME = 14;
@@ -23,7 +23,7 @@ const LiaoTianXTPanelSkin = skin(
   scroller(
     'bar',
     { x: 106, height: HEIGHT, width: VIEW, horizontal: false, vertical: false, bars: false },
-    group('view', { width: VIEW, height: HEIGHT }, richLabel('line', { look: 'note', y: 7 })),
+    group('view', { width: VIEW, height: HEIGHT }, richLabel('line', { look: 'note', y: 4 })),
   ),
 );
 

@@ -39,7 +39,7 @@ const frame: Shape = {
   pace: [50, 100],
 };
 const octagon: Shape = {
-  places: [at(148, 0), at(277, 0), at(386, 106), at(386, 242), at(277, 350), at(148, 350), at(38, 242), at(38, 106)],
+  places: [at(152, 12), at(273, 12), at(374, 111), at(374, 237), at(273, 338), at(152, 338), at(51, 237), at(51, 111)],
   base: { source: 'ring_json.wheel', x: -3, y: -40 },
   pace: [90, 150],
 };

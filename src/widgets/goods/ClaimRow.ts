@@ -12,7 +12,7 @@ import { row } from '../../engine/layouts';
 import { bundle, setProps, skin } from '../../engine/skin';
 import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
-import { amountOf, BossRWRender, type ItemRecord } from './itemCells';
+import { amountOf, BossRWRender, type ItemRecord, tint } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 import { Tag } from './Tag';
 
@@ -81,6 +81,7 @@ export const claimRow = bundle(
     itemRenderer: () => Gift,
     layout: row({ hgap: GIFT_GAP }),
   }),
+  label('giftName', { look: 'onPaper', x: 108, y: 72, width: 300, fit: true, touchEnabled: false }),
   label('note', { look: 'noteOnPaper', x: 420, y: 64, width: 152, align: 'center', fit: true }),
   button('btn', { x: 424, y: 46, width: 144, kind: 'claim' }, redDot('dot')),
   image('claimed', { source: 'kit_json.claimed', x: 448, y: 44, touchEnabled: false }),
@@ -193,6 +194,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const shown = this.window ? bestOf(gifts) : gifts;
     if (this.hasCentredGifts) this.centreGifts(shown.length);
     this.gifts.dataProvider = shown;
+    this.nameGift(shown);
     this.bar.visible = goal !== undefined;
     if (goal !== undefined) {
       assign(this.bar, { maximum: goal, value: now, text: `${now}/${goal}` });
@@ -214,6 +216,13 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     if (price) showPrice(this.btn, price);
     else if (rmb) moneyPrice(this.btn, rmb);
     else if (this.btn.visible) this.btn.text = this.deed;
+  }
+
+  /** A single gift has room for its name beside it, unless the row is called so. */
+  private nameGift([gift, ...others]: ItemRecord[]): void {
+    const isTold = !gift || others.length > 0 || this.width < CLAIM_ROW.width || this.claim.text.includes(gift.name);
+    this.giftName.text = isTold ? '' : gift.name;
+    if (!isTold) tint(this.giftName, gift.quality);
   }
 
   private centreGifts(count: number): void {
