@@ -21,6 +21,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
+import { Answered } from '../../widgets/Answered';
 import { Module } from '../../widgets/Module';
 import { TopUi1Module } from '../../widgets/TopUi1Module';
 import { BottomUiModule } from './BottomUiModule';
@@ -111,6 +112,22 @@ test.each<[name: string, waits: () => void]>([
   setFeatures(features().filter(({ windows }) => !windows?.[UI_ID_TARGET]));
   HongDianData.instance.update++;
   expect(note.visible).toBe(false);
+});
+
+test('a button that was answered calls again when more waits behind it', () => {
+  let waits = 3;
+  setFeatures([
+    feature({ windows: { [UI_ID_TARGET]: { view: () => new Plain(), calls: () => waits } } }),
+    ...features(),
+  ]);
+  const calls = (count: number) => {
+    waits = count;
+    HongDianData.instance.update++;
+    return game.find(BottomUiModule).targetBtn.note.visible;
+  };
+  expect(calls(3)).toBe(true);
+  Answered.instance.add(UI_ID_TARGET);
+  expect([3, 2, 3, 0, 1].map(calls)).toEqual([false, false, true, false, true]);
 });
 const finishTask = (kind: number) => {
   TargetData.instance.initTask();

@@ -17,7 +17,7 @@ const views = later(() => import('./RecruitModel'));
 export const recruitment = feature({
   /** Kinds of draws. */
   logValues: { [LogKinds.draw]: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
-  windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel(), calls: () => RecruitData.instance.canNote } },
+  windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel(), calls: () => RecruitData.instance.waiting } },
   firstLook: [
     {
       gates: [Functions.tavern],

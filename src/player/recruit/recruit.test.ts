@@ -582,6 +582,39 @@ test('a hero whose place has yet to open can stand in for another until then', a
   expect(lineUp(player).map((hero) => hero.heroId)).toContain(heroId);
 });
 
+test('a tap on what a hero brings seats whom the word names', async () => {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 10;
+  const strangers = UnitDefinition.instance
+    .getHeroList()
+    .filter(({ heroId }) => !lineUp(player).some((hero) => hero.heroId === heroId))
+    .sort((a, b) => a.quality - b.quality);
+  const [weak, strong, stronger] = [strangers[0], strangers.at(-2)!, strangers.at(-1)!];
+  for (const { heroId } of [weak, strong]) addHero(player, heroId);
+  grant(player, some({ highToken: 3 }));
+  await game.restart();
+  const meet = async ({ heroId }: { heroId: number }) => {
+    tellFeatures('showHeroes', [heroId], PREMIUM);
+    await game.pass(4000);
+    const { btnAgain, useLb } = RecruitDrawPanel.instance;
+    return [useLb.text, btnAgain.text];
+  };
+  const seated = () => lineUp(player).map(({ heroId }) => heroId);
+  expect(await meet(weak)).toEqual([expect.stringMatching(`^${strong.name}更合适 战力`), `让${strong.name}上阵`]);
+  await game.tap('useGrp');
+  await game.pass(1000);
+  expect(seated()).toContain(strong.heroId);
+  // All places are taken: the button draws again.
+  addHero(player, stronger.heroId);
+  player.world.sendTold();
+  await game.pass(1000);
+  expect(await meet(stronger)).toEqual([expect.stringMatching(/^上阵 战力/), '再招(剩3次)']);
+  await game.tap('useGrp');
+  await game.pass(1000);
+  expect(seated()).toContain(stronger.heroId);
+});
+
 test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
   const game = await play({ account: 'day30' });
   grant(game.player, some({ highToken: 100 }));
