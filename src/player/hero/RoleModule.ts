@@ -84,20 +84,21 @@ const RoleModuleSkin = skin(
       { x: 238, y: 10, width: 124, height: 56, textSize: 22, textId: 1009000 /* 全队提升 */ },
       redDot('teamBtnNote'),
     ),
+    button(
+      'btn0 as wearBtn',
+      { x: 368, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
+      redDot('wearDot'),
+    ),
+    // Small and apart, as nobody should undress a hero by mistake.
     button('btn1 as takeOffBtn', {
-      x: 368,
-      y: 10,
-      width: 124,
-      height: 56,
-      textSize: 22,
+      x: 526,
+      y: 17,
+      width: 96,
+      height: 42,
+      textSize: 18,
       kind: 'second',
       textId: 1001178 /* 一键卸下 */,
     }),
-    button(
-      'btn0 as wearBtn',
-      { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
-      redDot('wearDot'),
-    ),
   ),
 );
 
@@ -105,10 +106,11 @@ const RoleModuleSkin = skin(
 const LAST_STEP = 5;
 /** How many heads fit without scrolling. */
 const FITTING = 5;
-/** How many pieces a hero wears, and the functions that bring further ones: the bag comes first, where chests lie in it. */
+/** How many pieces a hero wears, and the functions that bring further ones: the bag comes first, where some lie packed in it. */
 const SLOTS = 4;
 const [BAG, SELLERS] = ['5;', '19;20;31'];
-const isChest = ({ itemId }: HeldItem): boolean => itemId >= Items.firstGearChest && itemId <= Items.lastGearChest;
+const holdsGear = ({ itemId, reward }: HeldItem): boolean =>
+  reward.includes('[equip:') || (itemId >= Items.firstGearChest && itemId <= Items.lastGearChest);
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
 /** The function that opens a place of the line-up. */
@@ -315,8 +317,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private tellSources(): void {
-    const hasChest = BagData.instance.itemList.some(isChest);
-    GetFromPanel.instance.show((hasChest ? BAG : '') + SELLERS, getLanguage(1001504 /* 装备 */));
+    const isPacked = BagData.instance.itemList.some(holdsGear);
+    GetFromPanel.instance.show((isPacked ? BAG : '') + SELLERS, getLanguage(1001504 /* 装备 */));
   }
 
   /** Tells of what the hero wears there, or offers something to wear. */
