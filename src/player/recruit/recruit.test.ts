@@ -7,6 +7,7 @@ import { some } from '../../../test/goods';
 import { FRAME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
+import { TargetData } from '../../activity/targets/TargetData';
 import { Items } from '../../config/items';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -572,6 +573,9 @@ test('a hero whose place has yet to open can stand in for another until then', a
     .filter(({ heroId, quality }) => !owned.includes(heroId) && quality === Math.min(...standing));
   for (const { heroId } of strangers) addHero(player, heroId);
   await game.restart();
+  // No companion from the road comes first.
+  TargetData.instance.hasRewardId = 10;
+  RoleData.instance.noteChange++;
   const { heroId } = Joiners.instance.next!.hero;
   tellFeatures('showHeroes', [heroId]);
   await game.pass(4000);

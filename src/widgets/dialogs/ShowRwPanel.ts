@@ -46,6 +46,8 @@ const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
 /** Height of the band of light, down to below the buttons; more than two rows make it higher. */
 const HEIGHT = 424;
 const NOTE = 246;
+/** Height that the note takes: without one the buttons close up. */
+const NOTE_HEIGHT = 50;
 const ANSWER = 172;
 const answer = { centerX: 0, centerY: ANSWER, width: 240, height: 72 } as const;
 /** Distance of two buttons from the middle. */
@@ -94,13 +96,13 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     if (!rewards) return;
     const gains = getRewards(this.addedUp(rewards, !title && !note && rate === 1), rate);
     takeBack(gains);
+    this.noteLb.text = note;
     this.lay(gains.length);
     super.show();
     // Toasts stay above it.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
     this.grpGgl.visible = false;
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
-    this.noteLb.text = note;
     this.more = more;
     this.moreBtn.visible = !!more;
     this.moreBtn.text = more?.deed ?? '';
@@ -149,9 +151,10 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     bar.width = WIDTH / Math.min(1, size);
     bar.scaleX = bar.scaleY = size;
     const more = rows > 2 ? bar.height * size - 210 : 0;
-    this.panel.height = HEIGHT + more;
+    const taller = this.noteLb.text ? more : more - NOTE_HEIGHT;
+    this.panel.height = HEIGHT + taller;
     this.noteLb.y = NOTE + more;
-    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER + more / 2 });
+    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER + taller / 2 });
     // The picture stands in a cell's left part.
     bar.x = (640 - bar.width * size) / 2 + 7 * size;
     bar.y = 143 + more / 2 - (bar.height * size) / 2;
